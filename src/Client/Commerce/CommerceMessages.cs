@@ -1,6 +1,6 @@
-// Servers still tell of the old exchange; the auction house has taken its place.
+// Records of the old exchange, which the auction house has replaced. Servers still send them; the client ignores them.
 
-/// <summary>What the hero offers.</summary>
+/// <summary>Items that the hero has on offer.</summary>
 public class H1B01_tagPlayerBourseItemResult : GameNetPackBasic
 {
     [BYTE] public byte ItemCount;
@@ -8,7 +8,7 @@ public class H1B01_tagPlayerBourseItemResult : GameNetPackBasic
 }
 
 public class DTC1B01_tagPlayerBourseItemResult : DtcBasic;
-/// <summary>What is on sale.</summary>
+/// <summary>Items that are on sale.</summary>
 public class H1B02_tagBourseItemOnSaleResult : GameNetPackBasic
 {
     [DWORD] public uint QueryType;

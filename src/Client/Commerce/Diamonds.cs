@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>Prices in diamonds that the player has agreed to.</summary>
+/// <summary>Checks prices in diamonds.</summary>
 public static class Diamonds
 {
-    /// <summary>Whether the hero can pay it; who cannot is told where diamonds come from.</summary>
+    /// <summary>True if the hero can pay the price. Otherwise a window shows how to get diamonds.</summary>
     public static bool Cover(long price)
     {
         if (PlayerDatas.Instance.baseData.diamond >= price) return true;

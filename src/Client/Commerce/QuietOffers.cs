@@ -1,18 +1,18 @@
 using Vexal.UI;
 
 /// <summary>
-/// Offers that open by themselves keep quiet: not in a hero's first half hour, not over a fight, a talk or another window, and each
-/// only once a day. What the player has asked for needs no leave.
+/// Decides when an offer may open by itself: not in the first 30 minutes after the hero was created, not during a fight, a dialogue or another
+/// window, and only once a day. Offers that the player opens himself are not restricted.
 /// </summary>
 public static class QuietOffers
 {
     const int FirstMinutes = 30;
 
-    /// <param name="offer">The window's name.</param>
+    /// <param name="offer">Name of the offer's window.</param>
     public static bool MayOpen(string offer) =>
         IsQuiet && (TimeUtility.ServerNow - TimeUtility.createRoleTime).TotalMinutes >= FirstMinutes && !WasSeen(offer);
 
-    /// <summary>The hero stands about in the world, and nothing is on the screen that he looks at.</summary>
+    /// <summary>True if the hero isn't fighting and no window covers the screen.</summary>
     static bool IsQuiet
     {
         get
@@ -27,7 +27,7 @@ public static class QuietOffers
     public static bool WasSeen(string offer) => DayRemind.Instance.GetDayRemind(offer);
     public static void Seen(string offer) => DayRemind.Instance.SetDayRemind(offer, 1);
 
-    /// <summary>Whoever has said no once is not asked every morning.</summary>
+    /// <summary>Offers that the player has declined never open by themselves again.</summary>
     public static bool WasDeclined(string offer) => LocalSave.GetBool(Declined(offer));
     public static void Decline(string offer) => LocalSave.SetBool(Declined(offer), true);
     static string Declined(string offer) => $"{offer}_Declined{PlayerDatas.Instance.PlayerId}";

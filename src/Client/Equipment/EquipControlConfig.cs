@@ -1,4 +1,4 @@
-/// <summary>From which realm on a place of a level is open, and where pieces for it are found.</summary>
+/// <summary>The realm that unlocks an equipment slot of a level, and where pieces for it can be found.</summary>
 public class EquipControlConfig : TableRow<EquipControlConfig>, IConfigPostProcess
 {
     public int id, level, equipType, realm;

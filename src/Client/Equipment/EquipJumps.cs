@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>One set of the hero's gear.</summary>
+/// <summary>Opens the equipment window with a certain set.</summary>
 [Jumps(JumpUIType.RealmEquip1)]
 sealed class EquipSetJump : JumpRule
 {

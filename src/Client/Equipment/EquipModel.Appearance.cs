@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-// What others see of it, and what the window shows of the chosen set.
+// The hero's visible equipment, and what the window shows of the selected set.
 public partial class EquipModel
 {
-    /// <summary>By item; 0 for nothing.</summary>
+    /// <summary>Item ids of the visible equipment; 0 for an empty slot.</summary>
     public struct EquipAppearance
     {
         public int job, clothes, weapon, secondary, wings, mount, guard1, fashionClothes, fashionWeapon, fashionSecondary;
-        /// <summary>All pieces belong together.</summary>
+        /// <summary>True if all pieces belong to one suit.</summary>
         public bool isSuit;
 
-        /// <summary>From worn items, whatever their order; of one place the last counts.</summary>
+        /// <summary>Builds the appearance from worn items in any order. If two items use the same slot, the last one counts.</summary>
         internal static EquipAppearance Of(IEnumerable<uint> items)
         {
             var look = new EquipAppearance();
@@ -33,14 +33,14 @@ public partial class EquipModel
     }
 
     public readonly LogicStruct<EquipAppearance> appearance = new();
-    /// <summary>The chosen set is the one that others see.</summary>
+    /// <summary>True if other players see the selected set.</summary>
     public readonly LogicBool isAppearanceLevel = new();
     public readonly LogicInt fightPoint = new();
-    /// <summary>Where a piece for the pressed place is found.</summary>
+    /// <summary>Where pieces for the selected slot can be found.</summary>
     public readonly LogicList<int> getWays = new();
     public event Action? appearanceChangeEvent;
 
-    /// <summary>Of the set that the hero shows.</summary>
+    /// <summary>Appearance of the set that other players see.</summary>
     public EquipAppearance GetAppearance() => GetAppearance(Hero.suitLevel);
 
     public EquipAppearance GetAppearance(int level)
@@ -54,13 +54,13 @@ public partial class EquipModel
         };
     }
 
-    /// <summary>What is worn once, whatever the sets.</summary>
+    /// <summary>Item in a slot that exists only once, not once per set.</summary>
     static int Single(RoleEquipType type) =>
         EquipPlaceMapConfig.TryGetServerPlace(0, (int)type, out int place) ? (int)(packModel.GetItemByIndex(PackType.Equip, place)?.itemId ?? 0) : 0;
 
     public void UpdateAppearanceState(int level) => isAppearanceLevel.value = level == Hero.suitLevel;
 
-    /// <summary>Asks the server to show this set to others.</summary>
+    /// <summary>Asks the server to show this set to other players.</summary>
     public void SetAppearance(int level)
     {
         if (GetEquipSet(level) is not null) GameNetSystem.Instance.SendInfo(new C032F_tagCRequestEquipShowHide { EquipShowSwitch = (uint)level });
@@ -76,7 +76,7 @@ public partial class EquipModel
 
     public void ClearGetWays() => getWays.Clear();
 
-    /// <summary>The window is closed: the next one begins anew.</summary>
+    /// <summary>Resets the selection when the window closes.</summary>
     public void ResetOperateParams()
     {
         (selectedLevel.value, selectedStarLevel.value, fightPoint.value) = (0, 0, 0);

@@ -1,14 +1,14 @@
 using Vexal.UI;
 
-/// <summary>A piece in the bag that could be worn.</summary>
+/// <summary>A piece in the bag that the hero could wear.</summary>
 public class CandidateEquip(string guid)
 {
     public readonly string guid = guid;
-    /// <summary>The best one for the place that the player has pressed.</summary>
+    /// <summary>True for the best piece for the selected slot.</summary>
     public readonly LogicBool selected = new();
 }
 
-// What the bag has for the sets.
+// Pieces in the bag that fit into the sets.
 public partial class EquipModel
 {
     public readonly LogicList<CandidateEquip> candidateEquips = new();
@@ -16,10 +16,10 @@ public partial class EquipModel
     static List<ItemModel> Pool(IEnumerable<int>? levels, List<int>? places = null) =>
         packModel.GetItems(PackType.Item, new() { levels = levels?.ToList(), equipTypes = places ?? realmEquipTypes, jobs = [0, Hero.Job] }) ?? [];
 
-    /// <summary>1 for better than what is worn in its place, -1 for worse.</summary>
+    /// <summary>1 if the piece is better than the one worn in its slot, -1 if it is worse.</summary>
     public int CompareToCurrent(string guid) => packModel.GetItemByGuid(guid)?.config is { } row ? GetEquipSet(row.LV)?.CompareToCurrent(guid) ?? 0 : 0;
 
-    /// <summary>Pieces of the level, and those that wait for a set to open.</summary>
+    /// <summary>Lists pieces for this level, and those for sets that are still locked.</summary>
     public void RefreshCandidateEquips(int level)
     {
         candidateEquips.Clear();
@@ -36,7 +36,7 @@ public partial class EquipModel
 
     public bool HasSamePlaceCandidateEquip(Int2 position) => CandidatesFor(position).Any();
 
-    /// <summary>The best piece for the place comes first and is marked.</summary>
+    /// <summary>Sorts the best piece for the slot to the top and marks it.</summary>
     public void RecommendCandidateEquip(Int2 position)
     {
         var best = CandidatesFor(position).Where(static one => one.Item.score > 0).OrderByDescending(static one => one.Item.score).FirstOrDefault().Candidate;
@@ -57,8 +57,8 @@ public partial class EquipModel
     public bool ExistBetterEquip(int level) => ExistBetterEquip(level, realmEquipTypes);
     bool IsBetter(ItemModel item) => CompareToCurrent(item.guid) > 0;
 
-    /// <summary>Puts on the best piece for every place.</summary>
-    /// <param name="level">0 for every level; then one piece for a place in all.</param>
+    /// <summary>Puts on the best piece for each slot.</summary>
+    /// <param name="level">Equipment level; 0 for the best piece of all levels, one for each slot.</param>
     public void OneKeyPutOn(int level)
     {
         var best = Pool(level == 0 ? null : [level]).OrderByDescending(static item => item.score).Where(IsBetter).DistinctBy(static item => item.config!.EquipPlace).ToList();
@@ -66,10 +66,10 @@ public partial class EquipModel
         if (best.Count == 0) SysNotifyMgr.Instance.ShowTip("WearRealmEquip");
     }
 
-    /// <summary>How many pieces of a suit's places are at least so good.</summary>
+    /// <summary>Number of suit slots whose piece has at least this quality.</summary>
     [Spare] public int GetEquipCountByCond(int level, int quality, bool isSuit) => SuitPlaces.Count(place =>
         packModel.GetItemByGuid(GetEquip(new(level, place)))?.config is { } row && row.ItemColor >= quality && (!isSuit || row.SuiteiD != 0));
 
-    /// <summary>Scripts may ask; nothing counts sets yet.</summary>
+    /// <summary>Exists only for scripts; no condition counts whole sets yet.</summary>
     [Spare] public int GetEquipSetCountByCond(int level, int star, int strengthLevel, int trainLevel) => 0;
 }

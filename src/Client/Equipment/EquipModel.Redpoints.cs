@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-// Where the player has something to do.
+// Red dots of the equipment sets.
 public partial class EquipModel
 {
     bool refreshAllSuitPoint;
 
     public void OnPlayerLoginOk()
     {
-        // Another hero may have come; his points are all dark.
+        // The player may have switched to another hero, whose dots haven't been calculated.
         refreshAllSuitPoint = false;
         UpdateRedpoints();
         UpdateSuitRedPoints();
@@ -22,7 +22,7 @@ public partial class EquipModel
 
     public void UpdateRedpoint(int level) { if (GetEquipSet(level) is { } set) Light(set, set.unLocked && ExistBetterEquip(level)); }
 
-    /// <summary>A better piece waits, or a tier of the suit can be woken.</summary>
+    /// <summary>The set has a dot if the bag has a better piece, or if a suit bonus can be activated.</summary>
     static void Light(EquipSet set, bool hasBetter) =>
         set.redpoint.Lit = hasBetter || set.SuiteBtnRedpoint.state != RedPointState.None;
 
@@ -33,7 +33,7 @@ public partial class EquipModel
         refreshAllSuitPoint = true;
     }
 
-    /// <summary>By tier: reached by so many pieces, and not woken yet.</summary>
+    /// <summary>A star tier has a dot if enough pieces have reached it and its bonus isn't activated yet.</summary>
     public void UpdateSuitRedPoint(int level)
     {
         if (GetEquipSet(level) is not { } set) return;
@@ -42,15 +42,15 @@ public partial class EquipModel
             bool waits = tier.Any(row => !IsWoken(row) && GetSuitLevel(level, (EquipSuitType)row.suiteCnt) >= row.star);
             if (set.suitRepoints.TryGetValue(tier.Key, out var point)) point.Lit = waits;
         }
-        // The tiers have just spoken for the whole set.
+        // The set's dot depends on the dots of its tiers, so it is updated last.
         UpdateRedpoint(level);
     }
 
-    /// <summary>The first tier that waits, counted from 0; -1 for none.</summary>
+    /// <summary>Index of the first star tier with a dot; -1 for none.</summary>
     public int GetSuitRepoindStar(int level) =>
         GetEquipSet(level) is { } set ? Array.FindIndex(EquipSet.StarTiers, star => set.suitRepoints[star].state == RedPointState.Simple) : -1;
 
-    /// <summary>With which the window opens.</summary>
+    /// <summary>The set that is selected when the window opens: the first with a dot, otherwise the highest unlocked one.</summary>
     public int GetFirstRedpointEquipSet() =>
         sortedLevels.Find(level => GetEquipSet(level)!.redpoint.state != RedPointState.None) is > 0 and var first ? first : GetLastestUnLockEquipSet();
 }

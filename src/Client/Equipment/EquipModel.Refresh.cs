@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// How the sets follow the server.
+// Updates the sets when the server reports changes.
 public partial class EquipModel
 {
     void OnItemPackRefresh(PackType type)
@@ -34,7 +34,7 @@ public partial class EquipModel
         if (selectedLevel.value > 0 && selectedLevel.value == level) RefreshCandidateEquips(level);
     }
 
-    /// <summary>The player sees the set in which something changed.</summary>
+    /// <summary>Selects the set in which a piece has changed.</summary>
     void OnWornRefresh(int index)
     {
         var position = EquipSet.ServerPlaceToClientPlace(index);
@@ -58,7 +58,7 @@ public partial class EquipModel
         UpdateSuitProperty(selectedLevel.value, selectedStarLevel.value);
     }
 
-    /// <summary>The set that others see, as the player knows.</summary>
+    /// <summary>The last known set that other players see.</summary>
     int toldSuit;
 
     void OnPlayerDataRefresh(PlayerDataType type)
@@ -66,14 +66,14 @@ public partial class EquipModel
         if (type == PlayerDataType.RealmLevel) UpdateRedpoints();
         if (type != PlayerDataType.EquipShowSwitch) return;
         UpdateAppearanceState(selectedLevel.value);
-        // Whoever wears his first piece knows where others see it.
+        // No notice when the first piece is put on.
         bool isNew = toldSuit != 0 && toldSuit != Hero.suitLevel;
         toldSuit = Hero.suitLevel;
         if (isNew && Hero.suitLevel != 0 && Hero.suitLevel == selectedLevel.value && GetEquipSet(Hero.suitLevel) is { } set && RealmConfig.Get(set.realm) is { } realm)
             SysNotifyMgr.Instance.ShowTip("WearRealmEquip1", realm.Name);
     }
 
-    /// <summary>Which tiers of suits the player has woken.</summary>
+    /// <summary>Which suit bonuses the player has activated.</summary>
     public void UpdatePack(HA3B2_tagMCEquipPartSuiteActivateInfo record)
     {
         suitActiveState = record.SuiteActivateStateInfo;

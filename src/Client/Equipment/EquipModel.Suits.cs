@@ -1,46 +1,46 @@
-/// <summary>What a number of suit pieces gives at a tier of stars.</summary>
+/// <summary>Bonus of a suit for a number of pieces, at one star tier.</summary>
 public struct EquipSuitPropertyEntry
 {
     public EquipSuitType type;
-    /// <summary>So many pieces have reached the tier.</summary>
+    /// <summary>True if enough pieces have reached the tier.</summary>
     public bool actived;
     public List<Int2> properties;
 }
 
-/// <summary>What a set's suit gives at a tier of stars, and what of it the player has woken.</summary>
+/// <summary>All bonuses of a suit at one star tier, and which of them the player has activated.</summary>
 public struct EquipSuitProperty
 {
     public int star, level, suitID;
     public EquipSuitPropertyEntry twoSuit, fiveSuit;
-    /// <summary>The row of the eight; 0 for none.</summary>
+    /// <summary>Id of the row for eight pieces; 0 for none.</summary>
     public int eightSuitId;
     public bool eightActived, handActived2, handActived5, handActived8;
 }
 
-/// <summary>What was reached and not celebrated yet.</summary>
+/// <summary>Bonuses that were reached just now, so that their effect still has to play.</summary>
 public struct EquipSuitActive
 {
     public int level, star;
     public bool twoActived, fiveActived, eightActived;
 }
 
-// Suits: eight places of a set, better together, and better again with stars.
+// Suits: the first eight slots of a set. Wearing two, five or eight pieces of a suit gives bonuses, which grow with their stars.
 public partial class EquipModel
 {
     const int FlagsOfWord = 31;
     static readonly IEnumerable<int> SuitPlaces = [.. Enumerable.Range(1, (int)EquipSuitType.EightSuit)];
 
-    /// <summary>Places that count for the chosen tier, and those of them that were not celebrated yet.</summary>
+    /// <summary>Slots that count for the selected star tier, and those whose effect hasn't played yet.</summary>
     public readonly LogicList<int> suitPlaces = new(), suitPlaceCollectEffects = new();
     public readonly LogicStruct<EquipSuitProperty> suitProperty = new();
     public readonly LogicStruct<EquipSuitActive> suitActive = new();
-    /// <summary>What the player has woken, flag by flag.</summary>
+    /// <summary>Bits of the bonuses that the player has activated.</summary>
     uint[]? suitActiveState;
 
     readonly Remembered showedSuitPlaceEffect = new("_showedSuitPlaceEffect"), showedSuitLevelEffect = new("_showedSuitLevelEffect"),
         remindedSuitSetAppearances = new("_reminedSuitLevelSetAppearance");
 
-    /// <summary>What a player has seen once and shall not see again on this device.</summary>
+    /// <summary>Ids of hints that the player has seen, saved on the device so that they show only once.</summary>
     sealed class Remembered(string name)
     {
         readonly List<int> seen = [];
@@ -72,7 +72,7 @@ public partial class EquipModel
 
     public bool IsSuitPlaceEffectPlayed(Int2 position) => showedSuitPlaceEffect.Has(EquipSet.ClientPlaceToServerPlace(position));
     public void RecordSuitPlaceEffectPlay(Int2 position) => showedSuitPlaceEffect.Add(EquipSet.ClientPlaceToServerPlace(position));
-    /// <param name="tier">Level, stars and kind of suit.</param>
+    /// <param name="tier">Equipment level, stars and suit type.</param>
     public bool IsSuitLevelEffectPlayed(Int3 tier) => showedSuitLevelEffect.Has(Number(tier));
     public void RecordSuitLevelEffectPlay(Int3 tier) => showedSuitLevelEffect.Add(Number(tier));
     static int Number(Int3 tier) => tier.x * 100 + tier.y * 10 + tier.z;
@@ -83,7 +83,7 @@ public partial class EquipModel
     public bool IsSuitActiveByHand(int index) => suitActiveState is { } words && index / FlagsOfWord < words.Length
         && (words[index / FlagsOfWord] >> index % FlagsOfWord & 1) == 1;
 
-    /// <summary>The stars that so many suit pieces have reached; -1 when fewer are worn.</summary>
+    /// <summary>The star tier that this number of suit pieces has reached; -1 if fewer are worn.</summary>
     public int GetSuitLevel(int level, EquipSuitType type)
     {
         if (GetEquipSet(level) is null) return -1;

@@ -1,25 +1,25 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-/// <summary>What the hero wears, set by set. The server keeps all of it in one pack; which place there is whose says a table.</summary>
+/// <summary>The hero's equipment, organised in sets. The server stores all pieces in one pack; a table maps its slots to sets.</summary>
 public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLoginOk
 {
     const int NoRealm = 9999;
 
-    /// <summary>The places of a set.</summary>
+    /// <summary>The slots of a set.</summary>
     public static readonly List<int> realmEquipTypes = [.. Enumerable.Range(1, EquipSet.Places)];
     static readonly Dictionary<int, string> equipSetNames = [];
 
     readonly OrderedDictionary<int, EquipSet> equipSets = [];
     readonly List<int> sortedLevels = [];
 
-    /// <summary>By function, the set with which its lists begin, counted from 1.</summary>
+    /// <summary>By function, the number of the first set in its list, starting with 1.</summary>
     public Dictionary<int, int> EquipLevelFuncID { get; } = [];
-    /// <summary>What the window shows; 0 for nothing yet.</summary>
+    /// <summary>Selected set and star tier in the window; 0 for none.</summary>
     public readonly LogicInt selectedLevel = new(), selectedStarLevel = new();
-    /// <summary>The window shall open with what suits give.</summary>
+    /// <summary>True if the window should open with the list of suit bonuses.</summary>
     public bool isOpenSuiteAttrRect { get; set; }
-    /// <summary>A set was chosen; it was chosen from a row of tabs that other windows have too.</summary>
+    /// <summary>Raised when a set is selected: in the equipment window, or in the row of set tabs that several windows share.</summary>
     public event Action<int>? OnSelectSetEvent, OnSelectFuncSetEvent;
 
     public static PackModel packModel => PackModel.Instance;
@@ -28,7 +28,7 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
     public static EquipTrainModel trainModel => EquipTrainModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    /// <summary>The level whose opening the player has seen.</summary>
+    /// <summary>The highest equipment level whose unlock effect the player has seen.</summary>
     public int showedUnLockLevel
     {
         get => LocalSave.GetInt($"{Hero.PlayerID}EquipSetUnLockHasShowed", 1);
@@ -52,7 +52,7 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
         refreshAllSuitPoint = false;
     }
 
-    /// <summary>A set opens with the lowest realm that any of its places names.</summary>
+    /// <summary>A set is unlocked by the lowest realm among its slots.</summary>
     void ParseConfig()
     {
         foreach (var places in EquipControlConfig.GetValues().GroupBy(static row => row.level))
@@ -66,7 +66,7 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
         foreach (var (function, first) in Numbered("EquipPlusByFuncID")) EquipLevelFuncID[function] = Numbers.ReadOr<int>(first);
     }
 
-    /// <summary>What suits of an equipment level are called.</summary>
+    /// <summary>Name of the suits of an equipment level.</summary>
     public static string GetSuitName(int level)
     {
         if (equipSetNames.Count == 0) foreach (var (number, name) in Numbered("EquipSuitFirstName")) equipSetNames[number] = name;
@@ -78,22 +78,22 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
 
     public EquipSet? GetEquipSet(int level) => equipSets.GetValueOrDefault(level);
     public List<int> GetAllEquipSets() => [.. equipSets.Keys];
-    /// <summary>As one wants to see them: the set that he shows, then others that he wears, the newest first, then what he has left behind.</summary>
+    /// <summary>Sorted for the player: first the set that others see, then sets that he wears, then empty ones; higher levels first.</summary>
     public IEnumerable<int> GetSetsByUse() => sortedLevels.OrderByDescending(level => level == Hero.suitLevel)
         .ThenByDescending(level => realmEquipTypes.Any(place => GetEquip(new(level, place)) != "")).ThenByDescending(static level => level);
-    /// <summary>What is worn there; empty for nothing.</summary>
-    /// <param name="position">Level and place.</param>
+    /// <summary>Guid of the piece in a slot; empty for none.</summary>
+    /// <param name="position">Equipment level and slot.</param>
     public string GetEquip(Int2 position) => GetEquipSet(position.x)?.GetEquip(position.y) ?? "";
     public bool IsLevelUnLocked(int level) => GetEquipSet(level)?.unLocked == true;
-    /// <summary>From the lowest up to the first that is locked.</summary>
+    /// <summary>From the lowest set up to the first locked one.</summary>
     public List<int> GetUnLockedEquipSets() => [.. sortedLevels.TakeWhile(IsLevelUnLocked)];
     public List<int> GetUnLockedEquipSetsByFuncID(int funcId) =>
         [.. sortedLevels.Skip(EquipLevelFuncID.GetValueOrDefault(funcId, 1) - 1).TakeWhile(IsLevelUnLocked)];
-    /// <summary>The highest that is open.</summary>
+    /// <summary>The highest unlocked set.</summary>
     public int GetLastestUnLockEquipSet() => sortedLevels.FindLast(IsLevelUnLocked) is > 0 and var level ? level : 1;
     public static bool IsRealmEquip(int place) => realmEquipTypes.Contains(place);
 
-    /// <summary>Where it would be worn; -1 for what cannot be worn.</summary>
+    /// <summary>Slot in the server's pack where the item is worn; -1 if it can't be worn.</summary>
     public int GetItemServerEquipPlace(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { EquipPlace: >= 1 and <= 14 or 16 or 17 } piece) return -1;
@@ -116,7 +116,7 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
         Signals.RaiseEach(OnSelectSetEvent, level);
     }
 
-    /// <summary>From a row of tabs: only the window of equipment follows at once, others by the event.</summary>
+    /// <summary>Selects a set in the shared row of tabs. The equipment window changes immediately; other windows handle the event.</summary>
     public void SelectFuncSet(int level)
     {
         Signals.RaiseEach(OnSelectFuncSetEvent, level);

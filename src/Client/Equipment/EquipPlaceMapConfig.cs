@@ -1,4 +1,4 @@
-/// <summary>Where a piece of equipment of a level and a place lies in the server's pack.</summary>
+/// <summary>Maps equipment level and slot to the slot in the server's pack.</summary>
 public partial class EquipPlaceMapConfig : TableRow<EquipPlaceMapConfig>, IConfigPostProcess
 {
     public int PackIndex, LV, EquipPlace;
@@ -8,13 +8,13 @@ public partial class EquipPlaceMapConfig : TableRow<EquipPlaceMapConfig>, IConfi
 
     public void OnConfigParseCompleted() => clientPlaceToServerPlace[LV * PlacesOfLevel + EquipPlace] = PackIndex;
 
-    /// <summary>Wings, guards and the like are worn once, whatever their level says.</summary>
+    /// <summary>Slots above this one (wings, guards and others) exist only once, not once per level.</summary>
     const int LastOfSet = 12;
 
-    /// <summary>False for a place that the pack lacks. 0 is one that it has: there lie the wings.</summary>
+    /// <summary>False if the server's pack has no such slot. Slot 0 is valid: it holds the wings.</summary>
     public static bool TryGetServerPlace(int level, int equipPlace, out int place) =>
         clientPlaceToServerPlace.TryGetValue((equipPlace > LastOfSet ? 0 : level) * PlacesOfLevel + equipPlace, out place);
 
-    /// <summary>0 when there is none.</summary>
+    /// <summary>0 if there is no such slot.</summary>
     public static int GetServerPlace(int level, int equipPlace) => clientPlaceToServerPlace.GetValueOrDefault(level * PlacesOfLevel + equipPlace);
 }

@@ -1,18 +1,18 @@
 using Vexal.UI;
 
-/// <summary>One place of a set, and the name of the piece that is worn there.</summary>
+/// <summary>One slot of a set, with the guid of the piece in it.</summary>
 public class EquipSlot(Int2 equipPosition)
 {
-    /// <summary>Level and place.</summary>
+    /// <summary>Equipment level and slot.</summary>
     public readonly Int2 equipPosition = equipPosition;
-    /// <summary>Empty while nothing is worn.</summary>
+    /// <summary>Guid of the piece; empty for none.</summary>
     public readonly LogicString equip = new();
 
     public int GetUnLockRealmLevel() => EquipControlConfig.Get(equipPosition.x, equipPosition.y)?.realm ?? 1;
     public bool unLocked => PlayerDatas.Instance.baseData.realmLevel >= GetUnLockRealmLevel();
 }
 
-/// <summary>The twelve places of one level of equipment. All sets are worn at once; the hero shows one of them.</summary>
+/// <summary>The twelve slots of one equipment level. The hero wears all sets at once; other players see one of them.</summary>
 public partial class EquipSet
 {
     public const int Places = 12;
@@ -41,7 +41,7 @@ public partial class EquipSet
     public string GetEquip(int place) => GetEquipSlot(place)?.equip.value ?? "";
     public void UpdateEquipSlot(int place, string guid) { if (GetEquipSlot(place) is { } slot) slot.equip.value = guid; }
 
-    /// <summary>1 for better than what is worn in its place, -1 for worse.</summary>
+    /// <summary>1 if the piece is better than the one worn in its slot, -1 if it is worse.</summary>
     public int CompareToCurrent(string guid)
     {
         var packs = PackModel.Instance;
@@ -58,8 +58,8 @@ public partial class EquipSet
     int WornItem(RoleEquipType place) => (int)(PackModel.Instance.GetItemByGuid(GetEquip((int)place))?.itemId ?? 0);
     public int fightPower => EquipFightPower.Instance.CalculatePower(level);
 
-    /// <param name="position">Level and place.</param>
+    /// <param name="position">Equipment level and slot.</param>
     public static int ClientPlaceToServerPlace(Int2 position) => EquipPlaceMapConfig.GetServerPlace(position.x, position.y);
-    /// <summary>Level and place; (0, 0) for none.</summary>
+    /// <summary>Equipment level and slot; (0, 0) if there is none.</summary>
     public static Int2 ServerPlaceToClientPlace(int serverPlace) => EquipPlaceMapConfig.Get(serverPlace) is { } row ? new(row.LV, row.EquipPlace) : default;
 }

@@ -1,2 +1,2 @@
-/// <summary>So many pieces make a suit stronger.</summary>
+/// <summary>Number of suit pieces that a bonus requires.</summary>
 public enum EquipSuitType { TwoSuit = 2, FiveSuit = 5, EightSuit = 8 }

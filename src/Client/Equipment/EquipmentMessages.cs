@@ -20,7 +20,7 @@ public class CA5C6_tagCMEquipPartSuiteActivate : GameNetPackBasic
     [BYTE] public byte SuiteCount, Star;
 }
 
-/// <summary>Which set of equipment others see.</summary>
+/// <summary>Selects the set of equipment that other players see.</summary>
 public class C032F_tagCRequestEquipShowHide : GameNetPackBasic
 {
     [DWORD] public uint EquipShowSwitch;

@@ -1,4 +1,4 @@
-/// <summary>Where something is worn. The first twelve places are there once for each level of equipment, the others once.</summary>
+/// <summary>Equipment slots. The first twelve exist once for each equipment level, the others only once.</summary>
 public enum RoleEquipType
 {
     Weapon = 1, Weapon2, Hat, Clothes, Belt, Trousers, Shoes, Glove, Neck, FairyCan1, FairyCan2, Jade, Wing, Guard,

@@ -3,17 +3,18 @@ using Newtonsoft.Json.Linq;
 namespace Vexal.UI;
 
 /// <summary>
-/// Reminders that the device shows while the game is not running. This platform takes none yet; the message is ready for one that does.
+/// Push notifications that the device shows while the game is closed. Desktop platforms don't support them yet, so the methods that schedule them
+/// are empty.
 /// </summary>
 public class ActivitiesPushModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public enum PushInfoType { RankStart, RankEnd }
 
-    /// <summary>Where the numbers of each kind of reminder begin.</summary>
+    /// <summary>First push id of each kind of notification.</summary>
     public const int WholePeopleRankStart = 2091000, WholePeopleRankEnd = 20910000, FlashRushToBuy = 209014;
     const int LocalPush = 2005, NoBadge = -1, StartHour = 11, EndHour = 23;
 
-    /// <summary>The races that the river may hold.</summary>
+    /// <summary>All leaderboard events that the table knows.</summary>
     public readonly List<int> rankTypelist = [];
 
     static OpenServerActivityCenter Hub => OpenServerActivityCenter.Instance;
@@ -54,7 +55,7 @@ public class ActivitiesPushModel : Model, IBeforePlayerDataInitialize, IPlayerLo
         RemoveFlashRushToBuyAppointmentByTime();
     }
 
-    // Nothing shows reminders on a desktop while the game is closed: these are the places for a device that does.
+    // Empty on purpose: a desktop shows no notifications while the game is closed. A mobile platform would schedule and cancel them here.
     public void SetRankStartPushInfo() { }
     public void SetRankEndPushInfo() { }
     public void SetFlashRushToBuyAppointmentInfo() { }

@@ -1,10 +1,10 @@
-// Heroes that the game plays itself have names like others, and keep them as long as somebody can meet them.
+// Gives simulated heroes random names. A simulated hero keeps its name until the player changes the map.
 public partial class ActivityModel
 {
     readonly Dictionary<(int Object, int Npc), string> ancientRandomName = [];
     readonly List<string> left = [];
 
-    /// <summary>None comes twice before all have been given.</summary>
+    /// <summary>No name is used twice until all names of the table have been used.</summary>
     public string GetAncientRobotName(int objectId, int npcId)
     {
         if (ancientRandomName.TryGetValue((objectId, npcId), out var known)) return known;

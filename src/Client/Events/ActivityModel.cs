@@ -2,7 +2,8 @@ using Vexal.UI;
 using static DailyQuestType;
 
 /// <summary>
-/// Tells the hero once when an activity of the day has opened that he can still take part in: as a card over the world, never in a dungeon.
+/// Shows a card when a daily activity opens in which the hero can still take part. Each opening is announced once, and only on normal maps, never
+/// in a dungeon.
 /// </summary>
 public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
@@ -10,10 +11,13 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     const int ByMap = 2;
 
-    /// <summary>What has been told since it opened.</summary>
+    /// <summary>Activities that are open and whose card the player has already closed.</summary>
     readonly HashSet<int> told = [];
 
-    /// <summary>What waits to be told; the first is shown. Numbers of the day's activities and of <see cref="SpecialActivity"/>.</summary>
+    /// <summary>
+    /// Activities to announce; the card shows the first one. Values are ids of <see cref="DailyQuestConfig"/> or of <see
+    /// cref="SpecialActivity"/>.
+    /// </summary>
     public List<int> activityNotifies { get; } = [];
     public event Action? activityNotifiesChange;
 
@@ -72,7 +76,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
         Signals.RaiseEach(activityNotifiesChange);
     }
 
-    /// <summary>Whatever has closed may be told again the next time.</summary>
+    /// <summary>A closed activity can be announced again when it opens the next time.</summary>
     void Look(int type, bool open)
     {
         if (!open)
@@ -105,7 +109,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
             || Of<DailyQuestModel>().GetDailyQuestCompletedTimes(row.ID) >= Of<DailyQuestModel>().GetDailyQuestTotalTimes(row.ID);
     }
 
-    /// <summary>The player has read it.</summary>
+    /// <summary>Removes the card after the player has closed or used it.</summary>
     public void Release(int type)
     {
         told.Add(type);
@@ -113,7 +117,9 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
         Signals.RaiseEach(activityNotifiesChange);
     }
 
-    /// <summary>Leads to where it happens. False when he can't leave: then the card stays.</summary>
+    /// <summary>
+    /// Takes the hero to the activity. Returns false if he can't leave because he is fighting a player or a boss; the card then stays.
+    /// </summary>
     public static bool Go(int type)
     {
         string? holds = type == WyTaiChi ? null : Hero.extersion.pkState == 1 ? "PK_Leave"
@@ -128,7 +134,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
         return true;
     }
 
-    /// <summary>What the card says of an activity that is none of the day's.</summary>
+    /// <summary>Title and icon of an activity that has no row in the table of daily quests.</summary>
     public static bool TryGetSpecialActivityData(int type, out SpecialActivityData data) =>
         GeneralDefine.specialActivities.TryGetValue(type - (int)SpecialActivity.None, out data!);
 

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The card that tells of an activity which has opened, one after the other.</summary>
+/// <summary>Card that announces an activity that has just opened. Several activities are shown one after the other.</summary>
 public class ActivityNotifyBehaviour : PushPanel
 {
     Label title;

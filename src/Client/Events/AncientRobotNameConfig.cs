@@ -1,4 +1,4 @@
-/// <summary>Names for heroes that the game plays itself.</summary>
+/// <summary>Random names for simulated heroes.</summary>
 public class AncientRobotNameConfig : TableRow<AncientRobotNameConfig>
 {
     public int id;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The name of a hero that the game plays itself.</summary>
+/// <summary>Replaces a placeholder in a text with the name of a simulated hero.</summary>
 [RichEvent(RichTextEventEnum.AncientRobotName)]
 sealed class AncientRobotWord : TRichTextEvent
 {

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The bag opens where a piece lies that could be put up for auction.</summary>
+/// <summary>Opens the bag at a piece that can be put up for auction.</summary>
 [Jumps(JumpUIType.AutionEquipInPack)]
 sealed class AuctionEquipJump : JumpRule
 {

@@ -1,4 +1,4 @@
-/// <summary>Everything that can lie in a pack.</summary>
+/// <summary>All items that can be in a pack.</summary>
 public partial class ItemConfig : TableRow<ItemConfig>
 {
     public int ID, LV;
@@ -21,15 +21,15 @@ public partial class ItemConfig : TableRow<ItemConfig>
     public int[] UseCondiType;
     public int BaseEffectID;
 
-    /// <summary>What it does, each with its first value; places without an effect are 0.</summary>
+    /// <summary>Effects of the item, each with its first value; 0 for an unused effect.</summary>
     public (int effect, int value)[] Effects =>
         [(Effect1, EffectValueA1), (Effect2, EffectValueA2), (Effect3, EffectValueA3), (Effect4, EffectValueA4), (Effect5, EffectValueA5)];
 
-    /// <summary>The key of a gem: its type, and its level in thousands.</summary>
+    /// <summary>Keys of the gem index: gem type + level * 1000.</summary>
     const int GemLevel = 1000;
     static readonly Dictionary<int, ItemConfig> m_GemCfgs = [];
 
-    /// <summary>Called when the table has loaded: finds the gems in it.</summary>
+    /// <summary>Builds the gem index. Called after the table has loaded.</summary>
     public static void GemItemInit()
     {
         GemItemConfig.Init(true);

@@ -1,9 +1,9 @@
 using System.Globalization;
 
-// Large sums in few letters.
+// Formats large amounts of money.
 public partial class ItemLogicUtility
 {
-    /// <summary>Cut, never rounded up: nobody shall read that he has more than he has.</summary>
+    /// <summary>Amounts are rounded down, so that the player never sees more than he has.</summary>
     public string OnChangeCoinsUnit(ulong money)
     {
         if (UIHelper.InThousands(money, cut: true) is { } few) return few;

@@ -1,25 +1,25 @@
 using Vexal.UI;
 
-// Something new in the bag: the player hears of what he could use or wear.
+// Offers new items in the bag that the hero could use or wear.
 public partial class ItemLogicUtility
 {
     const int ExperienceType = 13, WingPlace = 13, GuardPlace = 14, StonesForBeginners = 5, BeginnerLevel = 50;
-    /// <summary>Seconds: what ends sooner is not worth wearing.</summary>
+    /// <summary>Equipment that expires within this many seconds isn't offered.</summary>
     const int ShortLife = 120;
 
-    /// <summary>Types of things that are offered everywhere; things that never are.</summary>
+    /// <summary>Item types that are always offered, and item ids that never are.</summary>
     [Tunable("ItemPush")] int[] preciousItemTypes { get; set; } = [];
     [Tunable("ItemPush", 3)] int[] preciousItemIDs { get; set; } = [];
     [Tunable("LingshiShowCount")] int lsItemCnt { get; set; }
-    /// <summary>By map, pieces that are not offered there.</summary>
+    /// <summary>By map id, equipment that isn't offered there.</summary>
     [Tunable("GoodItemDungeon")] Dictionary<int, List<int>> betterEquipExceptDungeonDict { get; set; } = [];
 
-    /// <summary>Pack and item: precious things, things that give experience, and all that was picked up.</summary>
+    /// <summary>Raised with pack type and guid: for valuable items, for items that give experience, and for all picked-up items.</summary>
     public event Action<PackType, string>? GetPreciousItemEvent, GetExpItemEvent, PickItemEvent;
-    /// <summary>A piece that is better than what the hero wears.</summary>
+    /// <summary>Raised with the guid of equipment that is better than the hero's own.</summary>
     public event Action<string>? GetBetterEquipEvent;
 
-    /// <summary>Offers a thing to be used.</summary>
+    /// <summary>Raises the event that offers the item, if the hero can use it.</summary>
     public void RecommendItem(ItemModel item)
     {
         if (item.packType != PackType.Item || item.config is not { } row) return;
@@ -33,7 +33,7 @@ public partial class ItemLogicUtility
     bool AreStonesEnough() =>
         Packs.GetItemCountByID(PackType.Item, Packs.lsItemID, true) >= (Hero.LV >= BeginnerLevel ? lsItemCnt : StonesForBeginners);
 
-    /// <summary>Offers a piece to be worn. The very first wings are put on at once.</summary>
+    /// <summary>Raises the event that offers the equipment. The hero's very first wings are put on automatically.</summary>
     public void OnGetEquip(ItemModel item)
     {
         if (item.packType != PackType.Item || item.config is not { EquipPlace: >= 1 and <= GuardPlace or 16 or 17 } row) return;

@@ -1,12 +1,12 @@
-// What in the bag is better than what the hero wears.
+// Finds items in the bag that are better than what the hero wears.
 public partial class ItemLogicUtility
 {
     readonly Dictionary<int, ItemModel> RealmBetterDict = [];
     readonly List<ItemModel> RealmDruglist = [];
-    /// <summary>By place and grid, what the sorted bag marks.</summary>
+    /// <summary>By equipment slot and bag slot, the better items that are highlighted after sorting.</summary>
     readonly Dictionary<int, Dictionary<int, ItemModel>> itemModelDict = [];
 
-    /// <summary>The best piece for each place of the equipment pack that the hero's realm allows.</summary>
+    /// <summary>The best item for each slot of the equipment pack, limited to the hero's realm.</summary>
     public Dictionary<int, ItemModel> CheckBetterEquipByRealm()
     {
         RealmBetterDict.Clear();
@@ -19,7 +19,7 @@ public partial class ItemLogicUtility
         return RealmBetterDict;
     }
 
-    /// <summary>Elixirs that the hero can still drink.</summary>
+    /// <summary>Elixirs in the bag that the hero can still use.</summary>
     public List<ItemModel> GetDruglistByRealm()
     {
         RealmDruglist.Clear();
@@ -28,7 +28,7 @@ public partial class ItemLogicUtility
         return RealmDruglist;
     }
 
-    /// <summary>Empty when nothing beats what is worn there.</summary>
+    /// <summary>Guid of the best item in the bag for the slot; empty if none is better than the worn one.</summary>
     public string GetHighestScoreEquipByPlace(int equipPlace)
     {
         var (best, guid) = (Packs.GetItemByIndex(PackType.Equip, equipPlace)?.score ?? 0, "");
@@ -53,7 +53,7 @@ public partial class ItemLogicUtility
     public bool IsCanPutOn(ItemModel item) => item.config is { EquipPlace: > 0 and <= 17 } row && IsJobCompatibleItem(row.ID)
         && (item.GetUseDataFirstValue(ItemUseDataKey.cancelUseLimit) == 1 || Hero.realmLevel >= row.RealmLimit);
 
-    /// <summary>A piece that could be chosen would be better than what the hero wears.</summary>
+    /// <summary>True if an item that the player could choose is better than the one he wears.</summary>
     public bool IsSatisfyEquipBetterEquip(int itemId)
     {
         if (!IsRealmEquip(itemId) || !IsJobCompatibleItem(itemId) || ItemConfig.Get(itemId) is not { } row) return false;

@@ -1,26 +1,26 @@
 using Vexal.UI;
 
-// Kinds of items, and what can still be used.
+// Item categories, and whether an item can still be used.
 public partial class ItemLogicUtility
 {
-    /// <summary>Worn in the sets of the realms.</summary>
+    /// <summary>True for equipment of the realm sets.</summary>
     public bool IsRealmEquip(int itemId) => ItemConfig.Get(itemId) is { Type: >= 101 and <= 112 };
     public bool IsSuitEquip(int itemId) => ItemConfig.Get(itemId) is { Type: >= 101 and <= 112, SuiteiD: > 0 };
-    /// <summary>Worn by divine beasts.</summary>
+    /// <summary>True for equipment of divine beasts.</summary>
     public bool IsDogzEquip(int itemId) => ItemConfig.Get(itemId) is { Type: >= 119 and <= 123 };
-    /// <summary>Wings, guards and jades: pieces with a life of their own.</summary>
+    /// <summary>True for wings, guards and jades, which are worn once and have their own upgrades.</summary>
     public bool IsSpiritWeapon(int itemId) => ItemConfig.Get(itemId) is { Type: >= 113 and <= 117 };
     public bool IsWing(int itemId) => ItemConfig.Get(itemId) is { Type: 113 or 39 or 52 };
-    /// <summary>With these, heroes thank each other for help.</summary>
+    /// <summary>True for gifts with which players thank each other for help.</summary>
     public bool IsThanksItem(int itemId) => AssistThanksGiftConfig.Has(itemId);
     public bool IsJobCompatibleItem(int itemId) => ItemConfig.Get(itemId) is { } item && (item.JobLimit == 0 || item.JobLimit == Hero.Job);
 
-    /// <summary>Its time is over.</summary>
+    /// <summary>True if the item has expired.</summary>
     public bool IsOverdue(string guid) => Packs.GetItemByGuid(guid) is { isAuction: false, config: { } row } item
         && (row.EndureReduceType == 9 || row.EndureReduceType == 3 && item.GetUseDataFirstValue(ItemUseDataKey.createTime) > 0)
         && item.overdueSurplusTime < 0;
 
-    /// <summary>The colour code of a thing; wings that were refined show a better one.</summary>
+    /// <summary>Quality of the item. Refined wings can have a higher quality than the table says.</summary>
     public int GetItemQuality(int itemId, Dictionary<int, List<int>>? useDataDic)
     {
         if (ItemConfig.Get(itemId) is not { } row) return 0;
@@ -30,13 +30,13 @@ public partial class ItemLogicUtility
         return row.ItemColor;
     }
 
-    /// <summary>Offered to the player when he gets the first of them only; offered from a level on.</summary>
+    /// <summary>Items that are offered only when the hero gets the first one, and items that are offered from a certain level on.</summary>
     [Tunable("IntroductionItem")] int[] pushItemIds { get; set; } = [];
     [Tunable("NoPromptUsetItem")] Dictionary<int, int> promptUseLimitDict { get; set; } = [];
 
     const int Alchemy = 87, OfflineTime = 952, GridKey = 951;
 
-    /// <summary>Whether it is worth telling the player that he could use it now.</summary>
+    /// <summary>True if the hero can use the item now, so that it is worth offering.</summary>
     public bool IsAbleToUse(ItemModel item)
     {
         if (item.config is not { } row) return false;
@@ -56,7 +56,7 @@ public partial class ItemLogicUtility
         };
     }
 
-    /// <summary>The feature that takes the thing still has a use for it.</summary>
+    /// <summary>True if the feature for this item type still needs the item.</summary>
     static bool IsWorthUsing(ItemModel item, ItemConfig row) => row.Type switch
     {
         8 => !Of<BuffModel>().BastBuff(row.ID),
@@ -89,7 +89,7 @@ public partial class ItemLogicUtility
 
     const int WingType = 113, WingIndex = 0;
 
-    /// <summary>The material would give wings better than all that the hero has.</summary>
+    /// <summary>True if the material makes better wings than the hero has.</summary>
     public bool IsBetterWings(ItemModel? item)
     {
         if (item?.config is not { JumpComposeCondi: [var first, var second, var third, ..] } row) return false;
@@ -98,11 +98,11 @@ public partial class ItemLogicUtility
         return !Bag.Any(wings => wings.config?.Type == WingType && wings.config.LV >= row.LV && IsJobCompatibleItem((int)wings.itemId));
     }
 
-    /// <summary>The hero has enough keys for the next grid of his bag.</summary>
+    /// <summary>True if the hero has enough keys to unlock the next slot of the bag.</summary>
     public bool CheckIsExtendGrid(int itemId) => Packs.GetSinglePack(PackType.Item) is { } bag
         && bag.GetCountById(itemId, true) >= GridCost(bag.unlockedGridCount - GeneralDefine.initBagGridCount + 1);
 
-    /// <summary>Keys for a grid, counted among those that cost something.</summary>
+    /// <summary>Price in keys of a slot. The index counts only slots that cost something.</summary>
     internal static int GridCost(int index)
     {
         Equation.Instance.Clear();

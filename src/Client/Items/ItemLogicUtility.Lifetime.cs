@@ -1,9 +1,9 @@
-// Things that end some day.
+// Items that expire.
 public partial class ItemLogicUtility
 {
-    /// <summary>Counts the life of a thing down, or stops when it is over.</summary>
-    /// <param name="getTime">When it was made, in the server's seconds.</param>
-    /// <param name="serverSurplusTime">The life that the server has granted; below 1 the table says it.</param>
+    /// <summary>Starts the countdown until the item expires, or stops it if that time is over.</summary>
+    /// <param name="getTime">When the hero got the item, in server seconds.</param>
+    /// <param name="serverSurplusTime">Lifetime from the server; 0 or less to use the table's.</param>
     public void SetItemEffectCDTime(string guid, int itemId, int getTime, int serverSurplusTime)
     {
         if (ItemConfig.Get(itemId) is not { } row) return;
@@ -12,7 +12,7 @@ public partial class ItemLogicUtility
         else KnapsackTimeCDMgr.Instance.Register(guid, itemId, life - passed);
     }
 
-    /// <summary>Seconds since then; 0 for a time that is still to come.</summary>
+    /// <summary>Seconds since that time; 0 if it is in the future.</summary>
     static int GetTimeOffest(DateTime made)
     {
         int passed = (int)Math.Max((TimeUtility.ServerNow - made).TotalSeconds, 0);

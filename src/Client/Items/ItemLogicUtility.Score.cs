@@ -1,20 +1,20 @@
 using Vexal.UI;
 
-// How good a piece of equipment is: one number.
+// Score of an item: a single number for its quality.
 public partial class ItemLogicUtility
 {
     const int StandsForAnother = 220, LevelWithoutCap = 100;
 
     [Tunable("EquipGSFormula")] string normalGSFormula { get; set; } = "";
     [Tunable("EquipGSFormula", 3)] string dogzGSFormula { get; set; } = "";
-    /// <summary>Attributes that a piece has by itself and that count.</summary>
+    /// <summary>Attributes from the item table that count for the score.</summary>
     [Tunable("EquipGSFormula", 2)] List<int> equipBaseProperties { get; set; } = [];
     [Tunable("EquipGSFormula", 4)] Dictionary<int, int> equipSkillScores { get; set; } = [];
-    /// <summary>Some attributes of pieces with a life of their own grow with the hero, up to a level.</summary>
+    /// <summary>Some attributes of wings, guards and jades grow with the hero's level, up to a maximum.</summary>
     [Tunable("OutOfPrintValue", 2)] Dictionary<int, string> specialSpiritPropertyFormula { get; set; } = [];
     [Tunable("OutOfPrintValueDes")] Dictionary<int, int> specialSpiritPropertyMaxLevels { get; set; } = [];
 
-    /// <summary>Attributes collected from all that a piece has, in the order in which they came.</summary>
+    /// <summary>Sum of an item's attributes by id. The order in which they were added is kept.</summary>
     public class EquipSorceProperties
     {
         readonly OrderedDictionary<int, int> properties = [];
@@ -30,7 +30,7 @@ public partial class ItemLogicUtility
             for (int i = 0; i < Math.Min(ids?.Count ?? 0, values?.Count ?? 0); i++) Add(ids![i], values![i]);
         }
 
-        /// <summary>What the table gives it, as far as it is in the list.</summary>
+        /// <summary>Adds the attributes from the item table that are in the reference list.</summary>
         public void AddBaseProperties(int itemId, List<int> reference)
         {
             if (ItemConfig.Get(itemId) is not { } row) return;
@@ -42,11 +42,11 @@ public partial class ItemLogicUtility
             AddRange(AppointItemConfig.Get(itemId)?.LegendAttrID, AppointItemConfig.Get(itemId)?.LegendAttrValue);
     }
 
-    /// <summary>It stands for another piece, with attributes that are always the same.</summary>
+    /// <summary>True if the item is a variant of another item, with fixed attributes.</summary>
     public bool IsCustomItem(int itemId) => ItemConfig.Get(itemId) is { Effect1: StandsForAnother };
 
-    /// <summary>How good a piece is, with what its user data add to it.</summary>
-    /// <param name="isPreview">It is no piece that somebody has: it gets what its kind usually has.</param>
+    /// <summary>Score of an item, including its individual attributes from the user data.</summary>
+    /// <param name="isPreview">The item doesn't exist yet: uses the attributes that such an item usually has.</param>
     public int GetEquipScore(int itemId, Dictionary<int, List<int>>? useDataDic, bool isPreview)
     {
         if (ItemConfig.Get(itemId) is not { EquipPlace: not 0 } row) return 0;
@@ -85,7 +85,7 @@ public partial class ItemLogicUtility
         return SkillScore(row, useDataDic) + (SpiritWeaponConfig.Get(itemId)?.AttrScore ?? 0) + Equation.Instance.Eval<int>(normalGSFormula);
     }
 
-    /// <summary>Some attributes count the same on every piece.</summary>
+    /// <summary>Some attributes have the same weight on all items.</summary>
     static int WeightOf(PropertyType id, Dictionary<int, int>? weights) => id switch
     {
         PropertyType.ATKSPEED or PropertyType.MinAtk or PropertyType.MaxAtk or PropertyType.AddFinalHurt or PropertyType.ReduceFinalHurt => 1,
@@ -112,14 +112,14 @@ public partial class ItemLogicUtility
         return found;
     }
 
-    /// <summary>1 when it beats what the hero wears in its place, -1 when it is worse; 0 for what he could not wear.</summary>
+    /// <summary>1 if the item is better than the one the hero wears, -1 if it is worse, 0 if he can't wear it.</summary>
     public int IsFightUp(int itemId, int score)
     {
         if (!IsJobCompatibleItem(itemId) || Equipment.GetItemServerEquipPlace(itemId) is not (>= 0 and var place)) return 0;
         return score.CompareTo(Packs.GetItemByIndex(PackType.Equip, place)?.score ?? 0);
     }
 
-    /// <summary>What the attribute that grows with the hero has reached.</summary>
+    /// <summary>Value of the attribute at the hero's level.</summary>
     public int GetSpecialSpiritPropertyValue(int itemId)
     {
         if (SpiritWeaponConfig.Get(itemId) is not { AttrIDList: { } ids } row) return 0;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// Tidying up: selling what the hero does not need, and sorting.
+// Selling unneeded items and sorting the packs.
 public partial class ItemLogicUtility
 {
     const int BestQualityToSell = 2;
@@ -12,7 +12,7 @@ public partial class ItemLogicUtility
     readonly HashSet<PackType> sorting = [];
     readonly List<Action> waiting = [];
 
-    /// <summary>The bag is not being sorted: nothing in it is about to move.</summary>
+    /// <summary>True if the bag isn't being sorted. While it is, the slots of its items can change.</summary>
     public bool isPackResetOk { get => !sorting.Contains(PackType.Item); set { if (value) Sorted(PackType.Item); else sorting.Add(PackType.Item); } }
 
     internal void Sorted(PackType pack)
@@ -25,8 +25,8 @@ public partial class ItemLogicUtility
     }
 
     /// <summary>
-    /// Does something with a thing at the place where it lies. While a pack is being sorted nobody knows where that will be: the deed waits,
-    /// and looks for the thing again.
+    /// Runs an action that needs the item's slot. While a pack is being sorted, slots change, so the action is delayed until then and the item is
+    /// looked up again.
     /// </summary>
     public void WhereItLies(string guid, Action<ItemModel> deed)
     {
@@ -34,7 +34,7 @@ public partial class ItemLogicUtility
         else if (Packs.GetItemByGuid(guid) is { } item) deed(item);
     }
 
-    /// <summary>What the hero does not need, as the windows show it. The next call fills the same list anew.</summary>
+    /// <summary>Items that the hero doesn't need, in display order. The returned list is reused by the next call.</summary>
     public List<ItemModel> GetSellItemList()
     {
         GetOneKeySellModel();
@@ -54,7 +54,7 @@ public partial class ItemLogicUtility
     public bool GetCanSellEquipList(ItemModel item) =>
         item.config is { EquipPlace: not 0, ItemColor: <= BestQualityToSell } row && onekeySellTypes.Contains(row.Type);
 
-    /// <summary>All but the best that he can wear, if that is better than what he wears in the place. Each set has places of its own.</summary>
+    /// <summary>All items for a slot except the best one, if that is better than the worn item and the hero can wear it.</summary>
     static IEnumerable<ItemModel> Weaker(IGrouping<int, ItemModel> place)
     {
         var worn = Packs.GetItemByIndex(PackType.Equip, place.Key);
@@ -63,7 +63,7 @@ public partial class ItemLogicUtility
         return place.Where(item => !isWanted || item.score != best!.score || !Instance.IsJobCompatibleItem((int)item.itemId)).OrderBy(static item => item.score);
     }
 
-    /// <summary>He keeps the best that he can drink, and those for later.</summary>
+    /// <summary>Potions below the best level that the hero can use.</summary>
     IEnumerable<ItemModel> OldPotions()
     {
         var potions = Bag.Where(item => drugIDs.Contains((int)item.itemId) && item.config is not null).ToList();
@@ -102,7 +102,7 @@ public partial class ItemLogicUtility
         sorting.Add(type);
     }
 
-    /// <summary>The row to which a list scrolls, -1 for none, and the item that it marks there.</summary>
+    /// <summary>The line to scroll to (-1 for none), and the guid of the item to highlight there.</summary>
     public int lookLineIndex { get; set; } = -1;
     public string lookItemGUID { get; set; } = "";
     public event Action? lookEquipEvent;

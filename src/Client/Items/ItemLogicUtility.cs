@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The rules of items: what they are, how good they are, what the hero should do with them.</summary>
+/// <summary>Rules for items: their type, their score, and whether the hero should use, wear or sell them.</summary>
 public partial class ItemLogicUtility : Singleton<ItemLogicUtility>
 {
     static PackModel Packs => PackModel.Instance;
@@ -8,7 +8,7 @@ public partial class ItemLogicUtility : Singleton<ItemLogicUtility>
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static IEnumerable<ItemModel> Bag => Packs.GetSinglePack(PackType.Item)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>();
 
-    /// <summary>Called once when all tables are there.</summary>
+    /// <summary>Reads the settings. Called once after all tables have loaded.</summary>
     public static void Init()
     {
         TunableReader.Fill(Instance);

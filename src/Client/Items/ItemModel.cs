@@ -1,14 +1,16 @@
-/// <summary>An item as the server tells of it.</summary>
+/// <summary>An item as the server sends it.</summary>
 public partial class ItemInfo
 {
     public int index, itemId, count, isAuction, remainHour;
-    /// <summary>Lists of numbers by key: <c>{'18':[5],'44':[12]}</c>.</summary>
+    /// <summary>
+    /// Individual data of the item: lists of numbers by key, e.g. <c>{'18':[5],'44':[12]}</c>. The keys are in <see cref="ItemUseDataKey"/>.
+    /// </summary>
     public string userData = "";
-    /// <summary>The same for as long as the item exists, in whatever pack it lies.</summary>
+    /// <summary>Unique id of the item. It stays the same when the item moves to another pack.</summary>
     public string guid = "";
 }
 
-/// <summary>An item in a pack, with all that the game knows of it.</summary>
+/// <summary>An item in a pack, with its table row, its individual data and its score.</summary>
 public partial class ItemModel
 {
     public ItemModel(PackType type, ItemInfo info)
@@ -21,9 +23,9 @@ public partial class ItemModel
     public ItemConfig? config { get; private set; }
     public ItemInfo itemInfo { get; private set; }
     public Dictionary<int, List<int>>? useDataDict { get; private set; }
-    /// <summary>How many there were before the last change.</summary>
+    /// <summary>Count before the last change.</summary>
     public int preItemCount { get; private set; }
-    /// <summary>How good a piece of equipment is.</summary>
+    /// <summary>Score of equipment; a higher one is better.</summary>
     public int score { get; private set; }
 
     public string guid => itemInfo.guid;
@@ -31,10 +33,10 @@ public partial class ItemModel
     public int count => itemInfo.count;
     public int gridIndex => itemInfo.index;
     public bool isAuction => itemInfo.isAuction == 1;
-    /// <summary>0: what can be offered to others can be so for good.</summary>
+    /// <summary>Always 0: items that can be auctioned have no time limit for it.</summary>
     public int auctionSurplusTime => 0;
 
-    /// <summary>Seconds until it ends, below 0 when it has; 0 for what lasts for ever.</summary>
+    /// <summary>Seconds until the item expires; negative if it has expired, 0 if it never does.</summary>
     public int overdueSurplusTime
     {
         get
@@ -50,14 +52,14 @@ public partial class ItemModel
     {
         preItemCount = itemInfo?.count ?? 0;
         (itemInfo, config, useDataDict) = (info, ItemConfig.Get(info.itemId), ReadUserData(info));
-        // A record has little room for a count; the whole one stands in the item's data.
+        // The count in the record has only 16 bits. The full count is in the item's individual data.
         if (GetUseDataFirstValue(ItemUseDataKey.itemCount) is > 0 and int whole) info.count = whole;
         if (config is { ExpireTime: > 0 } && GetUseDataFirstValue(ItemUseDataKey.createTime) is > 0 and int made)
             ItemLogicUtility.Instance.SetItemEffectCDTime(guid, info.itemId, made, GetUseDataFirstValue(ItemUseDataKey.totalTime));
         score = ItemLogicUtility.Instance.GetEquipScore(info.itemId, useDataDict, false);
     }
 
-    /// <summary>One item with broken data must not cost the player the rest of his pack.</summary>
+    /// <summary>Invalid data of one item is logged and ignored, so that the rest of the pack still loads.</summary>
     static Dictionary<int, List<int>>? ReadUserData(ItemInfo info)
     {
         try { return ConfigParse.Analysis(info.userData); }
@@ -68,6 +70,6 @@ public partial class ItemModel
     public void RefreshCount(int count) => (preItemCount, itemInfo.count) = (itemInfo.count, count);
 
     public List<int>? GetUseData(int key) => useDataDict?.GetValueOrDefault(key);
-    /// <summary>0 for none.</summary>
+    /// <summary>0 if the item doesn't have the key.</summary>
     public int GetUseDataFirstValue(int key) => GetUseData(key) is [var first, ..] ? first : 0;
 }

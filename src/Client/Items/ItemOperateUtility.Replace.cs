@@ -1,14 +1,14 @@
 using Vexal.UI;
 
-// One piece takes the place of another.
+// Replacing a worn piece with another one.
 public partial class ItemOperateUtility
 {
     const int Strengthening = 1;
 
-    /// <summary>What the last piece replaces; 0 for nothing.</summary>
+    /// <summary>Id of the piece that is being replaced; 0 for none.</summary>
     int m_RecordSwitchEquipItemId;
 
-    /// <summary>A suit would lose a piece.</summary>
+    /// <summary>Asks for confirmation if the replacement breaks up a suit.</summary>
     public void EquipSuitShift(ItemModel? oldItem, ItemModel? newItem, Action<bool>? callback)
     {
         if (oldItem?.config is { SuiteiD: > 0 } worn && newItem?.config is { SuiteiD: 0 })
@@ -16,21 +16,21 @@ public partial class ItemOperateUtility
         else callback?.Invoke(true);
     }
 
-    /// <summary>The new piece is of lower quality.</summary>
+    /// <summary>Asks for confirmation if the new piece has a lower quality.</summary>
     public void EquipDevelopShift(ItemModel? oldItem, ItemModel? newItem, Action<bool>? callback)
     {
         if (newItem?.config?.ItemColor < oldItem?.config?.ItemColor) Ask(Language.Get("EquipShiftRemind_2"), answer => callback?.Invoke(answer));
         else callback?.Invoke(true);
     }
 
-    /// <summary>Tells that gems lie in the place.</summary>
+    /// <summary>Shows a notice if the slot has gems.</summary>
     public void EquipAttrShift(int equipPlace, ItemModel oldItem)
     {
         if (Packs.GetItemByIndex(PackType.Equip, equipPlace) is null || !Of<EquipGemModel>().TryGetEquipGems(equipPlace, out var gems)) return;
         if (gems!.Any(static gem => gem != 0) && Of<EquipGemModel>().IsEquipGemHoleOpen(equipPlace, 0)) Tip("SwitchEquip_Gem");
     }
 
-    /// <summary>The new piece is on: the player reads that the place has kept what he put into it.</summary>
+    /// <summary>After the new piece is on, tells the player that stars, strengthening, gems and training of the slot are kept.</summary>
     public void ShowPutOnNewEquipRemind(int newItemId)
     {
         int oldItemId = m_RecordSwitchEquipItemId;

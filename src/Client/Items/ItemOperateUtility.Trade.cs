@@ -1,15 +1,15 @@
 using Vexal.UI;
 
-// Selling, splitting, auctioning, renewing and storing.
+// Selling, splitting, auctioning, renewing and storing items.
 public partial class ItemOperateUtility
 {
     const int SellAtOnce = 0, AskBeforeSale = 1, RenewalShelf = 4;
 
-    /// <summary>What is being split, and how many there were.</summary>
+    /// <summary>Guid and original count of the stack that is being split.</summary>
     public string splitGuid { get; private set; } = "";
     public int splitItemTotalCount { get; private set; }
 
-    /// <summary>Tells the server that an item's time is over.</summary>
+    /// <summary>Reports to the server that an item has expired.</summary>
     public void ProcessOverdueItem(string guid, bool isAll) => Rules.WhereItLies(guid, item =>
         Send(new CA308_tagCMItemTimeout { PackType = (byte)item.packType, ItemIndex = (byte)item.gridIndex, IsAll = (byte)(isAll ? 1 : 0) }));
 
@@ -31,7 +31,7 @@ public partial class ItemOperateUtility
         else Send(new C0708_tagCDragItem { SrcIndex = (ushort)item.gridIndex, DestIndex = (ushort)free, ItemCount = (ushort)splitCount });
     }
 
-    /// <summary>Up for auction.</summary>
+    /// <summary>Opens the window that puts the item up for auction.</summary>
     public void PutAway(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { packType: PackType.Item } item) return;
@@ -48,7 +48,7 @@ public partial class ItemOperateUtility
 
     public void GotoComposeItem(int jumpId) => JumpTo((JumpUIType)jumpId);
 
-    /// <summary>Asks first when the hero might want to wear it.</summary>
+    /// <summary>Sells the item. Asks for confirmation if the hero might want to wear it.</summary>
     public void SellItem(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
@@ -67,7 +67,7 @@ public partial class ItemOperateUtility
         if (item.packType == PackType.Item) Send(new C0806_tagCPlayerSellItem { PackType = (byte)item.packType, ItemIndex = (byte)item.gridIndex });
     });
 
-    /// <summary>To the shelf of the store where time is sold.</summary>
+    /// <summary>Opens the store tab that renews expired items.</summary>
     public void RenewalItem(string guid) => WindowCenter.Instance.Open("StoreWin", false, RenewalShelf);
 
     public void RequestWarehouseData() => Send(new CA204_tagCMOpenLongWarehouse());

@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-// The button "use", whatever the thing is.
+// Using items.
 public partial class ItemOperateUtility
 {
     const int GridKey = 951, OfflineTime = 952, RoleName = 953, DuelTicket = 1506;
     const int Recipe = 55, Chest = 81, Fashion = 83, ForGuilds = 209, Alchemy = 87;
     const int UsableByLevel = 0, NoLimit = 0, LimitReached = 1, NoSuchItem = 999;
 
-    /// <summary>What the player used last.</summary>
+    /// <summary>The item that the player used last.</summary>
     public ItemModel? useItemModel { get; internal set; }
 
-    /// <param name="error">0 when it can be used, 1 when a limit is reached, 999 when there is no such thing.</param>
+    /// <param name="error">0: can be used. 1: a limit is reached. 999: the item doesn't exist.</param>
     public bool CanUseItem(string guid, int useCnt, out int error)
     {
         error = NoSuchItem;
@@ -20,7 +20,7 @@ public partial class ItemOperateUtility
         return error == NoLimit;
     }
 
-    /// <param name="extra">What some things need to know: which one was chosen, what it is used on.</param>
+    /// <param name="extra">Additional number for some items, e.g. the selected option or the target.</param>
     public void UseItem(string guid, int useCnt = 1, int extra = 0)
     {
         if (CanUseItem(guid, useCnt, out int error)) UseItemMainServer(guid, useCnt, extra);
@@ -35,7 +35,7 @@ public partial class ItemOperateUtility
         if (Packs.GetItemByGuid(guid) is { } item) GameNetSystem.Instance.SendToCrossServer(new CC107_tagCMCrossUseItem { ItemID = item.itemId });
     }
 
-    /// <summary>The player wants to use it: he is led to wherever that is done.</summary>
+    /// <summary>Uses the item, or opens the window in which it is used.</summary>
     public void GotoUseItem(string guid)
     {
         useItemModel = Packs.GetItemByGuid(guid);
@@ -84,8 +84,8 @@ public partial class ItemOperateUtility
         if (more > 0) Packs.UnLockPackGrid(open + more, PackType.Item);
     }
 
-    /// <summary>How many grids the keys in the bag can open: at least one, as long as any is locked.</summary>
-    /// <param name="startLockIndex">So many that cost something are open.</param>
+    /// <summary>How many slots the owned keys can unlock. At least one, unless all are unlocked.</summary>
+    /// <param name="startLockIndex">How many slots that cost keys are already unlocked.</param>
     public int GetExtendGridCnt(int startLockIndex, int needTool, int extendCnt)
     {
         int locked = GeneralDefine.maxBagGridCount - (Packs.GetSinglePack(PackType.Item)?.unlockedGridCount ?? 0);
@@ -98,7 +98,7 @@ public partial class ItemOperateUtility
         return Math.Max(Math.Min(Math.Max(extendCnt, 1), locked), 0);
     }
 
-    /// <summary>Level and realm; if one is too low, the player reads it.</summary>
+    /// <summary>True if the hero's level and realm are high enough. Otherwise a notice says what is missing.</summary>
     public bool CheckItemUselimit(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } row) return false;
@@ -112,7 +112,7 @@ public partial class ItemOperateUtility
         return true;
     }
 
-    /// <summary>Uses it if nothing is against it. True when it was used or a window asks for more.</summary>
+    /// <summary>Uses the item if all conditions are met. Returns true if it was used or if a window has opened for it.</summary>
     public bool CheckUseCondition(ItemModel item)
     {
         if (item.config is not { } row || !CheckItemUselimit(row.ID)) return false;
@@ -145,7 +145,7 @@ public partial class ItemOperateUtility
         return true;
     }
 
-    /// <summary>True when it must not be used now: there is no room for the time, or the player is asked whether to lose some.</summary>
+    /// <summary>True if the item isn't used right now: either the offline time is full, or the player is asked whether to lose the excess.</summary>
     public bool CheckIsMaxOfflineTime(int useNum, ItemModel item)
     {
         var (held, most) = (HangUpSetModel.Instance.offlinePluginTime, HangUpSetModel.Instance.maxOfflinePluginTime);
@@ -156,7 +156,7 @@ public partial class ItemOperateUtility
         return true;
     }
 
-    /// <summary>So many fill the time up.</summary>
+    /// <summary>How many items fill up the offline time.</summary>
     public int GetOfflineMaxNum(ItemModel item)
     {
         int room = HangUpSetModel.Instance.maxOfflinePluginTime - HangUpSetModel.Instance.offlinePluginTime;

@@ -8,7 +8,7 @@ public partial class ItemOperateUtility
 
     readonly StringBuilder curRealmImgStr = new(), needRealmImgStr = new();
 
-    /// <summary>From the bag, with all checks.</summary>
+    /// <summary>Puts on an item from the bag, after all checks.</summary>
     public void PutOnItem(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
@@ -18,10 +18,10 @@ public partial class ItemOperateUtility
             && (item.GetUseDataFirstValue(ItemUseDataKey.cancelUseLimit) == 1 || IsWearable(row.ID))) PutOnEquip(place, guid);
     }
 
-    /// <summary>Whether the hero may wear it; if not, he reads what he lacks.</summary>
+    /// <summary>True if the hero can wear the item. Otherwise a dialog shows the required realm.</summary>
     public bool IsWearable(int itemId) => ItemConfig.Get(itemId)?.UseCondiType?.Contains(NeedsRealm) != true || CheckPutOnRealm(itemId);
 
-    /// <summary>Whether the hero's realm is high enough; if not, he is shown the way there.</summary>
+    /// <summary>True if the hero's realm is high enough. Otherwise a dialog leads to the realm window.</summary>
     public bool CheckPutOnRealm(int itemId)
     {
         curRealmImgStr.Clear();
@@ -35,7 +35,7 @@ public partial class ItemOperateUtility
         return false;
     }
 
-    /// <summary>At a place of the equipment pack. What would be lost is asked first.</summary>
+    /// <summary>Puts the item into a slot of the equipment pack. Asks for confirmation if the hero would lose something.</summary>
     public void PutOnEquip(int equipPlace, string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { } item) return;
@@ -58,14 +58,14 @@ public partial class ItemOperateUtility
             SoundPlayer.Instance.PlayUIAudio(PutOnSound);
         }
 
-        // After a no, the next piece that comes must not be taken for this one.
+        // If the player declines, the replaced piece is forgotten, so that no notice appears for the next one.
         Action<bool> GoOn(Action next) => isYes => { if (isYes) next(); else m_RecordSwitchEquipItemId = 0; };
     }
 
     public void PutOnNormalEquip(int equipPlace, string guid) => Rules.WhereItLies(guid, item =>
         Send(new C0703_tagCEquipItem { RoleEquipType = (byte)equipPlace, ItemIndex = (byte)item.gridIndex }));
 
-    /// <summary>Into the bag.</summary>
+    /// <summary>Takes off an item and puts it into the bag.</summary>
     public void PutOffEquip(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { } item) return;
@@ -103,7 +103,7 @@ public partial class ItemOperateUtility
         Of<EquipTrainModel>().SelectPlace(place);
     });
 
-    /// <summary>To a window where the piece's place grows; it is chosen there already.</summary>
+    /// <summary>Opens an upgrade window with the item's slot selected.</summary>
     static void GoTo(string guid, JumpUIType window, Action<Int2> choose)
     {
         if (Packs.GetItemByGuid(guid)?.config is not { } row) return;

@@ -1,6 +1,9 @@
 using Vexal.UI;
 
-/// <summary>What the player does with his items: it asks him what must be asked, and then the server. The answer comes to the packs.</summary>
+/// <summary>
+/// Everything the player does with items: asks for confirmation if needed, then sends the request. The server's answer updates <see
+/// cref="PackModel"/>.
+/// </summary>
 public partial class ItemOperateUtility : Singleton<ItemOperateUtility>
 {
     static PackModel Packs => Of<PackModel>();

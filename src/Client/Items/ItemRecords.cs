@@ -1,15 +1,15 @@
 using Vexal.UI;
 
-// Things on the ground, in the packs and on the hero.
+// Network records about items on the ground, in packs and on the hero.
 
-/// <summary>Something lies on the ground.</summary>
+/// <summary>An item has appeared on the ground.</summary>
 public class H0701_tagItemDrop : GameNetPackBasic
 {
     [BYTE] public byte IsFirstSeen;
     [WORD] public ushort DropID;
     [DWORD] public uint ItemTypeID;
     [WORD] public ushort PosX, PosY;
-    /// <summary>1 a player, 2 a team, 5 a faction, 6 the players listed in the user data.</summary>
+    /// <summary>Who can pick it up: 1 a player, 2 a team, 5 a faction, 6 the players listed in the user data.</summary>
     [BYTE] public byte OwnerType;
     [DWORD] public uint OwnerID, RemainTime, ByObjID, DropTick;
     [WORD] public ushort UserDataLen;
@@ -47,7 +47,7 @@ public class DTC0703_tagRolePickupItem : DtcBasic<H0703_tagRolePickupItem>
 {
     const int PickUpSound = 31;
 
-    /// <summary>What others pick up only vanishes.</summary>
+    /// <summary>Nothing happens for other players' pickups; another record removes the item.</summary>
     public override void Done(H0703_tagRolePickupItem taken)
     {
         if (taken.PlayerID != PlayerDatas.Instance.PlayerId) return;
@@ -57,7 +57,7 @@ public class DTC0703_tagRolePickupItem : DtcBasic<H0703_tagRolePickupItem>
     }
 }
 
-/// <summary>Handlers of the hero's packs; what he wears he also shows.</summary>
+/// <summary>Base of the pack record handlers. Changes in the equipment pack also update the hero's model.</summary>
 public abstract class PackRecord<T> : DtcBasic<T> where T : GameNetPackBasic
 {
     protected const byte Worn = (byte)PackType.Equip;
@@ -71,7 +71,7 @@ public abstract class PackRecord<T> : DtcBasic<T> where T : GameNetPackBasic
     }
 }
 
-/// <summary>One grid of a pack.</summary>
+/// <summary>One slot of a pack.</summary>
 public class H0704_tagRolePackRefresh : GameNetPackBasic
 {
     [BYTE] public byte PackType, ItemPlace;
@@ -99,7 +99,7 @@ public class DTC0704_tagRolePackRefresh : PackRecord<H0704_tagRolePackRefresh>
     }
 }
 
-/// <summary>A whole pack.</summary>
+/// <summary>All items of a pack.</summary>
 public class H0725_tagRolePackRefreshEx : GameNetPackBasic
 {
     [BYTE] public byte PackType;
@@ -186,7 +186,7 @@ public class DTC0711_tagClearItemPack : PackRecord<H0711_tagClearItemPack>
     public override void Done(H0711_tagClearItemPack gone) => Packs.ClearPack(gone);
 }
 
-/// <summary>How many grids of a pack are open.</summary>
+/// <summary>Number of unlocked slots in a pack.</summary>
 public class H0724_tagRolePackCanUseCount : GameNetPackBasic
 {
     [BYTE] public byte PackType;
@@ -203,7 +203,7 @@ public class H0721_tagMakeItemAnswer : GameNetPackBasic
     [BYTE] public byte MakeType, Result;
 }
 
-/// <summary>Something has been made of something, or not.</summary>
+/// <summary>Result of an operation such as crafting or selling.</summary>
 public class DTC0721_tagMakeItemAnswer : DtcBasic<H0721_tagMakeItemAnswer>
 {
     const byte Succeeded = 1;

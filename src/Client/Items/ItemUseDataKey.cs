@@ -1,4 +1,4 @@
-/// <summary>What the numbers in the data of a single item mean. Attributes and their values lie side by side under two keys.</summary>
+/// <summary>Keys of an item's individual data. Attribute ids and their values are in two lists of the same order.</summary>
 public static class ItemUseDataKey
 {
     public const int mapLoaction = 15, itemColor = 16, legendAttrID = 17, itemCount = 18, legendAttrValue = 19, cancelUseLimit = 20,

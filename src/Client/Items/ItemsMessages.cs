@@ -198,7 +198,7 @@ public class C0C02_tagCGetItemInWarehouse : GameNetPackBasic
     [WORD] public ushort WarehouseIndex, ItemIndex, Count;
 }
 
-/// <summary>What was made out of things, or done to them.</summary>
+/// <summary>Operations whose result the server reports.</summary>
 public enum MakeType
 {
     OneKeySell = 3, EquipStarUpgrade = 8, ItemCompound = 13, DrugRefine = 18, DrugRecycle = 20, DogzEquipPlus, RuneCompound, GatherSoulCompound,

@@ -1,13 +1,13 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-// Equipment that nobody needs is broken up: the hero gets materials, and gets better at it.
+// Dismantling equipment. It gives material, and experience that raises the hero's attributes.
 public partial class PackModel
 {
-    /// <summary>The best quality that may be broken up.</summary>
+    /// <summary>Highest quality that is selected for dismantling.</summary>
     public enum EquipColorType { None, White, Blue, Purple, Orange, Red, All = 10 }
 
-    /// <summary>What came out of it.</summary>
+    /// <summary>An item that the hero got for dismantled equipment.</summary>
     public class DecomposeGetMatInfo
     {
         public int ItemID, Count, IsSuite;
@@ -15,9 +15,9 @@ public partial class PackModel
     }
 
     const int DecompositionFunction = FuncIds.Devouring, Relic = 29;
-    /// <summary>The settings travel as one number: the quality in front of two ones.</summary>
+    /// <summary>The settings are one number: the quality + 1, followed by two digits that are always 1.</summary>
     const int OtherSettings = 11, QualitySetting = 100;
-    /// <summary>A request counts its pieces in a single byte.</summary>
+    /// <summary>More pieces are sent in several requests, because a request counts them in one byte.</summary>
     internal const int MostInARequest = 50;
     const int CellsOfResult = 5;
 
@@ -29,12 +29,12 @@ public partial class PackModel
     [Tunable("PetAbsorbType", 3)] int minDevourEquipNum { get; set; }
     [Tunable("EquipDevourCount")] public int minDecomposeNum { get; private set; } = 1;
     [Tunable("EquipDevourCount", 2)] int[] defaultUnSelectlist { get; set; } = [];
-    /// <summary>By level, all that it gives: attributes with their values.</summary>
+    /// <summary>By level, the total attributes that it gives.</summary>
     readonly SortedDictionary<int, Dictionary<int, int>> decomposeAttrDict = [];
 
     readonly Redpoint redpointEquipDecom = new(MainRedDot.RedPoint_MainPackKey, 10205);
     readonly List<ItemModel> selectDevourlist = [];
-    /// <summary>What will be taken apart.</summary>
+    /// <summary>Items that are selected for dismantling.</summary>
     public IReadOnlyList<ItemModel> Selected => selectDevourlist;
     public EquipColorType colorType { get; private set; } = EquipColorType.Purple;
     public int decomposeLv { get; private set; } = 1;
@@ -77,7 +77,7 @@ public partial class PackModel
     public bool CheckIsReachDevourCondi(ItemModel item) =>
         item.config?.Type == Relic ? !defaultUnSelectlist.Contains((int)item.itemId) : IsCanDevour(item);
 
-    /// <summary>What the chosen quality allows; none without a choice.</summary>
+    /// <summary>Items up to the selected quality; null if no quality is selected.</summary>
     public List<ItemModel>? GetCanDevourModellist()
     {
         var list = Candidates();
@@ -88,7 +88,7 @@ public partial class PackModel
     List<ItemModel>? Candidates() => colorType == EquipColorType.None ? null
         : GetSinglePack(PackType.Item)?.GetAllItems().Values.Where(CheckIsReachDevourCondi).ToList();
 
-    /// <summary>All that can be broken up at all: relics first, then from the lowest quality on.</summary>
+    /// <summary>All items that can be dismantled: relics first, then by quality, lowest first.</summary>
     public List<ItemModel>? GetDevourModellist() => GetSinglePack(PackType.Item)?.GetAllItems().Values
         .Where(item => item.config is { } row && (row.Type == Relic || IsDecomposable(row)))
         .OrderBy(static item => item.config!.Type != Relic).ThenBy(static item => item.config!.ItemColor).ToList();
@@ -105,7 +105,7 @@ public partial class PackModel
         if (colorType != EquipColorType.None && CheckIsReachDevourCondi(item)) AddSelectDevourModellist(item);
     }
 
-    /// <summary>Pieces have come into the bag or gone from it. What the player has picked among the others stays as it is.</summary>
+    /// <summary>Updates the selection after the bag has changed. The player's manual changes to other items are kept.</summary>
     public void KeepSelection(IEnumerable<ItemModel> came)
     {
         selectDevourlist.RemoveAll(item => GetItemByGuid(item.guid) != item);
@@ -126,8 +126,8 @@ public partial class PackModel
 
     [Spare] public bool IsReachMinDecomposeNum() => GetCanDevourModellist()?.Count >= minDecomposeNum;
 
-    /// <param name="auto">All that the settings allow, not what the player has picked.</param>
-    /// <returns>Whether it was asked for; not while the bag is being sorted or an answer is still to come.</returns>
+    /// <param name="auto">Dismantles everything up to the selected quality instead of the player's selection.</param>
+    /// <returns>False if nothing was sent, e.g. while the bag is being sorted or an answer is pending.</returns>
     public bool SendEquipdevourQuest(bool auto)
     {
         var list = auto ? GetCanDevourModellist() : selectDevourlist;
@@ -158,7 +158,7 @@ public partial class PackModel
         Signals.RaiseEach(RefreshDecomAttrAct);
     }
 
-    /// <param name="realLv">The highest level when it lies beyond that.</param>
+    /// <param name="realLv">The level, limited to the highest one.</param>
     public bool IsMaxDecomLv(int decomLv, out int realLv)
     {
         int last = decomposeAttrDict.Count > 0 ? decomposeAttrDict.Keys.Last() : decomLv;
@@ -168,7 +168,7 @@ public partial class PackModel
 
     public Dictionary<int, int>? GetDecomAttrDictByLv(int decomLv) => decomposeAttrDict.GetValueOrDefault(decomLv);
 
-    /// <summary>The materials as cells: one for each piece when there are few, else one for each kind.</summary>
+    /// <summary>The received items for display. A few items get one cell each; otherwise, each type gets one cell with a count.</summary>
     public List<DecomposeGetMatInfo> SetShowMatInfo()
     {
         if (getItems is not { } made) return [];
@@ -177,7 +177,7 @@ public partial class PackModel
             new DecomposeGetMatInfo { ItemID = one.ItemID, Count = 1, IsSuite = one.IsSuite, UserData = one.UserData }))];
     }
 
-    /// <summary>Enough has piled up to be broken up.</summary>
+    /// <summary>Updates the red dot. It shows when enough items can be dismantled.</summary>
     public void EquipDecomRedCtrl()
     {
         if (!FuncOpen.Instance.IsFuncOpen(DecompositionFunction)) return;
@@ -187,6 +187,6 @@ public partial class PackModel
 
     void OnFuncStateChangeEvent(int id) { if (id == DecompositionFunction) EquipDecomRedCtrl(); }
 
-    /// <summary>Its red point leads to the page that breaks up equipment.</summary>
+    /// <summary>True while the red dot for dismantling is lit.</summary>
     internal bool WantsDecomposition => redpointEquipDecom.state == RedPointState.Simple;
 }

@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-// How often things can be used, and which elixirs the hero should drink next.
+// Use limits of items, and the order in which elixirs should be used.
 public partial class PackModel
 {
-    /// <summary>Elixirs that are made in a stove.</summary>
+    /// <summary>Type of elixirs that are made with alchemy.</summary>
     const int Alchemised = 2;
 
     readonly Dictionary<int, int> itemDayUseCntDict = [], itemSumUseCntDict = [];
-    /// <summary>Things that share one count of uses.</summary>
+    /// <summary>Groups of items that share one use limit.</summary>
     [Tunable("ShareUseCntItem")] List<List<int>> sharedUseCountItems { get; set; } = [];
     public List<AttrFruitConfig> makeDruglist { get; private set; } = [];
 
@@ -24,7 +24,7 @@ public partial class PackModel
     int Uses(Dictionary<int, int> counts, int itemId) =>
         TryGetShareNumItem(itemId, out var ids) ? ids.Sum(id => counts.GetValueOrDefault(id)) : counts.GetValueOrDefault(itemId);
 
-    /// <summary>Whether a limit keeps part of the stack from being used now.</summary>
+    /// <summary>True if a limit prevents the whole stack from being used now.</summary>
     /// <param name="count">How many can be used.</param>
     public bool IsReachUseLimit(string guid, out ulong count)
     {
@@ -35,7 +35,7 @@ public partial class PackModel
         return usable < item.count;
     }
 
-    /// <summary>What the limits of the day and of the hero's whole life leave; never below 0.</summary>
+    /// <summary>Remaining uses within the daily and the lifetime limit; never negative.</summary>
     internal int UsesLeft(ItemConfig row)
     {
         int left = row.MaxSkillCnt >= 1 ? row.MaxSkillCnt - GetItemUsedTimesToday(row.ID) : int.MaxValue;
@@ -60,7 +60,7 @@ public partial class PackModel
     public bool IsHaveDrugUse(AttrFruitConfig? fruit) => !IsReachMaxUseDrug(fruit) && IsHeld(fruit);
     [Spare] public bool IsHaveDrugRecycle(AttrFruitConfig? fruit) => IsReachMaxUseDrug(fruit) && IsHeld(fruit);
 
-    /// <summary>All elixirs: first those that the hero can drink now, in the order in which he should; then those that he lacks.</summary>
+    /// <summary>All elixirs. Those that the hero can use now come first, in the recommended order.</summary>
     [Spare] public List<AttrFruitConfig> GetDrugOrderByCnt() =>
     [
         .. makeDruglist.Where(IsHaveDrugUse).OrderBy(static drug => ItemConfig.Get(drug.ID)?.RealmLimit)

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Vexal.UI;
 
-// How the packs begin, and what a login means to them.
+// Initialisation of the packs, and what happens at login.
 public partial class PackModel
 {
     const string MoneyNotice = "GetMoney";
@@ -9,10 +9,10 @@ public partial class PackModel
 
     [GeneratedRegex("[0-9]+")] private static partial Regex Digits { get; }
 
-    /// <summary>A text that stands on an item's cell in place of its count.</summary>
+    /// <summary>By item id, a text that the item's cell shows instead of its count.</summary>
     [Tunable("ItemCountShow")] public Dictionary<int, string> textCountShow { get; private set; } = [];
 
-    /// <summary>By place and job, a piece whose tip tells how one comes by such things.</summary>
+    /// <summary>By slot and job, the item whose details say where equipment for this slot can be found.</summary>
     readonly Dictionary<int, Dictionary<int, int>> spiritWeaponPathIds = [];
 
     [Tunable("WingYuPeiHQTJ", 3)] void ReadSpiritWeaponWays(string cell)
@@ -29,7 +29,7 @@ public partial class PackModel
 
     readonly Redpoint redpointSTAR = new(MainRedDot.RedPoint_BagFuncKey, 102011002);
 
-    /// <summary>The places whose equipment the hero has opened, as his device remembers them.</summary>
+    /// <summary>Slots whose equipment the player has looked at, saved on the device.</summary>
     public int[]? LocalSavePlaceArray { get; private set; }
     public string RoleEquipLocalSave { get; private set; } = "";
     public static string StrengthAttrShift_RecordKey { get; private set; } = "";
@@ -80,7 +80,7 @@ public partial class PackModel
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
     }
 
-    /// <summary>Coins fly to where the hero's money stands.</summary>
+    /// <summary>Plays the effect of coins flying to the money display.</summary>
     void ShowMoneyEffect(string key, List<object?> arguments)
     {
         if (key != MoneyNotice || arguments is not [var kind, ..] || !Numbers.TryRead($"{kind}", out int money) || money != Coins) return;
@@ -89,11 +89,11 @@ public partial class PackModel
         EffectMgr.Instance.PlayUIEffect(MoneyEffect, 2500, WindowCenter.Instance.uiRoot.tipsCanvas.Live()?.At, place, turn, false);
     }
 
-    /// <summary>A piece whose tip tells how one comes by such things; 0 for places that are filled otherwise.</summary>
+    /// <summary>Item whose details say where equipment for the slot can be found; 0 for none.</summary>
     public int GetRoleEquipPathId(int equipPlace) =>
         spiritWeaponPathIds.GetValueOrDefault(equipPlace)?.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? 0;
 
-    /// <summary>A worn piece that can be auctioned: best one that the hero could not use anyway.</summary>
+    /// <summary>Guid of equipment in the bag that can be auctioned. Pieces that the hero can't wear are preferred.</summary>
     public string GetAuctionEquip()
     {
         string own = "";
@@ -106,7 +106,7 @@ public partial class PackModel
         return own;
     }
 
-    /// <summary>How many of them are better than what the hero wears.</summary>
+    /// <summary>How many of the items are better than what the hero wears.</summary>
     [Spare] public int GetBetterEquipCount(List<ItemModel>? list) =>
         list?.Where(item => Rules.IsFightUp((int)item.itemId, item.score) == 1).Sum(static item => item.count) ?? 0;
 

@@ -1,15 +1,15 @@
 using Vexal.UI;
 
-// Some maps are easier with a blessing: whoever enters with the thing for it in his bag is asked to use it.
+// When the hero enters a map, offers to use items from the bag that give a helpful buff there.
 public partial class PackModel
 {
-    /// <summary>The pack and the name of an item that would help here.</summary>
+    /// <summary>Raised with pack type and guid of an item that would help on this map.</summary>
     public event Action<PackType, string>? itemUseAct;
 
-    /// <summary>By map, what helps there; elixirs by the map whose rules hold.</summary>
+    /// <summary>Helpful items by map id. The second dictionary holds elixirs by data map id.</summary>
     [Tunable("CopyItemBulletWindow")] Dictionary<int, List<int>> dungeonUseDict { get; set; } = [];
     readonly Dictionary<int, int[]> DungeonToDrugDict = [];
-    /// <summary>The best thing for each kind of blessing.</summary>
+    /// <summary>By buff type, the best item in the bag.</summary>
     readonly Dictionary<int, int> itemUseTypeDict = [];
     int cacheMapId;
 
@@ -20,7 +20,7 @@ public partial class PackModel
     }
 
     public int[]? GetDrugIDListByDungeonID(int dungeonID) => DungeonToDrugDict.GetValueOrDefault(dungeonID);
-    /// <summary>No dungeon is named by its draught any more; scripts still ask.</summary>
+    /// <summary>Always 0; it exists only for scripts.</summary>
     [Spare] public int GetDungeonIDByDrugID(int drugID) => 0;
 
     void OnStageLoadFinish()
@@ -47,7 +47,7 @@ public partial class PackModel
             itemUseTypeDict[skill.SkillTypeID] = item;
     }
 
-    /// <summary>The window that gives back points.</summary>
+    /// <summary>Opens the window that resets attribute points.</summary>
     [Spare] public void GotoWashAttributePoint(string guid)
     {
         if (GetItemByGuid(guid) is not { } item) return;
@@ -55,7 +55,7 @@ public partial class PackModel
         WindowCenter.Instance.Open("WashAttrPointWin");
     }
 
-    /// <summary>A hand points to the button that sells what the hero does not need.</summary>
+    /// <summary>Highlights the button for quick selling.</summary>
     public void SetJumpToOneKeySell(Placement parent)
     {
         if (parent.Owner.Get<Box>() is { } button) AchievementGuideEffectPool.Require(1, button);

@@ -1,35 +1,35 @@
 using Vexal.UI;
 
-// What the server says of the packs, and who hears of it.
+// Handles the server's pack records and raises the events.
 public partial class PackModel
 {
-    /// <summary>Of this item the hero needs a handful before it is worth a red point.</summary>
+    /// <summary>Old coins: the red dot shows only when the hero has enough of them.</summary>
     public int lsItemID => 150;
     [Tunable("LingshiShowCount")] public int lsItemCnt { get; private set; }
-    /// <summary>Using this one leads away from the bag.</summary>
+    /// <summary>The bag closes after this item is used.</summary>
     const int ClosesTheBag = 221;
     const int PotionType = 9;
     static readonly int[] potions = [901, 902, 903, 904];
 
-    /// <summary>A whole pack, and how many grids of one are open.</summary>
+    /// <summary>Raised when a whole pack has changed, and when slots were unlocked.</summary>
     public event Action<PackType>? refrechPackEvent, gridRefreshEvent;
-    /// <summary>Pack, grid and item: something changed there; there is more of it; there is less.</summary>
+    /// <summary>Raised with pack type, slot and item id: after any change, after an increase, and after a decrease.</summary>
     public event Action<PackType, int, int>? refreshItemCountEvent, itemCntAddEvent, itemCntReduceEvent;
-    /// <summary>The hero has used an item: its grid and its id.</summary>
+    /// <summary>Raised with slot and item id after the hero has used an item.</summary>
     public event Action<int, int>? useItemSuccessEvent;
-    /// <summary>An item's uses of the day, and of all days.</summary>
+    /// <summary>Raised with the item id when its daily or its total number of uses has changed.</summary>
     public event Action<int>? refreshItemDayUseCountEvent, refreshItemSumUseCountEvent;
 
     readonly Redpoint redpointItemPack = new(MainRedDot.RedPoint_BagFuncKey, 102011003);
     readonly Redpoint redpointLS = new(MainRedDot.RedPoint_BagFuncKey, 102011015);
-    /// <summary>What lay in a pack when it was emptied. It comes back in another grid, and then it is nothing new.</summary>
+    /// <summary>Items of a pack that the server has emptied to sort it. They come back in other slots and must not be announced as new.</summary>
     readonly Dictionary<string, (PackType Pack, bool Auction)> putAside = [];
 
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;
 
     SinglePack Pack(PackType type) => playerPackDict.TryGetValue(type, out var pack) ? pack : playerPackDict[type] = new(type);
 
-    /// <summary>Something has moved: the bag no longer scrolls to what the player looked for.</summary>
+    /// <summary>Items have moved, so the bag no longer highlights one.</summary>
     void ForgetLook()
     {
         isPlayBetterEquipEffect = false;
@@ -75,7 +75,7 @@ public partial class PackModel
         EquipDecomRedCtrl();
     }
 
-    /// <summary>To the pack or to the hero; what could be auctioned and now cannot counts as another thing.</summary>
+    /// <summary>True if the item is new to the pack. An item that can no longer be auctioned also counts as new.</summary>
     bool IsNew(PackType type, string guid, bool isAuction) => GetItemByGuid(guid) is { } known
         ? known.packType != type || known.isAuction != isAuction
         : !putAside.TryGetValue(guid, out var before) || before != (type, isAuction);
@@ -86,13 +86,13 @@ public partial class PackModel
         GetItemEventCtrl(item, showNewItem);
     }
 
-    /// <summary>An item that has come to another pack already keeps its name there.</summary>
+    /// <summary>Removes the item from the index, unless it has already moved to another pack.</summary>
     public void DeleteItemDictByGUID(PackType type, string guid)
     {
         if (GetItemByGuid(guid)?.packType == type) itemGUIDDict.Remove(guid);
     }
 
-    /// <summary>Offers a new item to the player, unless its time is over.</summary>
+    /// <summary>Raises the events that offer a new item to the player, unless it has expired.</summary>
     public void GetItemEventCtrl(ItemModel item, bool showNewItem)
     {
         if (!showNewItem) return;
@@ -146,7 +146,7 @@ public partial class PackModel
         if (item is not null && GetItemByGuid(item.guid) is null) KnapsackTimeCDMgr.Instance.UnRegister(item.guid);
     }
 
-    /// <summary>The bag is emptied before it comes back sorted; windows wait for that. Nothing may name an old grid until then.</summary>
+    /// <summary>Empties a pack. For sorting, the server empties the bag and then sends it again; the windows aren't updated in between.</summary>
     public void ClearPack(H0711_tagClearItemPack gone)
     {
         var type = (PackType)gone.PackIndex;
@@ -171,7 +171,7 @@ public partial class PackModel
         Signals.RaiseEach(useItemSuccessEvent, used.ItemIndex, (int)used.ItemID);
     }
 
-    /// <summary>All potions share one rest; the first in the bag shows it.</summary>
+    /// <summary>Starts the cooldown that all potions share. It is shown on the first potion in the bag.</summary>
     public void MakeUseItemSuccess(int index, int id)
     {
         if (ItemConfig.Get(id) is not { CDType: not 0 } row) return;
@@ -198,7 +198,7 @@ public partial class PackModel
         }
     }
 
-    /// <summary>Tells that a pack is full.</summary>
+    /// <summary>Updates the red dots for full packs.</summary>
     public void UpdatePackRedpoint(PackType type)
     {
         if (GetSinglePack(type) is not { } pack) return;

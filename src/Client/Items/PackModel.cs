@@ -1,41 +1,41 @@
 using Vexal.UI;
 
-/// <summary>Where items lie. The server has the same numbers. Souls and runes lie in packs of their own kind.</summary>
+/// <summary>The hero's packs, numbered as on the server. Souls and runes are in virtual packs.</summary>
 public enum PackType { Deleted, Equip, Item, Warehouse = 5, Horse = 12, AnyWhere, InterimPack = 28, Treasure = 30, PetPack, DogzItem,
     DogzEquip, GatherSoul = 254, RunePack }
 
-/// <summary>All packs of the hero. Only the server changes them.</summary>
+/// <summary>All packs of the hero. Only records from the server change them.</summary>
 public partial class PackModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, IPlayerLoginOk
 {
-    /// <summary>The bag shows so many grids in a row.</summary>
+    /// <summary>Slots per line of the bag.</summary>
     const int BagRow = 5;
 
     readonly Dictionary<PackType, SinglePack> playerPackDict = [];
-    /// <summary>Every item by the name that it has for life.</summary>
+    /// <summary>All items by guid.</summary>
     readonly Dictionary<string, ItemModel> itemGUIDDict = [];
 
-    /// <summary>None before the server has spoken of it.</summary>
+    /// <summary>Null until the server has sent the pack.</summary>
     public SinglePack? GetSinglePack(PackType type) => playerPackDict.GetValueOrDefault(type);
-    /// <summary>None for an empty grid.</summary>
+    /// <summary>Null for an empty slot.</summary>
     public ItemModel? GetItemByIndex(PackType type, int index) => GetSinglePack(type)?.GetItemByIndex(index);
     public ItemModel? GetItemByGuid(string? guid) => guid is null ? null : itemGUIDDict.GetValueOrDefault(guid);
     public ItemModel? GetItemByID(PackType type, int id, bool includeAuction = false) => GetSinglePack(type)?.GetItemByID(id, includeAuction);
     public List<ItemModel>? GetItemsById(PackType type, int id, bool includeAuction = false) => GetSinglePack(type)?.GetItemsById(id, includeAuction);
     public List<ItemModel>? GetItems(PackType type, SinglePack.FilterParams filter) => GetSinglePack(type)?.GetItems(filter);
-    /// <param name="includeAuction">Also what may still be sold at auctions.</param>
+    /// <param name="includeAuction">Includes items that can be auctioned.</param>
     public int GetItemCountByID(PackType type, int id, bool includeAuction = false) => GetSinglePack(type)?.GetCountById(id, includeAuction) ?? 0;
     public int GetEmptyGridCount(PackType type) => GetSinglePack(type)?.GetEmptyGridCount() ?? 0;
 
-    /// <summary>In whatever pack it lies; empty for none.</summary>
+    /// <summary>Guid of the item in any pack; empty for none.</summary>
     public string GetItemGUIDByID(int itemId, bool includeAuction = false) =>
         itemGUIDDict.Values.FirstOrDefault(item => item.itemId == itemId && (includeAuction || !item.isAuction))?.guid ?? "";
 
-    /// <summary>The row to which the bag scrolls, -1 for none, and the item that it marks there.</summary>
+    /// <summary>The line that the bag scrolls to (-1 for none), and the guid of the item to highlight there.</summary>
     public int lookLineIndex { get; private set; } = -1;
     public string lookItemGUID { get; private set; } = "";
     public event Action? lookEquipEvent;
 
-    /// <param name="singleRowCount">Grids in a row; -1 when the list counts downwards.</param>
+    /// <param name="singleRowCount">Slots per line; 0 for the first line.</param>
     public void SetLookIndex(string? guid, int singleRowCount = BagRow)
     {
         var item = GetItemByGuid(guid);
@@ -48,10 +48,10 @@ public partial class PackModel : Model, IBeforePlayerDataInitialize, IAfterPlaye
         Signals.RaiseEach(lookEquipEvent);
     }
 
-    /// <summary>The bag was sorted on the player's wish: the full refresh that answers marks what is better than his gear.</summary>
+    /// <summary>True after the player has sorted the bag: better equipment is then highlighted.</summary>
     public bool isPlayBetterEquipEffect { get; set; }
 
-    /// <summary>Asks whether to open locked grids, up to the chosen one.</summary>
+    /// <summary>Asks whether to unlock all slots up to the selected one.</summary>
     public void UnLockPackGrid(int chooseGridCount, PackType type)
     {
         if (GetSinglePack(type) is not { } pack) return;

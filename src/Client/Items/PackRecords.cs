@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>A pack has been sorted.</summary>
+/// <summary>The server has sorted a pack.</summary>
 public class H0316_tagPackResetOK : GameNetPackBasic
 {
     [BYTE] public byte Type;

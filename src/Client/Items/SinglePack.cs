@@ -1,7 +1,7 @@
-/// <summary>One pack of the hero: numbered grids, each with an item or none. It is walked in the order in which the grids were filled.</summary>
+/// <summary>One pack of the hero: slots, each with an item or empty. Items are enumerated in the order in which their slots were filled.</summary>
 public partial class SinglePack(PackType type)
 {
-    /// <summary>What items shall be like; whatever is left out does not matter.</summary>
+    /// <summary>Conditions for a search. Conditions that aren't set match every item.</summary>
     public record struct FilterParams
     {
         public List<int>? levels, qualitys, itemTypes, equipTypes, jobs;
@@ -20,7 +20,7 @@ public partial class SinglePack(PackType type)
     public PackType type { get; } = type;
     public int unlockedGridCount { get; private set; }
 
-    /// <summary>What lies in the grid stays the same object; only its record changes.</summary>
+    /// <summary>The item object of a slot is reused; only its data changes.</summary>
     public ItemModel UpdateItem(ItemInfo info)
     {
         if (items.TryGetValue(info.index, out var item)) item.SetItemInfo(info);
@@ -35,7 +35,7 @@ public partial class SinglePack(PackType type)
     public ItemModel? GetItemByIndex(int index) => items.GetValueOrDefault(index);
     public OrderedDictionary<int, ItemModel> GetAllItems() => items;
 
-    /// <param name="includeAuction">Also what may still be sold at auctions.</param>
+    /// <param name="includeAuction">Includes items that can be auctioned.</param>
     public ItemModel? GetItemByID(int itemId, bool includeAuction = false)
     {
         foreach (var (_, item) in items) if (Is(item, itemId, includeAuction)) return item;
@@ -54,7 +54,7 @@ public partial class SinglePack(PackType type)
 
     [Spare] public int GetCountByType(int type) => items.Values.Where(item => item.config?.Type == type).Sum(static item => item.count);
 
-    /// <summary>The first grids that together hold as many as needed; all of them when there are too few.</summary>
+    /// <summary>The first slots that together hold the needed count; all matching slots if there are too few items.</summary>
     public List<int> GetItemIndexsAppointedCount(int itemId, int needCount, bool includeAuction = false)
     {
         var grids = new List<int>();
@@ -70,9 +70,9 @@ public partial class SinglePack(PackType type)
 
     static bool Is(ItemModel item, int itemId, bool includeAuction) => item.itemId == itemId && (includeAuction || !item.isAuction);
 
-    /// <summary>Below 0 when the server has not told yet how many are open.</summary>
+    /// <summary>Negative if the server hasn't sent the number of unlocked slots yet.</summary>
     public int GetEmptyGridCount() => unlockedGridCount - items.Count;
-    /// <summary>-1 when the pack is full.</summary>
+    /// <summary>-1 if the pack is full.</summary>
     public int GetFirstEmptyGridIndex()
     {
         for (int i = 0; i < unlockedGridCount; i++) if (!items.ContainsKey(i)) return i;

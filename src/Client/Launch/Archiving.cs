@@ -1,14 +1,14 @@
-/// <summary>".7z" archives with their folders.</summary>
+/// <summary>Packs and unpacks ".7z" archives with folders.</summary>
 [NoScripts]
 public static class SevenZipUtility
 {
-    /// <summary>More than any package holds: an archive that grows beyond it is no honest one.</summary>
+    /// <summary>Maximum size after unpacking. No package of the game is larger, so a bigger archive is damaged or malicious.</summary>
     const long Limit = 32L << 30;
 
-    /// <summary>Throws for an archive that is damaged, or would write outside the folder.</summary>
+    /// <summary>Throws if the archive is damaged or would write outside the folder.</summary>
     public static void DeCompress(string from, string to) => Archives.Unpack7z(from, to, Limit);
 
-    /// <summary>For whoever makes packages.</summary>
+    /// <summary>Only the tools that build packages use this.</summary>
     public static void Compress(string from, string to)
     {
         File.Delete(to);
@@ -22,7 +22,7 @@ namespace Qelp
     /// <param name="outSize">Bytes written so far.</param>
     public delegate void ProgressDelegate(long inSize, long outSize);
 
-    /// <summary>Single files in the ".lzma" format. What went wrong stands in the log, and the target stays as it was.</summary>
+    /// <summary>Packs and unpacks single files in the ".lzma" format. Errors are logged; the target file then stays unchanged.</summary>
     [NoScripts]
     public static class CompressUtility
     {
@@ -32,7 +32,7 @@ namespace Qelp
         public static void DeCompress(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
             Write(outPath, beside => Archives.UnpackLzma(inPath, beside, progress: Told(progressDelegate)));
 
-        // The progress is told on the thread that works.
+        // Progress is reported on the background thread.
         [Spare] public static void CompressAsync(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
             Background.Run(() => Compress(inPath, outPath, progressDelegate));
         [Spare] public static void DeCompressAsync(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>

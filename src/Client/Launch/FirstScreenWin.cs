@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Shows whose game this is, for two seconds.</summary>
+/// <summary>Shows the publisher's logo for two seconds.</summary>
 public class FirstScreenWin : Window
 {
     const float Seconds = 2;

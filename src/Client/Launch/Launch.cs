@@ -1,14 +1,14 @@
 /// <summary>
-/// Brings the game from the first frame to the login: one task after another, one step a frame. How long each took is remembered,
-/// so that the bar moves evenly at the next start.
+/// Runs the start of the game up to the login, as a sequence of tasks. The duration of each task is saved, so that the progress bar moves evenly
+/// at the next start.
 /// </summary>
 public partial class Launch : Component
 {
     public enum LaunchStage { None, SDKInit, AssetCopy, AssetDecompress, ClientVersion, CheckAsset, DownLoad, AssetBundleInit, ConfigInit, Complete }
 
-    /// <summary>What the launch window shows.</summary>
-    /// <param name="step">Grows while a task lasts, so that the player sees that something goes on.</param>
-    /// <param name="partProgress">Within this step.</param>
+    /// <summary>Values for the launch window.</summary>
+    /// <param name="step">Increases while a task lasts, so that the player sees progress.</param>
+    /// <param name="partProgress">Progress within the step.</param>
     public readonly record struct ProgressInfo(LaunchStage stage, int step, float totalProgress, float partProgress);
 
     const float LongestStep = 2, AlmostDone = 0.98f;
@@ -47,7 +47,7 @@ public partial class Launch : Component
         new CheckAssetValidTask(), new DownLoadAssetTask(), new AssetBundleInitTask(), new ConfigInitTask(), new LaunchFadeOutTask(),
     ];
 
-    /// <summary>What is left of the time and of the bar.</summary>
+    /// <summary>Calculates the expected remaining time and the remaining part of the bar.</summary>
     void CalculateExpectTotalTime()
     {
         surplusTime = tasks.Sum(task => task.expectTime);
@@ -63,7 +63,7 @@ public partial class Launch : Component
         if (launchComplete) Finish();
     }
 
-    /// <summary>A download has a bar of its own, and nobody knows how long it takes: this one stands still meanwhile.</summary>
+    /// <summary>During a download the total progress doesn't change, because the download window has its own bar.</summary>
     void ShowProgress(LaunchTask? task)
     {
         if (m_CurrentStage == LaunchStage.DownLoad)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>A still picture behind the login and the choice of heroes, until their scene is there.</summary>
+/// <summary>Background picture for the login and the choice of heroes, until their scene is loaded.</summary>
 public class LaunchBackGroundWin : Window
 {
     const float FadeSeconds = 0.5f;

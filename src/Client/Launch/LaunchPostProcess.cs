@@ -1,12 +1,12 @@
 using Vexal.UI;
 
 /// <summary>
-/// Wakes the features of the game when all tables are there and the player sees the login: the start has shown him something by
-/// then, and nobody can enter before.
+/// Initialises the features of the game after all tables are loaded and the login window is visible. So the player sees the login early, but he
+/// can enter the game only after everything is initialised.
 /// </summary>
 public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
 {
-    /// <summary>Later ones lean on earlier ones.</summary>
+    /// <summary>The calls depend on this order.</summary>
     internal static readonly string[] order =
     [
         "InGameDownLoad.ParseRewardConfig", "LegendPropertyUtility.Init", "ItemLogicUtility.Init", "ModelCenter.Init",
@@ -16,9 +16,9 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
 
     bool m_Completed = true;
 
-    /// <summary>All has been started, or the start has failed.</summary>
+    /// <summary>True after all features have started, or after a failure.</summary>
     public bool completed => m_Completed;
-    /// <summary>What went wrong; nobody may enter a game that is only half there.</summary>
+    /// <summary>The error that stopped the initialisation. The player can't enter the game then.</summary>
     public Exception? failure { get; private set; }
 
     public void Begin()
@@ -27,7 +27,7 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
         ConfigInitiator.Init();
     }
 
-    /// <summary>Whether the game is fit to be entered; if not, the player reads why.</summary>
+    /// <summary>Returns true if the game can be entered. Otherwise it tells the player that the start has failed.</summary>
     public bool LetsIn()
     {
         if (failure is null) return true;
@@ -39,7 +39,7 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
     {
         if (m_Completed || !ConfigInitiator.done || !LoginWin.firstOpenEnd) return;
         m_Completed = true;
-        // The player types his name meanwhile.
+        // This work runs while the player is busy with the login window.
         CodeAhead.Compile(typeof(LaunchPostProcess).Assembly);
         Skins.DrawAhead();
         ModelAsset.ReadAhead();

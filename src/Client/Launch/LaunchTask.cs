@@ -1,24 +1,24 @@
 public partial class Launch
 {
-    /// <summary>One step of the start-up. It begins, steps once a frame until it is done, and ends.</summary>
+    /// <summary>A task of the game's start. Begin is called once, Update in each frame until the task is done, then End.</summary>
     public abstract class LaunchTask
     {
         bool begun, exceptionReported;
 
         public float timer { get; protected set; }
-        /// <summary>Seconds that its part of the bar takes.</summary>
+        /// <summary>Seconds that the task takes in the progress bar.</summary>
         public float duration { get; protected set; }
         public bool done { get; protected set; }
-        /// <summary>Seconds after which somebody should look what is wrong. The task goes on.</summary>
+        /// <summary>Seconds after which a timeout is reported. The task continues.</summary>
         public float outTime { get; protected set; } = 15;
-        /// <summary>How long it took the last time.</summary>
+        /// <summary>Duration at the last start, in seconds.</summary>
         public virtual float expectTime { get; set; }
 
         public abstract void Begin();
         public abstract void Update();
         public abstract void End();
 
-        /// <summary>One frame of it; true when it was the last.</summary>
+        /// <summary>Runs one frame of the task. Returns true if it is done.</summary>
         internal bool Run()
         {
             if (!begun) Guard(Begin);
@@ -28,18 +28,20 @@ public partial class Launch
             return done;
         }
 
-        /// <summary>What fails is tried again in the next frame or left out; the start goes on.</summary>
+        /// <summary>
+        /// Logs exceptions. A failed update is repeated in the next frame; a failed begin or end is skipped, so that the start can continue.
+        /// </summary>
         void Guard(Action act)
         {
             try { act(); }
             catch (Exception failure) { LogBook.Exception(failure, $"{GetType().Name}.{act.Method.Name}"); }
         }
 
-        /// <summary>Where a file of the program's package lies once it is copied.</summary>
+        /// <summary>Path to which a file of the program's package is copied.</summary>
         protected static string TargetOf(FileInfo file) =>
             ResourcesPath.Instance.ExternalStorePath + FileExtersion.GetFileRelativePath(ResourcesPath.Instance.StreamingAssetPath, file.FullName);
 
-        /// <summary>False when the file did not get there.</summary>
+        /// <summary>Returns false if the file could not be copied.</summary>
         protected static bool Copy(FileInfo file, string target)
         {
             try
@@ -55,7 +57,7 @@ public partial class Launch
             }
         }
 
-        /// <summary>How far players come at their start is counted.</summary>
+        /// <summary>Reports to the statistics service how far the player's start has come.</summary>
         protected static void RecordStep(int step)
         {
             OperationLogCollect.Instance.RecordLauchEvent(step);
@@ -71,10 +73,10 @@ public partial class Launch
         }
     }
 
-    /// <summary>A step that remembers how long it takes, and says so at its end.</summary>
-    /// <param name="stage">What the player reads meanwhile; none leaves what he reads.</param>
-    /// <param name="usual">Seconds, before the first start has measured it.</param>
-    /// <param name="shortest">Of its part of the bar.</param>
+    /// <summary>A task that saves its duration and reports its end.</summary>
+    /// <param name="stage">Stage whose text the player sees; None keeps the old text.</param>
+    /// <param name="usual">Expected seconds at the first start.</param>
+    /// <param name="shortest">Minimum seconds in the progress bar.</param>
     public abstract class TimedLaunchTask(LaunchStage stage, float usual, float shortest = 0.5f) : LaunchTask
     {
         string Name => GetType().Name;
@@ -105,7 +107,7 @@ public partial class Launch
         }
 
         protected abstract void OnBegin();
-        /// <summary>Asked once a frame.</summary>
+        /// <summary>Called in each frame until it returns true.</summary>
         protected abstract bool IsDone();
         protected virtual void OnEnd() { }
     }

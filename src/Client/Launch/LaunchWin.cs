@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The first thing that the player sees: pictures of the world, and how far the start has come.</summary>
+/// <summary>The first window of the game, with pictures and the progress of the start.</summary>
 public class LaunchWin : Window
 {
     const float ShowEach = 3;
@@ -11,7 +11,7 @@ public class LaunchWin : Window
     Box m_AndroidProgressContainer, m_IosProgressContainer;
     SmoothSlider m_PartProgressSlider, m_TotalProgressSlider;
     Label m_StageDescription, m_IosProgressTip, m_BuildTime, m_Version;
-    /// <summary>A word about the world to each picture.</summary>
+    /// <summary>A text for each picture.</summary>
     Label m_Tip;
     ButtonEx? m_UserHelp;
 
@@ -67,7 +67,7 @@ public class LaunchWin : Window
     void UpdateProgress()
     {
         var now = Launch.progressInfo;
-        // The window of the download has a bar of its own.
+        // The download window has its own progress bar.
         bool downloading = now.stage == Launch.LaunchStage.DownLoad;
         if (OnIos)
         {
@@ -78,7 +78,7 @@ public class LaunchWin : Window
         {
             m_TotalProgressSlider.SetActive(!downloading);
             m_PartProgressSlider.SetActive(!downloading);
-            // How long a start takes is only guessed: a quick one must not end with a bar that has hardly begun.
+            // The progress is only an estimate, so the bar is filled when the start completes.
             m_TotalProgressSlider.value = now.stage == Launch.LaunchStage.Complete ? 1 : now.totalProgress;
             m_PartProgressSlider.value = now.partProgress;
             if ((now.stage, now.step) != shown)

@@ -2,8 +2,8 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>
-/// Shows once, in a corner and too small to be seen, what windows are made of: a figure, and the blurred screen behind them. A
-/// driver prepares each kind of drawing at its first use, and the player's first windows would wait for that.
+/// Draws a 3D model and a blurred screenshot once, in a tiny corner of the screen. Graphics drivers prepare each kind of drawing at its first
+/// use, which would delay the player's first windows.
 /// </summary>
 static class Rehearsal
 {

@@ -1,11 +1,14 @@
 public enum GameQuality { Low, Medium, High }
 
-/// <summary>How many pixels the game draws: less for weak machines, in the screen's own shape and never more than it has.</summary>
+/// <summary>
+/// Sets the resolution in which the game is drawn. Lower quality levels use fewer pixels. The screen's aspect ratio is kept, and its own
+/// resolution is never exceeded.
+/// </summary>
 public static class ResolutionUtility
 {
     const float Wide = 1.7777778f;
 
-    /// <summary>The screen's own size, and the one chosen last.</summary>
+    /// <summary>The screen's own resolution, and the current one.</summary>
     public static Vector2 originalResolution = new(DeviceFacts.Screen.Width, DeviceFacts.Screen.Height), currentResolution = originalResolution;
 
     public static void AdjustResolution() => DeviceFacts.SetResolution?.Invoke((int)Whole(currentResolution.X), (int)Whole(currentResolution.Y));

@@ -1,10 +1,12 @@
 using System.Diagnostics;
 
-/// <summary>Runs another program, for the tools of developers.</summary>
+/// <summary>Runs another program. Only developer tools use it.</summary>
 [NoScripts]
 public static class SystemCMD
 {
-    /// <summary>What the program complains about, else what it says. Arguments reach it as they are: no shell reads them.</summary>
+    /// <summary>
+    /// Returns the program's error output, or its normal output if there are no errors. The arguments are not interpreted by a shell.
+    /// </summary>
     public static string RunCmd(string program, params string[] arguments)
     {
         using var process = Process.Start(new ProcessStartInfo(program, arguments)
@@ -12,7 +14,7 @@ public static class SystemCMD
             CreateNoWindow = true, UseShellExecute = false, RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
         })!;
         process.StandardInput.Close();
-        // Both at once, or a full pipe would stop the program.
+        // Reads both streams at the same time, because a full pipe would block the program.
         var complaints = process.StandardError.ReadToEndAsync();
         var answer = process.StandardOutput.ReadToEnd();
         process.WaitForExit();

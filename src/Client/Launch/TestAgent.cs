@@ -3,8 +3,8 @@ using System.Net;
 using System.Net.Sockets;
 
 /// <summary>
-/// Lets another program on this machine play builds of the application "test": it connects, writes a line for each act and reads
-/// a line about it. "click Enter the game", "type m_Account=Ann", "read" for all texts on the screen.
+/// Lets a test program on this machine control the game, in builds with the application id "test". It connects, sends one command per line and
+/// reads one line as an answer. Commands: "click Enter the game", "type m_Account=Ann", "read" for all texts on the screen.
 /// </summary>
 [NoScripts]
 public class TestAgent : Component
@@ -55,7 +55,7 @@ public class TestAgent : Component
         else if (PointOf(what, out var point) is { } problem) answer.SetResult(problem);
         else
         {
-            // A click takes two frames, as with a hand.
+            // Press and release happen in different frames, as with a real click.
             InputFeed.Press(point);
             yield return null;
             InputFeed.Release(point);

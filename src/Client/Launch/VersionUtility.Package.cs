@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-// Replacing the client itself: its package is fetched and installed, or a page is opened where the player gets it.
+// Updates the client itself: downloads and installs its package, or opens the page where the player can get it.
 public partial class VersionUtility
 {
-    /// <summary>Where one kind of package is.</summary>
+    /// <summary>Download address of one kind of package.</summary>
     public class ApkDownUrl
     {
-        /// <summary>Which package, see <see cref="SDKUtility.GetSplicePackageID"/>.</summary>
+        /// <summary>The flag identifies the kind of package; see <see cref="SDKUtility.GetSplicePackageID"/>.</summary>
         public string flag = "", url = "", updateContent = "";
         /// <summary>In KiB.</summary>
         public int size;
-        /// <summary>A package to install; else a page to open.</summary>
+        /// <summary>True for a package that can be installed, false for a page to open.</summary>
         public bool isApk;
 
         public ApkDownUrl(string line)
@@ -30,7 +30,7 @@ public partial class VersionUtility
     public string androidRoot => $"{SDKUtility.Instance.DeviceRootPath ?? StoreRoots.Persistent}/{Own.bundleIdentifier}";
     public float progress => downloadTask is { } task && GetApkSize() > 0 ? (float)(task.downloadedBytes / (GetApkSize() * 1024.0)) : 0;
 
-    /// <summary>A build whose table names no list keeps the client that it has.</summary>
+    /// <summary>If the build has no address for the list of packages, the player keeps his client.</summary>
     public void RequestApkDownConfigs()
     {
         if (ApkUpdateUrlConfig.Get(Own.appId, Own.branch) is not { url: not "" } row)
@@ -64,7 +64,7 @@ public partial class VersionUtility
 
     public string GetApkRemoteUrl() => versionInfo is null ? "" : IsPelroGame() ? PublisherSays("url") : GetApkDownUrl()?.url ?? "";
 
-    /// <summary>"" for a package that is no file.</summary>
+    /// <summary>Empty if the package is a page and not a file.</summary>
     public string GetApkLocalUrl()
     {
         var name = IsPelroGame() ? Services.publisherPackage
@@ -78,7 +78,7 @@ public partial class VersionUtility
     public string GetUpdateContent() =>
         IsPelroGame() ? PublisherSays("content") is { Length: > 0 } notes ? $"{Language.GetFromLocal(NotesOfPublisher)}\r\n{notes}" : "" : GetApkDownUrl()?.updateContent ?? "";
 
-    /// <summary>What will be installed must come over a connection that nobody else can write on.</summary>
+    /// <summary>Packages are downloaded only over HTTPS, because nobody else must be able to change what will be installed.</summary>
     [NoScripts] public void StartDownLoad()
     {
         step = Step.DownLoad;
@@ -101,7 +101,7 @@ public partial class VersionUtility
         SDKUtility.Instance.InstallAPK(GetApkLocalUrl());
     }
 
-    /// <summary>Left from an update that has been installed since.</summary>
+    /// <summary>Deletes packages of updates that are already installed.</summary>
     static void DeleteOldPackages()
     {
         var store = new DirectoryInfo(ResourcesPath.Instance.ExternalStorePath);
@@ -110,14 +110,14 @@ public partial class VersionUtility
     }
 }
 
-/// <summary>Where the list of packages of a channel and branch is.</summary>
+/// <summary>Address of the list of packages, by application id and branch.</summary>
 public class ApkUpdateUrlConfig : TableRow<ApkUpdateUrlConfig>, IConfigPostProcess
 {
     public string appid;
     public int branch;
     public string url;
 
-    // An application has a line for each branch, and the lines share its key.
+    // The table has several rows for each application, one for each branch.
     static readonly Dictionary<(string, int), ApkUpdateUrlConfig> byBranch = [];
     public void OnConfigParseCompleted() => byBranch[(appid, branch)] = this;
 

@@ -1,18 +1,22 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-// Clients of the outside publisher: his own service knows their packages, and is asked when the player has logged in there.
+// Updates for clients of an outside publisher. Its own service lists the packages, and is asked after the player has logged in there. "Pelro" in
+// names means this publisher.
 public partial class VersionUtility
 {
     const string Offered = "0";
     JObject? publisherAnswer;
 
-    /// <summary>One of the outside publisher's clients, whose package has updates of its own.</summary>
+    /// <summary>True if this client belongs to the outside publisher and has its own updates.</summary>
     public bool IsPelroGame() => Services.publisherApps.Contains(Own.appId);
-    /// <summary>The package of an outside publisher needs an update.</summary>
+    /// <summary>True if the publisher's client has to check for updates.</summary>
     public bool NeedPelroUpdate() => IsPelroGame();
 
-    /// <summary>The player may enter the game when the step is completed; without news of a version there is nothing to wait for.</summary>
+    /// <summary>
+    /// Asks the publisher's service for an update. The player can enter the game when the step is completed; without version information there is
+    /// nothing to wait for.
+    /// </summary>
     public void RequestPelroVersionCheck()
     {
         if (!IsPelroGame()) return;

@@ -1,19 +1,19 @@
 using Newtonsoft.Json;
 
-/// <summary>Asks the maker whether there is a newer client, and where this one finds its resources and notices.</summary>
+/// <summary>Asks the publisher's server whether there is a newer client, and where the resources and notices for this one are.</summary>
 public partial class VersionUtility : Singleton<VersionUtility>
 {
     public enum Step { None, ApkExist, DownLoadPrepared, DownLoad, DownLoadFailed, Completed }
 
-    /// <summary>The last answer of the maker's service.</summary>
+    /// <summary>The last answer of the version service.</summary>
     public class VersionInfo
     {
         public int ForceCount, VersionCount, downAsset = 1;
         public Dictionary<string, string>? resource_url, notice_flag;
-        /// <summary>The newer clients, the latest first.</summary>
+        /// <summary>Newer clients, latest first.</summary>
         public Version[]? versions;
 
-        /// <summary>Where a branch finds its files; "" when the answer does not say.</summary>
+        /// <summary>Address of the resources for a branch; empty if the answer has none.</summary>
         public string GetResourcesURL(int branch) => resource_url?.GetValueOrDefault($"{branch}") ?? "";
         public string GetNoticeURL(int branch) => notice_flag?.GetValueOrDefault($"{branch}") ?? "";
         public Version GetLatestVersion() => versions is [{ } latest, ..] ? latest : new();
@@ -21,7 +21,7 @@ public partial class VersionUtility : Singleton<VersionUtility>
 
     public class Version
     {
-        /// <summary>The size in KiB.</summary>
+        /// <summary>file_size is in KiB.</summary>
         public int is_fullpackage, file_size, update_force;
         public string version_desc = "", public_time = "", version_name = "";
     }
@@ -32,7 +32,7 @@ public partial class VersionUtility : Singleton<VersionUtility>
     int urlIndex;
     Clock? nextQuestion;
 
-    /// <summary>How far the question for a newer client is, and its download.</summary>
+    /// <summary>Raised when the version check or the download of the client moves to another step.</summary>
     public event Action<Step>? downLoadStepChangeEvent;
 
     public Step step
@@ -43,13 +43,13 @@ public partial class VersionUtility : Singleton<VersionUtility>
 
     public bool completed => step == Step.Completed;
     public VersionInfo? versionInfo { get; set; }
-    /// <summary>Nobody on the way could change the last answer, and with it the place where the resources lie.</summary>
+    /// <summary>True if the last answer came over HTTPS, so that nobody could change the resource address in it.</summary>
     internal bool answerIsSafe { get; private set; }
 
     static VersionConfig Own => VersionConfig.Get();
     static OutsideServices Services => OutsideServices.Get();
 
-    /// <summary>Two places are asked in turn until one answers. A build that knows none has nothing to ask.</summary>
+    /// <summary>Tries two addresses in turn until one answers. If the build has none, the check is skipped.</summary>
     [NoScripts] public void RequestVersionCheck()
     {
         Clock.Stop(nextQuestion);
@@ -93,7 +93,7 @@ public partial class VersionUtility : Singleton<VersionUtility>
         if (!NeedNormalUpdate()) DeleteOldPackages();
     }
 
-    /// <summary>None for an answer that leaves out what this client needs.</summary>
+    /// <summary>Returns null if the answer lacks something that this client needs.</summary>
     static VersionInfo? Read(string text)
     {
         try
@@ -107,15 +107,18 @@ public partial class VersionUtility : Singleton<VersionUtility>
 
     static bool WantsAssets(VersionInfo answer) => answer.downAsset == 1 && Own.assetAccess != InstalledAsset.IngoreDownLoad;
 
-    /// <summary>Whether files are to be compared with those of the resource server, and fetched. A publisher's client is replaced first.</summary>
+    /// <summary>
+    /// True if the files must be compared with the resource server. If the outside publisher's client has an update, the client is replaced
+    /// first.
+    /// </summary>
     public bool NeedDownAsset() => versionInfo is { } answer && WantsAssets(answer) && (!IsPelroGame() || answer.VersionCount < 1);
 
-    /// <summary>The maker has a newer client.</summary>
+    /// <summary>True if there is a newer client.</summary>
     public bool NeedNormalUpdate() => !IsPelroGame() && versionInfo is { downAsset: 1, VersionCount: > 0 };
 
     public void SkipVersion() => step = Step.Completed;
 
-    /// <summary>A store is reviewing this client, which must not ask the usual services meanwhile.</summary>
+    /// <summary>True while an app store reviews this client. It must not contact the usual servers during that time.</summary>
     public bool InIosAuditTime() =>
         DateTime.TryParse(PackageResources.Text("Config/AuditTime"), System.Globalization.CultureInfo.InvariantCulture, out var end) && Clocks.Device < end;
 }

@@ -1,12 +1,12 @@
 using System.Collections;
 
-// The camera's moves when the hero enters or leaves an area that has a look of its own.
+// Moves the camera when the hero enters or leaves an area with its own camera position.
 public partial class VexalGame
 {
     const float Unit = 0.0001f, MoveSeconds = 2, MoveDamping = 0.5f;
     Routine? movingCamera, resetCamera;
 
-    /// <param name="type">Row of the areas' looks.</param>
+    /// <param name="type">Id of the area's row in <see cref="AreaCameraConfig"/>.</param>
     public void MovingCamera(bool start, int type)
     {
         StopRoutine(movingCamera);
@@ -31,7 +31,7 @@ public partial class VexalGame
         return MoveCamera(area.Distance * Unit, area.RotX * Unit, area.RotY * Unit, static () => !GA_Hero.s_MapSwitching);
     }
 
-    /// <summary>The camera takes its time to get there and then holds the place; a move that is no longer wanted ends as it is.</summary>
+    /// <summary>Moves the camera smoothly and then locks its position. If <c>wanted</c> becomes false, the move stops where it is.</summary>
     static IEnumerator MoveCamera(float distance, float rotationX, float rotationY, Func<bool> wanted)
     {
         if (CameraController.Instance.Live() is not { } camera) yield break;

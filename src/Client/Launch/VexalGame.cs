@@ -1,12 +1,12 @@
 using System.Collections;
 
 /// <summary>
-/// The root of the game: it outlives every window and scene. Plain objects let their routines run here and listen to the frame,
-/// and it hears first when the program loses the focus or ends.
+/// Root component of the game, which exists in all scenes. Classes that are no components can run routines and register for frame updates here.
+/// It also handles focus changes and the end of the program.
 /// </summary>
 public partial class VexalGame : SingletonMonobehaviour<VexalGame>
 {
-    // Displays that follow the hero from the start; each takes its place here when it is built.
+    // Displays that follow the hero from the start. Each registers here when it is built.
     internal static readonly string[] listeners =
         ["TargetBriefInfo.Init", "ExperienceGetBehaviour.Init", "SpGetBehaviour.Init", "BossAreaMark.Init", "HeroNearDeathBehaviour.Init"];
 
@@ -35,7 +35,7 @@ public partial class VexalGame : SingletonMonobehaviour<VexalGame>
 
     protected override void OnLateStep() => Signals.RaiseEach(m_LateUpdateActions);
 
-    /// <summary>Game time stands still for so many true seconds; a new pause takes the place of the old one.</summary>
+    /// <summary>Stops the game's time for some real seconds. A new pause replaces the old one.</summary>
     public void StartTimePause(float lastTime)
     {
         StopTimePause();
@@ -65,7 +65,7 @@ public partial class VexalGame : SingletonMonobehaviour<VexalGame>
         SDKUtility.Instance.SendShowFloatWin();
     }
 
-    /// <summary>Who listens may still say goodbye to the servers, so the connections close last.</summary>
+    /// <summary>The connections are closed last, because the listeners may still send something.</summary>
     protected override void OnAppQuit()
     {
         Signals.RaiseEach(onApplicationOutEvent);

@@ -1,6 +1,8 @@
 using Vexal.UI;
 
-/// <summary>The outside service where accounts with a password are made and checked. What it refuses, it explains itself.</summary>
+/// <summary>
+/// Client for the outside service that registers and checks accounts with a password. The service sends error messages for the player itself.
+/// </summary>
 static class AccountService
 {
     const string Done = "1";
@@ -13,7 +15,7 @@ static class AccountService
 
     public static void Register(string account, string password, Action<Answer?> done) => Ask("/api.php/Index/register/normal", account, password, done);
 
-    /// <summary>Logs the account in as the platform would; refusals are told to the player.</summary>
+    /// <summary>Logs the account in as the platform's SDK would. Errors are shown to the player.</summary>
     public static void Login(string account, string password, Action entered) => Ask("/api.php/Index/login", account, password, answer =>
     {
         if (answer is { Ok: false }) ServerTipDetails.DisplayNormalTip(answer.errordesc);
@@ -33,7 +35,7 @@ static class AccountService
         (login.sdkLoginResult, login.sdkLogined) = (account, true);
     }
 
-    /// <summary>No answer, or none that can be read, is none.</summary>
+    /// <summary>Calls back with null if there is no answer or if it can't be parsed.</summary>
     static void Ask(string path, string account, string password, Action<Answer?> done) =>
         HttpRequest.Instance.AskPrivately(OutsideServices.Get().accounts, path,
             (ok, text) => done(ok && RecordReading.TryParse(text) is Newtonsoft.Json.Linq.JObject answer ? RecordReading.Lenient<Answer>(answer) : null),

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Offers another account, or a phone number for this one.</summary>
+/// <summary>Lets the player switch the account or bind a phone number to it.</summary>
 public class AccountSwitchHintWin : Window
 {
     PressButton m_SwitchAccount, m_BindAccount;

@@ -1,11 +1,14 @@
 namespace Vexal.UI;
 
-/// <summary>The login window for reviewers: an account with a password, which is made when there is none.</summary>
+/// <summary>
+/// Login window for app store reviewers, with account and password. An unknown account is registered automatically. "BanShu" in names means such
+/// a review build.
+/// </summary>
 public class BanShuLoginWin : LoginWin
 {
     const string AccountKey = "BanShuAccount", PasswordKey = "BanShuPassword";
     const int Shortest = 6;
-    /// <summary>The service's own words for a name that somebody has.</summary>
+    /// <summary>Error text of the service for an account name that already exists.</summary>
     const string NameExists = "用户名已经存在";
 
     TextEntry m_Password;
@@ -23,7 +26,7 @@ public class BanShuLoginWin : LoginWin
 
     protected override void EnterGame() => AccountRegister();
 
-    /// <summary>New and returning accounts go the same way: a name that exists is logged in with what was typed.</summary>
+    /// <summary>Tries to register first. If the name already exists, it logs in with the same account and password.</summary>
     void AccountRegister()
     {
         var (account, password) = (m_Account.Text, m_Password.Text);

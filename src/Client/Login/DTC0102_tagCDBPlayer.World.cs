@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-// Where the hero is, and what of the world he left still stands around.
+// Prepares the map on which the hero is, and clears the old one.
 public partial class DTC0102_tagCDBPlayer
 {
-    /// <summary>In the mark of a dungeon that the client plays, the map counts thousands and the line the rest.</summary>
+    /// <summary>In the server's mark for a client-side dungeon, the thousands are the map and the rest is the line.</summary>
     const int LinesOfMap = 1000;
 
     static void FindMap(int clientDungeonMark)
@@ -14,7 +14,7 @@ public partial class DTC0102_tagCDBPlayer
             ClientDungeonStageUtility.SetClientDungeon(true, map);
             ClientDungeonStageUtility.dungeonInfo = new(dungeon, clientDungeonMark % LinesOfMap);
         }
-        // The server knows him outside.
+        // For the server the hero is still outside of the client-side dungeon.
         if (ClientDungeonStageUtility.isClientDungeon)
             (Data.MapID, Data.dungeonLineId) = (ClientDungeonStageUtility.clientMapId, ClientDungeonStageUtility.dungeonInfo.lineId);
         int dataMap = MapUtility.GetDataMapId(Data.MapID);
@@ -57,7 +57,10 @@ public partial class DTC0102_tagCDBPlayer
         FollowWithTravel(hero);
     }
 
-    /// <summary>Travel hears when the hero's way ends; once, however often he logs in.</summary>
+    /// <summary>
+    /// Subscribes the travel utility to the end of the hero's movement. It removes the old subscription first, so that several logins don't add
+    /// up.
+    /// </summary>
     internal static void FollowWithTravel(GA_Hero hero)
     {
         hero.OnPathFindStop -= MapTransferUtility.Instance.OnHeroStopPathFind;
@@ -72,7 +75,7 @@ public partial class DTC0102_tagCDBPlayer
         StageLoad.Instance.PushSceneLoadCommand(new()
         {
             toMapId = Data.MapID, toLineId = MapUtility.GetLineId(Data.MapID, Data.dungeonLineId), needEmpty = true,
-            // The scene itself comes with the cross-server's own record.
+            // The map itself is loaded after the cross-server has sent its own record.
             needLoadResource = !toCrossServer, serverType = from,
         });
         if (!toCrossServer) return;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Everything about the hero, at each login.</summary>
+/// <summary>The hero's full data, sent at each login.</summary>
 public class H0102_tagCDBPlayer : HeroRecord
 {
     [Chars(100)] public string Setting;
@@ -23,18 +23,18 @@ public class H0102_tagCDBPlayer : HeroRecord
 }
 
 /// <summary>
-/// The hero's full record arrives: at each login, after a lost connection, and from the cross-server. Everything of his old
-/// life ends, his data is stored, and his map is loaded.
+/// Handles the hero's full record, which arrives at login, after a reconnect and from the cross-server. It resets all features, stores the data
+/// and loads the hero's map.
 /// </summary>
 public partial class DTC0102_tagCDBPlayer : DtcBasic<H0102_tagCDBPlayer>
 {
-    /// <summary>On every login, when the hero's data has been filled.</summary>
+    /// <summary>Raised at each login after the hero's data was stored.</summary>
     public static event Action? afterPlayerDataInitializeEvent;
-    /// <summary>The hero of the last record on the main connection.</summary>
+    /// <summary>Player id of the last record from the main connection.</summary>
     public static uint playerIdBuf;
-    /// <summary>A record has arrived on the main connection and is not stored yet.</summary>
+    /// <summary>Raised when a record has arrived on the main connection, before it is stored.</summary>
     public static event Action? beforePlayerDataInitializeEvent;
-    /// <summary>The stored record belongs to another hero than the one before.</summary>
+    /// <summary>Raised if the record belongs to another hero than the last one.</summary>
     public static event Action? switchAccountEvent;
 
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Who logs in, what he wears, and where the cross-server is.</summary>
+/// <summary>The hero of the account, his equipment, and the address of the cross-server.</summary>
 public class H0309_tagPlayerLoginInfo : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;
@@ -21,7 +21,7 @@ public class H0309_tagPlayerLoginInfo : GameNetPackBasic
     }
 }
 
-/// <summary>Who logs in, and where his cross-server is.</summary>
+/// <summary>Stores the account's hero and the address of the cross-server.</summary>
 public partial class DTC0309_tagPlayerLoginInfo : DtcBasic<H0309_tagPlayerLoginInfo>
 {
     public override void Done(H0309_tagPlayerLoginInfo info)
@@ -31,7 +31,7 @@ public partial class DTC0309_tagPlayerLoginInfo : DtcBasic<H0309_tagPlayerLoginI
             GameNetSystem.Instance.UpdateCrossServerData(UIHelper.ServerStringTrim(info.IP), info.Port, (GameNetSystem.CrossServerState)info.CrossState);
         if (DTC0132_tagCreateRoleSucess.waitsForRecord)
         {
-            // Only once: this record comes again while the hero is in the world.
+            // Cleared at once, because the server sends this record again during the game.
             DTC0132_tagCreateRoleSucess.waitsForRecord = false;
             LoginModel.Instance.EnterWorld(2);
         }

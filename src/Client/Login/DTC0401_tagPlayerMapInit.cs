@@ -4,7 +4,7 @@ public class H0401_tagPlayerMapInit : GameNetPackBasic
     [WORD] public ushort PosX, PosY;
 }
 
-/// <summary>The place on the map that the server has just put the hero on.</summary>
+/// <summary>Puts the hero at the position that the server has sent for this map.</summary>
 public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
 {
     public static event Action? OnMapInitEvent;
@@ -17,7 +17,7 @@ public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
         if (data.hero is { } hero)
         {
             DTC0102_tagCDBPlayer.FollowWithTravel(hero);
-            // Until then a script says where he stands; in a room of his own the server has never seen him.
+            // During the opening scene a script decides the hero's position. In client-side dungeons the server doesn't know it.
             if (PreFightMission.Instance.IsFinished() && !ClientDungeonStageUtility.isClientDungeon && !AdventureStage.IsInAdventureStage)
                 Place(hero, init.PosX, init.PosY);
         }
@@ -25,7 +25,9 @@ public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
         Signals.RaiseEach(OnMapInitEvent);
     }
 
-    /// <summary>Where nobody can stand, he comes to the nearest place where one can, however far: the server has him there too.</summary>
+    /// <summary>
+    /// If nobody can stand at the position, the hero is put at the nearest place where he can, however far away it is. The server does the same.
+    /// </summary>
     internal static void Place(GActorFight hero, ushort x, ushort y)
     {
         const float Anywhere = 10000;
@@ -33,7 +35,7 @@ public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
         hero.InitBornPos(x, y);
         if (WalkMap.IsOpen && !GActor.TryGetValidPos(wanted, out _))
             hero.Pos = GActor.OnGround(WalkMap.Nearest(wanted, Anywhere, out var near) ? near with { Y = hero.Pos.Y } : wanted);
-        // Where the scene stays as it is, nobody else would tell his pet.
+        // The pet has to be moved here as well, because the map isn't loaded again.
         if (hero is GA_Hero { petSid: not 0 and var pet } && GAMgr.Instance.GetBySID(pet) is GA_Pet friend) friend.Pos = hero.Pos;
     }
 

@@ -2,26 +2,26 @@ using System.Collections;
 using System.Globalization;
 using Vexal.UI;
 
-/// <summary>The hero stands on his map: the login, or the journey, is over.</summary>
+/// <summary>Sent when the hero has arrived on his map and the login is complete.</summary>
 public class H0403_tagPlayerLoginLoadOK : GameNetPackBasic
 {
     [BYTE] public byte Type;
 }
 
-/// <summary>The hero stands on his map: from here on the client is connected.</summary>
+/// <summary>Completes the login: the hero is on his map, and the client counts as connected.</summary>
 public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLoginLoadOK>
 {
-    /// <summary>Neither in a fight with a boss or a player, nor just out of one.</summary>
+    /// <summary>State of a hero who is not fighting a boss or a player and has not done so shortly before.</summary>
     const int AtPeace = 2;
 
-    /// <summary>The models have not heard of this login yet.</summary>
+    /// <summary>True until playerLoginOkEvent was raised for this login.</summary>
     public static bool neverLoginOk = true;
-    /// <summary>The hero's map has loaded since his last full record.</summary>
+    /// <summary>True if the hero's map was loaded after his last full record.</summary>
     public static bool finishedLogin;
 
-    /// <summary>Once a login.</summary>
+    /// <summary>Raised once for each login.</summary>
     public static event Action? playerLoginOkEvent;
-    /// <summary>After every map.</summary>
+    /// <summary>Raised each time the hero has arrived on a map.</summary>
     public static event Action? mapInitOkEvent;
 
     static PlayerDatas Data => PlayerDatas.Instance;
@@ -53,7 +53,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
         net.netState = GameNetSystem.NetState.Connected;
         (finishedLogin, GA_Hero.s_MapSwitching) = (true, false);
         NetLinkWin.Hide();
-        // Behind the scenes the map stays as it is, so nothing else would take the curtain away.
+        // After a reconnect in the background no map is loaded that would close the loading screen.
         if (login.reconnectBackGround) WindowCenter.Instance.Close(nameof(LoadingWin));
         if (from == ServerType.Main) login.reconnectBackGround = false;
         else
@@ -64,7 +64,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
         }
     }
 
-    /// <summary>This map may be the end of a trip, or a stop on the way.</summary>
+    /// <summary>Continues an automatic journey if this map is only a stop on the way.</summary>
     static void GoOnTravelling()
     {
         var travel = MapTransferUtility.Instance;
@@ -72,7 +72,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
         travel.GoOn();
     }
 
-    /// <summary>A moment later the packs are there and the hero stands firmly.</summary>
+    /// <summary>Waits half a second, until the items have arrived and the hero's position is final.</summary>
     static IEnumerator SettleIn()
     {
         yield return WaitingForSecondConst.WaitMS500;

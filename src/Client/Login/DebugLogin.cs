@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>A developer's panel: any account, on any channel, as if it came from any server.</summary>
+/// <summary>Login panel for developers: any account on any channel, with any server id.</summary>
 public class DebugLogin : Component
 {
     const int TestAccountID = 1000;
@@ -42,7 +42,7 @@ public class DebugLogin : Component
         Connect();
     }
 
-    /// <summary>The typed number changes what the server hears, not where the client connects.</summary>
+    /// <summary>The typed server id changes only what is sent to the server, not the address to which the client connects.</summary>
     void Connect()
     {
         var center = ServerListCenter.Instance;

@@ -1,9 +1,9 @@
-/// <summary>The maker's page of news. It opens by itself once a run.</summary>
+/// <summary>Opens the publisher's web page with news, automatically only once for each start of the game.</summary>
 public static partial class GameNotice
 {
     static bool noticeShowed;
 
-    /// <summary>None before the version service has answered.</summary>
+    /// <summary>Empty until the version service has answered.</summary>
     static string Address => VersionUtility.Instance.versionInfo?.GetNoticeURL(VersionConfig.Get().branch) ?? "";
 
     public static bool HasNotice()
@@ -20,7 +20,7 @@ public static partial class GameNotice
         OpenGameNoticeForce();
     }
 
-    /// <summary>For the player who asks for it.</summary>
+    /// <summary>Opens the page because the player has asked for it.</summary>
     public static void OpenGameNoticeForce()
     {
         if (Address != "") SDKUtility.Instance.OpenUrl(Address);

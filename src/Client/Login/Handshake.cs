@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// The steps of a login. Both servers take them; each has its own side of the client to answer.
+// Records of the login handshake. The game server and the cross-server both send them; each has its own handler in the client.
 
 public class H0101_tagServerPrepared : GameNetPackBasic
 {
@@ -14,7 +14,7 @@ public class DTC0101_tagServerPrepared : DtcBasic<H0101_tagServerPrepared>
         if (prepared.socketType == ServerType.CrossSever) CrossServerLogin.Instance.AccessLogin(prepared);
         else
         {
-            // The line may have broken between a hero's making and his record.
+            // Resets the flag, in case the connection was lost after a hero was created and before his record arrived.
             DTC0132_tagCreateRoleSucess.waitsForRecord = false;
             LoginModel.Instance.AccessLogin(prepared);
         }
@@ -35,7 +35,7 @@ public class DTC0115_tagAskClientVersion : DtcBasic<H0115_tagAskClientVersion>
     }
 }
 
-/// <summary>1: the account has no role yet; 2: it has one.</summary>
+/// <summary>Type is 1 if the account has no hero yet and 2 if it has one.</summary>
 public class H0107_tagShowLoginFrm : GameNetPackBasic
 {
     [BYTE] public byte Type;
@@ -55,13 +55,13 @@ public class DTC0107_tagShowLoginFrm : DtcBasic<H0107_tagShowLoginFrm>
     }
 }
 
-/// <summary>The server has the hero's map ready.</summary>
+/// <summary>Sent when the server has prepared the hero's map.</summary>
 public class H0109_tagServerPrepareOK : GameNetPackBasic
 {
     [BYTE] public byte Type;
 }
 
-/// <summary>The server has the hero's map ready; the loader goes on.</summary>
+/// <summary>Tells the stage loader that the server has prepared the hero's map.</summary>
 public partial class DTC0109_tagServerPrepareOK : DtcBasic<H0109_tagServerPrepareOK>
 {
     public static event Action? OnServerPrepareOk;
@@ -72,7 +72,7 @@ public partial class DTC0109_tagServerPrepareOK : DtcBasic<H0109_tagServerPrepar
         PlayerDatas.Instance.skill.CheckQuickSet();
         StageLoad.Instance.UpdateServerFlag(ready.socketType, true);
         Signals.RaiseEach(OnServerPrepareOk);
-        // A new hero's first steps are a scene of their own.
+        // A new hero starts with the opening scene, which the client runs alone.
         if (PlayerDatas.Instance.baseData.LV == 1 && !CreateRolePostProcessor.HasPlayMovie((int)PlayerDatas.Instance.PlayerId))
             GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene());
     }

@@ -16,7 +16,7 @@ public class C0101_tagCPlayerLogin : GameNetPackBasic
     [Chars(nameof(ExtraLen))] public string Extra;
 }
 
-/// <summary>The client wants to play a scene by itself.</summary>
+/// <summary>Tells the server that the client starts a scene of its own.</summary>
 [Wrapped(0x03FE)] public class CA231_tagCMClientStartCustomScene : GameNetPackBasic
 {
     [DWORD] public uint MapID;

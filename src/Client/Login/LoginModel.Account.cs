@@ -2,15 +2,15 @@ using System.Text;
 
 namespace Vexal.UI;
 
-// How the client says who logs in.
+// Builds the record with the account data for a login.
 public partial class LoginModel
 {
     const byte AnyLine = 255;
-    /// <summary>Servers for tests take every account; these values only have to be there.</summary>
+    /// <summary>Test servers accept every account; the values only have to be present.</summary>
     const string TestTokenExpire = "9091846955785";
     const uint TestAccountID = 1000;
 
-    /// <summary>The same record for the game server and for the cross-server.</summary>
+    /// <summary>Used for the game server and for the cross-server.</summary>
     public C0101_tagCPlayerLogin Get0101SendPackage(H0101_tagServerPrepared serverInfo)
     {
         var version = VersionConfig.Get();
@@ -36,7 +36,7 @@ public partial class LoginModel
         var (channel, result) = (Sdk.ChannelPlatform, sdkLoginResult ?? new());
         login.IDType = (byte)(Enum.IsDefined(channel) ? channel : 0);
         login.AccID = result.account;
-        // This publisher's token is longer than the field; it travels in Extra.
+        // This publisher's token is too long for the field, so it is sent in Extra.
         login.Password = channel == SDKUtility.E_ChannelPlatform.Ostra ? "" : result.token;
         login.AccountID = (uint)result.accountID;
         login.TokenExpire = channel == SDKUtility.E_ChannelPlatform.Xq ? Sdk.HalvoInfo?.timeStamp ?? "" : result.tokenExpire;
@@ -44,7 +44,7 @@ public partial class LoginModel
         login.Adult = (byte)(IsAdult ? 1 : 0);
         login.Extra = Extra(channel, result, Sdk.HalvoInfo ?? new());
         login.ExtraLen = (ushort)Encoding.UTF8.GetByteCount(login.Extra);
-        // What stands in it lets others in as this player.
+        // Logs only the length, because the text contains credentials.
         DebugEx.LogFormat("=====> extra: {0}", login.ExtraLen);
     }
 
@@ -54,13 +54,13 @@ public partial class LoginModel
         _ => IsProvenAdult,
     };
 
-    /// <summary>The identity service knows who stands behind the account.</summary>
+    /// <summary>True if the identity service has verified the account's owner.</summary>
     public bool HasProvenIdentity => sdkIDCheckIDAuthentication.type == "2";
     public bool IsProvenAdult => HasProvenIdentity && MathUtility.CheckAdult(sdkIDCheckIDAuthentication.card_id);
-    /// <summary>As the platform calls the player, else as he typed it.</summary>
+    /// <summary>The account name from the platform, else the typed one.</summary>
     public string accountName => sdkLoginResult?.account ?? accountBuf;
 
-    /// <summary>What each publisher's account service wants to see, between the device and the version.</summary>
+    /// <summary>Additional login values, separated by "|". The ones in the middle depend on the publisher.</summary>
     internal static string Extra(SDKUtility.E_ChannelPlatform channel, SDKUtility.Qd_LoginOk result, SDKUtility.Qd_LoginOk platform)
     {
         var version = VersionConfig.Get();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// The server's questions in their order, up to the hero.
+// Answers the server's login records, up to the request for the hero.
 public partial class LoginModel
 {
     const int NoRole = 1, HasRole = 2;
@@ -9,7 +9,7 @@ public partial class LoginModel
 
     public void ConnectGameServer(string ip, int port) => Net.BeginConnectGameServer(ip, port, OnGameServerConnected);
 
-    /// <summary>On the connection's own thread: nothing here may touch windows or other features.</summary>
+    /// <summary>Runs on the connection's thread, so it must not access windows or other features.</summary>
     void OnGameServerConnected(bool ok)
     {
         if (ok) Net.SendInfo(new C0123_tagCClientPackVersion { Version = DwVersionNo });
@@ -40,7 +40,7 @@ public partial class LoginModel
         OperationLogCollect.Instance.RecordDeviceDetails();
     }
 
-    /// <summary>Asks for the hero, or for the making of one. His records need the tables, so the question waits for them.</summary>
+    /// <summary>Requests the hero, or the creation of one. His records need the tables, so the request is sent only after they are loaded.</summary>
     public void EnterWorld(int type)
     {
         if (!HasNetwork())
@@ -68,7 +68,7 @@ public partial class LoginModel
     static void AskForRole(int type)
     {
         Net.SendInfo(new C0108_tagCRoleLoginAsk { Type = (byte)type, ClientID = Sdk.RegistrationID });
-        // The server says nothing more until the player has made his hero.
+        // The server sends nothing more until the player has created a hero.
         if (type == NoRole) NetLinkWin.Hide();
         if (type == HasRole && Net.netState != GameNetSystem.NetState.Connected) Net.OnEnterWorld();
     }

@@ -2,13 +2,13 @@ namespace Vexal.UI;
 
 public partial class LoginModel
 {
-    /// <summary>Seconds after which the list of servers is old.</summary>
+    /// <summary>Seconds after which the server list is requested again.</summary>
     public const int ServerListLoop = 200;
 
-    /// <summary>Ticks of the device's clock; 0 = never.</summary>
+    /// <summary>Time of the last request in ticks of the device's clock; 0 for none.</summary>
     long LastLoopSecond;
 
-    /// <summary>Each frame while the login window is open: a player who waits there sees servers open and go down.</summary>
+    /// <summary>Called in each frame of the login window, so that the player sees changes in the state of the servers.</summary>
     public void RequestServerListLoop()
     {
         long now = Clocks.Device.Ticks;

@@ -1,16 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>
-/// Carries a player from his account to a hero in the world: remembers who he is and which server he chose, connects, and
-/// answers each step of the server's questions.
-/// </summary>
+/// <summary>Logs the player in: stores the account and the selected server, connects, and answers the server's handshake up to the hero.</summary>
 public partial class LoginModel : Model
 {
-    /// <summary>The version of the client's records; servers expect this one.</summary>
+    /// <summary>Version of the network records that the servers expect.</summary>
     public const uint DwVersionNo = ScramblerKeys.Mask;
     const string ClientVersion = "10.1000.1";
 
-    /// <summary>Two copies of the game on one machine each remember their own player.</summary>
+    /// <summary>The key contains the data folder, so that two copies of the game on one machine save different accounts.</summary>
     public static readonly string USER_ACCOUNT = StoreRoots.Persistent + "UserAccount";
 
     volatile bool m_Busy;
@@ -18,26 +15,26 @@ public partial class LoginModel : Model
     static GameNetSystem Net => GameNetSystem.Instance;
     static SDKUtility Sdk => SDKUtility.Instance;
 
-    /// <summary>An attempt is under way; others are ignored. The thread that connects clears it too.</summary>
+    /// <summary>True during a login; further attempts are ignored. The connecting thread can also clear it.</summary>
     public bool busy { get => m_Busy; set => m_Busy = value; }
-    /// <summary>The platform has let an account in.</summary>
+    /// <summary>True if the platform has logged an account in.</summary>
     public bool sdkLogined { get; set; }
     public SDKUtility.Qd_LoginOk? sdkLoginResult { get; set; }
     public SDKUtility.Qd_CheckIDAuthentication sdkIDCheckIDAuthentication { get; private set; }
-    /// <summary>The player is logged in again behind the scenes.</summary>
+    /// <summary>True during a reconnect in the background.</summary>
     public bool reconnectBackGround { get; set; }
-    /// <summary>The window where heroes are made is open.</summary>
+    /// <summary>True while the window for creating a hero is open.</summary>
     public bool onCreateRole { get; set; }
-    /// <summary>Somebody has pressed start in this run: the chosen server stays chosen.</summary>
+    /// <summary>True after the first login since the start of the game. The selected server is then no longer changed automatically.</summary>
     public bool isLogined { get; private set; }
 
     public string accountBuf { get; private set; } = "";
     public string ipBuf { get; private set; } = "";
     public int portBuf { get; private set; }
-    /// <summary>The port that the game connects to.</summary>
+    /// <summary>The port to which the client connects.</summary>
     public int gamePortBuf { get; private set; }
 
-    /// <summary>The account was bound to a phone number.</summary>
+    /// <summary>Raised when the account was bound to a phone number.</summary>
     public event Action? accountBindOkEvent;
 
     public string localSaveAccountName { get => LocalSave.GetString(USER_ACCOUNT); set => LocalSave.SetString(USER_ACCOUNT, value); }
@@ -88,7 +85,7 @@ public partial class LoginModel : Model
 
     void OnApplicationOut() => Net.SendInfo(new C0103_tagCPlayerLogOut { Type = 1 });
 
-    /// <summary>With the platform's account; without one the platform is asked to log in first.</summary>
+    /// <summary>Logs in with the platform's account. If there is none, the platform's login is opened first.</summary>
     public void AccountLogin(string ip, int port, int gamePort)
     {
         if (sdkLogined && sdkLoginResult is { } login) AccountLogin(login.account, ip, port, gamePort);
@@ -124,7 +121,7 @@ public partial class LoginModel : Model
         });
     }
 
-    /// <summary>A step that fails must not leave the player locked out of the next attempt.</summary>
+    /// <summary>Clears the busy flag after an exception, so that the player can try again.</summary>
     void Attempt(Action steps)
     {
         try { steps(); }
@@ -135,7 +132,7 @@ public partial class LoginModel : Model
         }
     }
 
-    /// <summary>Without one the player is told.</summary>
+    /// <summary>Returns false and informs the player if there is no network.</summary>
     internal static bool HasNetwork()
     {
         if (DeviceFacts.Reach != Reachability.None) return true;
@@ -143,7 +140,7 @@ public partial class LoginModel : Model
         return false;
     }
 
-    /// <summary>The answer to a typed account that a service has checked: "OK", or "|" and what to tell the player.</summary>
+    /// <summary>Handles the answer of an account service: "OK", or a message for the player after a "|".</summary>
     public void OnAccountLogin(bool ok, string result)
     {
         var pieces = result?.Split('|') ?? [];

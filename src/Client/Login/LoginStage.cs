@@ -2,14 +2,14 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>
-/// The login screen's scene, at the start and after every logout. On phones, which may lie here for hours, it looks for a newer
-/// client and newer assets meanwhile.
+/// Stage of the login screen, at the start and after each logout. On phones it regularly checks for a newer client and newer assets, because the
+/// game can stay here for hours.
 /// </summary>
 public partial class LoginStage : Stage
 {
     const float ClientCheckEvery = 60, AssetCheckEvery = 60, AfterClientFound = 60000, AfterAssetsFound = 36000;
 
-    /// <summary>Seconds of game time at which the next look is due.</summary>
+    /// <summary>Game time of the next check.</summary>
     float checkClientTimer, checkAssetVersionTimer;
     Routine? versionCheck;
 
@@ -35,7 +35,7 @@ public partial class LoginStage : Stage
         MapTransferUtility.Instance.Clear();
     }
 
-    /// <summary>Once, however many ask.</summary>
+    /// <summary>Opens the login window unless it is already open.</summary>
     internal static void OpenLogin()
     {
         var login = VersionConfig.Get().isBanShu ? nameof(BanShuLoginWin) : nameof(LoginWin);
@@ -48,7 +48,7 @@ public partial class LoginStage : Stage
         StopRoutines();
     }
 
-    /// <summary>Whoever was sent back here reads why, before anything else begins.</summary>
+    /// <summary>If the player was sent back to the login, the reason is shown first.</summary>
     public override void OnStageLoadFinish()
     {
         base.OnStageLoadFinish();

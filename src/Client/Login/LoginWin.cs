@@ -1,9 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>The login screen: who plays, on which server, and the way in.</summary>
+/// <summary>Login window with the account, the selected server and the button to enter the game.</summary>
 public class LoginWin : Window
 {
-    /// <summary>The window has faded in once. The start-up waits for it before it wakes all features, so that the player sees something first.</summary>
+    /// <summary>
+    /// True after the window has faded in for the first time. Only then are the game's features initialised, so that the player sees the login
+    /// early.
+    /// </summary>
     public static bool firstOpenEnd;
 
     string m_ServerIP = "";
@@ -16,7 +19,7 @@ public class LoginWin : Window
     Label m_ServerStateDescription, m_ServerName;
     protected TextEntry m_Account;
     PressButton m_EnterGame, m_QQLogin, m_WXLogin, m_ServerSelect, m_SwitchAccount, m_Notice, m_UserHelp;
-    /// <summary>The account field has had the keyboard since the window opened. A later refresh of the server list must not take it back.</summary>
+    /// <summary>True after the account field has had the focus once. Later updates of the server list must not move the focus back.</summary>
     bool hasFocusedAccount;
 
     protected static LoginModel loginModel => LoginModel.Instance;
@@ -24,7 +27,7 @@ public class LoginWin : Window
     static SDKUtility Sdk => SDKUtility.Instance;
     static bool IsTest => VersionConfig.Get().versionAuthority == VersionAuthority.InterTest;
 
-    /// <summary>One publisher sells through a store whose players log in with their social accounts.</summary>
+    /// <summary>True for one store whose players log in with their social accounts.</summary>
     static bool SocialLogin => Sdk.ChannelPlatform == SDKUtility.E_ChannelPlatform.Wend
         && OutsideServices.Get().socialLoginApp is { Length: > 0 } store && store == SDKUtility.Wend_AppID;
 
@@ -68,7 +71,7 @@ public class LoginWin : Window
     {
         Servers.serverSelectEvent += OnServerChange;
         Servers.onServerListRefreshEvent += OnServerListRefresh;
-        // The list may have come while the window opened.
+        // The server list may have arrived while the window was opening.
         OnServerListRefresh();
         OnServerChange();
     }
@@ -99,7 +102,7 @@ public class LoginWin : Window
         FocusAccount();
     }
 
-    /// <summary>The player can type at once; the caret stands after the name of the last account.</summary>
+    /// <summary>Lets the player type at once. The cursor is placed behind the last account name.</summary>
     void FocusAccount()
     {
         if (hasFocusedAccount || !m_Account.CanAct) return;
@@ -143,7 +146,7 @@ public class LoginWin : Window
         loginModel.sdkLogined = false;
     }
 
-    /// <summary>Role creation needs its tables: until they are there, pressing the button does nothing.</summary>
+    /// <summary>The button has no effect until the tables for creating a hero are loaded.</summary>
     protected virtual void EnterGame()
     {
         if (!ConfigInitiator.IsCreateRoleConfigInited || !LaunchPostProcess.Instance.LetsIn()) return;

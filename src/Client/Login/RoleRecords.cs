@@ -1,11 +1,11 @@
-// The making of a hero.
+// Records about creating a hero.
 
 public class H0103_tagNeedCreateRole : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;
 }
 
-/// <summary>The server says so with another record too, and that one is acted on.</summary>
+/// <summary>Ignored, because the client acts on <see cref="DTC0107_tagShowLoginFrm"/> instead.</summary>
 public class DTC0103_tagNeedCreateRole : DtcBasic;
 
 public class H0105_tagCreateRoleFail : GameNetPackBasic
@@ -13,7 +13,7 @@ public class H0105_tagCreateRoleFail : GameNetPackBasic
     [BYTE] public byte Type;
 }
 
-/// <summary>Somebody else has the name.</summary>
+/// <summary>The hero's name is already taken.</summary>
 public class DTC0105_tagCreateRoleFail : DtcBasic<H0105_tagCreateRoleFail>
 {
     public override void Done(H0105_tagCreateRoleFail fail) => SysNotifyMgr.Instance.ShowTip("RepeatName");
@@ -25,13 +25,13 @@ public class H0132_tagCreateRoleSucess : GameNetPackBasic
     [Chars(33)] public string PlayerName;
 }
 
-/// <summary>The hero was made; the record that follows takes him into the world.</summary>
+/// <summary>The hero was created. The login continues with the next <see cref="H0309_tagPlayerLoginInfo"/>.</summary>
 public class DTC0132_tagCreateRoleSucess : DtcBasic<H0132_tagCreateRoleSucess>
 {
     const int RoleMade = 8;
 
     public static bool isCreateRole;
-    /// <summary>The hero's record follows, and takes him into the world.</summary>
+    /// <summary>True until the new hero's login record has arrived.</summary>
     internal static bool waitsForRecord;
 
     public override void Done(H0132_tagCreateRoleSucess made)

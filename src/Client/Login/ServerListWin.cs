@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>All servers: groups on one side, the chosen group's servers on the other.</summary>
+/// <summary>List of all servers, with their groups at the side.</summary>
 public class ServerListWin : Window
 {
-    /// <summary>The server on which reviewers play; nobody else sees it.</summary>
+    /// <summary>Id of the server for app store reviewers. Other players don't see it.</summary>
     const int ReviewServer = 8000;
 
     CyclicScroll m_ServerGroupScroll, m_ServerScroll;
@@ -24,7 +24,7 @@ public class ServerListWin : Window
         if (center.TryGetServerGroup(center.currentServerGroup, out var group)) m_ServerScroll.Init(RowsOf(group!.group_list ?? [], VersionConfig.Get().isBanShu));
     }
 
-    /// <summary>Two servers a row, the best first.</summary>
+    /// <summary>Rows of two servers. Recommended servers come first, then the newest.</summary>
     internal static List<ServerDataCouple> RowsOf(IEnumerable<ServerData> servers, bool review) =>
     [
         .. servers.Where(server => server.region_flag == ReviewServer == review).Order(Comparer<ServerData>.Create(ServerData.Compare)).Chunk(2)
@@ -32,7 +32,7 @@ public class ServerListWin : Window
     ];
 }
 
-/// <summary>The title of a group of servers.</summary>
+/// <summary>Tab of a group of servers.</summary>
 public class ServerGroupToggle : ScrollItem
 {
     TickBox m_Toggle;
@@ -60,7 +60,7 @@ public class ServerGroupToggle : ScrollItem
     void Recolour(bool on) => m_Title.Colour = m_FontColor.GetColorSize(on ? "Selected" : "Normal").color;
 }
 
-/// <summary>One row: two servers, or the last one alone.</summary>
+/// <summary>One row with two servers; the last row can have only one.</summary>
 public class ServerBehaviourGroup : ScrollItem
 {
     ServerBehaviour m_ServerBehaviour_1, m_ServerBehaviour_2;
@@ -80,7 +80,7 @@ public class ServerBehaviourGroup : ScrollItem
     }
 }
 
-/// <summary>One server: its state, its name, and the account's hero there or the day it opens.</summary>
+/// <summary>One server with its state, and the account's hero there or the opening date.</summary>
 public class ServerBehaviour : Component
 {
     Picture m_ServerState, m_RoleHead;

@@ -1,10 +1,10 @@
 using System.Globalization;
 
-/// <summary>The commands that went to and fro until the hero's record came: what to look at when a login got stuck.</summary>
+/// <summary>Commands that were sent and received during the login, for the error report if a login gets stuck.</summary>
 public static class DebugPkgCache
 {
     const ushort LoginIsOver = 0x0102;
-    /// <summary>A login takes some twenty; a server that never gets to the point must not fill our memory.</summary>
+    /// <summary>A login needs about twenty commands. The limit protects the memory if a server never finishes it.</summary>
     const int Most = 1000;
 
     static readonly Queue<(DateTime Time, ushort Code)> m_List = [];

@@ -1,11 +1,11 @@
 using Vexal.UI;
 
-// The four ways to close. Whatever fails on the way, the state and the busy flags are right afterwards.
+// The ways to close connections. Even if something fails, the state and the busy flags are correct afterwards.
 public partial class GameNetSystem
 {
     static LoginModel Login => LoginModel.Instance;
 
-    /// <summary>The connection is given up; the player decides what comes next.</summary>
+    /// <summary>Closes both connections. The player decides how to continue.</summary>
     public void Disconnect()
     {
         CloseBoth();
@@ -19,7 +19,7 @@ public partial class GameNetSystem
         CrossServerLogin.Instance.GiveUp();
     }
 
-    /// <summary>Logs in again behind the scenes, with the account and address of the last login.</summary>
+    /// <summary>Logs in again in the background, with the account and address of the last login.</summary>
     public void Reconnect()
     {
         CloseBoth();
@@ -28,7 +28,7 @@ public partial class GameNetSystem
         Login.ReAccountLogin();
     }
 
-    /// <summary>Back to the login screen.</summary>
+    /// <summary>Closes both connections and returns to the login screen.</summary>
     public void LoginOut()
     {
         crossServerConnected_Loigc = false;

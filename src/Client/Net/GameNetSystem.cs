@@ -1,16 +1,16 @@
 /// <summary>
-/// The game's one way to its servers: two connections, what they received and has not been handled yet, and the state of the
-/// login. Handlers run on the main thread, once a frame.
+/// Manages both server connections, the queues of received records, and the state of the login. Records are handled on the main thread once a
+/// frame.
 /// </summary>
 public partial class GameNetSystem : Singleton<GameNetSystem>
 {
     public enum NetState { NerverConnect = 1, AccountLogin, CreateOrSelectRole, RoleLogin, Connected, DisConnected }
     public enum CrossServerState { No, Yes, Error }
 
-    /// <summary>Where the cross-server is and whether the hero belongs there, as the game server last said.</summary>
+    /// <summary>Address of the cross-server and whether the hero belongs there, as last sent by the game server.</summary>
     public record struct CrossServerData(string ip, int port, CrossServerState crossState);
 
-    /// <summary>Guards both queues and the list of recorded packets. Taken before a connection's or the registry's locks, never after.</summary>
+    /// <summary>Protects both queues and the log of commands. If several locks are needed, take this one first.</summary>
     internal readonly Lock NetLock = new();
     readonly Queue<GameNetPackBasic> mainProtocolQueue = [], crossSeverProtocolQueue = [];
     readonly Dictionary<NetState, global::NetState> states = [];
@@ -43,19 +43,19 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
         }
     }
 
-    /// <summary>The hero is logged in to the cross-server, whatever its socket does.</summary>
+    /// <summary>True while the hero is logged in to the cross-server, even if its connection is lost.</summary>
     public bool crossServerConnected_Loigc { get; set; }
     public CrossServerData crossServerData { get; set; }
 
     public bool mainSocketConnected => mainSocket is { connected: true };
     public bool crossServerSocketConnected => crossServerConnected_Loigc && crossServerSocket is { connected: true };
-    /// <summary>Seconds of silence.</summary>
+    /// <summary>Seconds since the last received record.</summary>
     public float timeSinceMainSocketLastProtocol => Silence(mainSocket);
     public float timeSinceCrossServerSocketLastProtocol => Silence(crossServerSocket);
 
     static float Silence(ClientSocket? socket) => (float)(Clocks.ExactReal - (socket?.lastPackageTime ?? 0));
 
-    /// <param name="onConnected">Called on another thread with the outcome; never, when the attempt was given up before.</param>
+    /// <param name="onConnected">Called on another thread with the result, unless the attempt was cancelled before.</param>
     public void BeginConnectGameServer(string ip, int port, Action<bool>? onConnected)
     {
         Renew(ref mainSocket, ServerType.Main, mainProtocolQueue);
@@ -69,7 +69,9 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
         crossServerSocket!.Connect(ip, port, onConnected);
     }
 
-    /// <summary>An old connection ends even while it is still being made: it would come late and speak for the new one.</summary>
+    /// <summary>
+    /// Closes the old connection, even if it is still being opened. Otherwise its late result would be taken for that of the new one.
+    /// </summary>
     void Renew(ref ClientSocket? socket, ServerType type, Queue<GameNetPackBasic> queue)
     {
         lock (NetLock)
@@ -101,13 +103,13 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
         DebugPkgCache.Push(record);
     }
 
-    /// <summary>To the server on which the hero stands.</summary>
+    /// <summary>Sends a record to the server on which the hero is.</summary>
     internal void SendToHeroServer(GameNetPackBasic record)
     {
         if (CrossServerUtility.IsCrossServer()) SendToCrossServer(record); else SendInfo(record);
     }
 
-    /// <summary>A payload that the scripts built; always to the game server.</summary>
+    /// <summary>Sends a payload that a script has built. It always goes to the game server.</summary>
     public void SendInfo(byte[] vBytes) => mainSocket?.SendInfo(vBytes);
 
     /// <summary>Queues a record as if the server had sent it.</summary>
@@ -127,21 +129,24 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
         }
     }
 
-    /// <summary>On a receiving thread. What a connection still brings after it was closed belongs to no session any more.</summary>
+    /// <summary>Called on a receiving thread. Records from a closed connection are ignored, because they belong to an old session.</summary>
     internal void PushPackage(GameNetPackBasic record, ClientSocket from)
     {
         lock (NetLock)
             if (!from.closed) PushPackage(record, from.socketType);
     }
 
-    /// <summary>Everything that has come since the last frame, the game server's first.</summary>
+    /// <summary>Handles all records that have arrived since the last frame, those of the game server first.</summary>
     void OnUpdate()
     {
         Handle(mainProtocolQueue);
         Handle(crossSeverProtocolQueue);
     }
 
-    /// <summary>No handler holds up the receiving threads. One may close the connections, which empties the queues.</summary>
+    /// <summary>
+    /// The lock isn't held while a handler runs, so that the receiving threads are not blocked. A handler can close the connections, which clears
+    /// the queues.
+    /// </summary>
     void Handle(Queue<GameNetPackBasic> queue)
     {
         int waiting;

@@ -1,8 +1,8 @@
 using System.Net;
 
 /// <summary>
-/// The game's way to ask web services. Each request is sent once; its answer comes once, on the main thread, in a later
-/// frame: the text, or false and what went wrong.
+/// Sends requests to web services. Each request is sent once. The result arrives once, on the main thread in a later frame: the answer, or false
+/// and an error message.
 /// </summary>
 [NoScripts]
 public class HttpRequest : SingletonMonobehaviour<HttpRequest>
@@ -10,8 +10,8 @@ public class HttpRequest : SingletonMonobehaviour<HttpRequest>
     public const string defaultHttpContentType = "application/x-www-form-urlencoded";
     public const string jsonHttpContentType = "application/json ; charset=utf-8";
 
-    /// <param name="contentType">Without a body there is nothing to describe; callers say it all the same.</param>
-    /// <param name="retry">Accepted and not used: whoever wants another attempt knows best when.</param>
+    /// <param name="contentType">Not used, because a GET request has no body.</param>
+    /// <param name="retry">Not used. Callers repeat failed requests themselves.</param>
     public void RequestHttpGet(string url, string contentType = defaultHttpContentType, int retry = 3, Action<bool, string>? result = null) =>
         WebCall.Get(url, Noted(url, result));
 
@@ -21,24 +21,23 @@ public class HttpRequest : SingletonMonobehaviour<HttpRequest>
     public void RequestHttpPost(string url, string content, string contentType, int retry = 3, Action<bool, string>? result = null) =>
         WebCall.Post(url, content, contentType, Noted(url, result));
 
-    /// <summary>Queries and answers carry passwords, tokens and names; the log gets none of them.</summary>
+    /// <summary>Logs only the length of an answer, because requests and answers can contain passwords, tokens and names.</summary>
     static Action<bool, string> Noted(string url, Action<bool, string>? result) => (ok, text) =>
     {
         DebugEx.LogFormat("Http 数据通信 {0},请求数据结果：{1},内容：{2}", WebCall.Place(url), ok, ok ? text.Length : text);
         result?.Invoke(ok, text);
     };
 
-    /// <summary>Pairs as they are. What a player typed or a server sent goes through <see cref="Query"/>.</summary>
+    /// <summary>Joins the pairs without escaping. Use <see cref="ToQuery"/> for values that come from a player or a server.</summary>
     public static string HashtablaToString(IEnumerable<KeyValuePair<string, string>> parameters) =>
         string.Join('&', parameters.Select(pair => $"{pair.Key}={pair.Value}"));
 
-    /// <summary>Pairs whose values may hold anything, written so that none of them can add or end a field.</summary>
+    /// <summary>Joins the pairs and escapes the values, so that they can't add or end a field.</summary>
     public static string Query(IEnumerable<KeyValuePair<string, string>> parameters) =>
         HashtablaToString(parameters.Select(pair => KeyValuePair.Create(pair.Key, WebUtility.UrlEncode(pair.Value ?? ""))));
 
     /// <summary>
-    /// Asks one of the maker's services. A build without its address has the service switched off: nothing is sent, and the
-    /// answer is a failure.
+    /// Sends a request to one of the publisher's services. If the build has no address for it, the service is turned off and the request fails.
     /// </summary>
     public void Ask(string service, string path, Action<bool, string>? result, params IEnumerable<(string Key, string Value)> fields)
     {
@@ -46,7 +45,7 @@ public class HttpRequest : SingletonMonobehaviour<HttpRequest>
         else Refuse(path, "this build has no address for it", result);
     }
 
-    /// <summary>As <see cref="Ask"/>, for fields that only the service may read.</summary>
+    /// <summary>Like <see cref="RequestService"/>, but only over HTTPS or on this machine, for confidential values.</summary>
     public void AskPrivately(string service, string path, Action<bool, string>? result, params IEnumerable<(string Key, string Value)> fields)
     {
         if (service == "" || OutsideServices.IsPrivate(service)) Ask(service, path, result, fields);

@@ -1,4 +1,4 @@
-/// <summary>One line of the developer's packet log.</summary>
+/// <summary>One line of the packet log for developers.</summary>
 public class NetPackage
 {
     public enum NetPackagetType { Client = 1, Server, All }
@@ -10,7 +10,7 @@ public class NetPackage
     public List<string> fieldDetails = [];
 }
 
-/// <summary>The developer's packet log. Nothing records into it in this build.</summary>
+/// <summary>Packet log for developers. Recording is disabled in this build.</summary>
 [NoScripts]
 public static class NetPkgCtl
 {
@@ -25,7 +25,7 @@ public static class NetPkgCtl
     [Spare]
     public static void RecordPackage(ServerType socketType, byte[] vBytes, NetPackage.NetPackagetType packType, string packageName, string fields, List<string> fieldDetails) { }
 
-    /// <summary>Writes the newest lines first.</summary>
+    /// <summary>Writes the log to a file, newest lines first.</summary>
     [Spare] public static void WriteAllNetLog(bool details)
     {
         var path = $"{StoreRoots.Persistent}/PackageLogs_{(details ? "details" : "abstract")}_{Clocks.Device:HH_mm_ss}.txt";

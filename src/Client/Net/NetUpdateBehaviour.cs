@@ -1,4 +1,4 @@
-/// <summary>Gives the network its turn once a frame and closes it when the program ends.</summary>
+/// <summary>Updates the network once a frame and closes the connections when the program ends.</summary>
 public class NetUpdateBehaviour : Component
 {
     Action? onUpdate;
@@ -7,7 +7,9 @@ public class NetUpdateBehaviour : Component
 
     protected override void OnStep() => Signals.RaiseEach(onUpdate);
 
-    /// <summary>The root object closes the connections too, once everybody has said goodbye; it must not find them closed.</summary>
+    /// <summary>
+    /// The root component also closes the connections, after other features have sent their last records. Only without it they are closed here.
+    /// </summary>
     protected override void OnAppQuit()
     {
         if (!VexalGame.IsValid()) GameNetSystem.Instance.Disconnect();

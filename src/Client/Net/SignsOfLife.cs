@@ -1,4 +1,4 @@
-/// <summary>The server asks whether we live; the answer goes where the question came from.</summary>
+/// <summary>Answers the server's check whether the connection is alive, on the connection from which it came.</summary>
 public class DTC0113_tagServerHeart : DtcBasic<H0113_tagServerHeart>
 {
     public override void Done(H0113_tagServerHeart heart)
@@ -8,9 +8,9 @@ public class DTC0113_tagServerHeart : DtcBasic<H0113_tagServerHeart>
     }
 }
 
-/// <summary>The server lives: that it came is all there is to know.</summary>
+/// <summary>The server's answer to such a check. It has no content; its arrival already proves that the connection is alive.</summary>
 public class DTC0111_tagOnlineReply : DtcBasic;
 
-/// <summary>Both wrappers are opened before anything is dispatched.</summary>
+/// <summary>Empty handlers for the two wrapper records, which are unpacked before handlers are called.</summary>
 public class DTC03F0_tagPyFakePack : DtcBasic;
 public class DTC1801_tagGameServerGeneralPack : DtcBasic;

@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
 /// <summary>
-/// Tells the maker how far players come, on what devices they play, what they complain of and what they say. Nobody waits for
-/// an answer. Steps and devices are reported by released builds only.
+/// Sends statistics, bug reports and chat messages to the publisher's services. Most calls don't wait for an answer. Steps and devices are
+/// reported only by release builds.
 /// </summary>
 public partial class OperationLogCollect : Singleton<OperationLogCollect>
 {
@@ -24,7 +24,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
         if (OutsideServices.Get().events is { Length: > 0 } service) HttpRequest.Instance.Ask(service, "/event_receiver", null, fields);
     }
 
-    /// <summary>A step of the start, before anybody is known.</summary>
+    /// <summary>Reports a step of the game's start, before the player's account is known.</summary>
     public void RecordLauchEvent(int step)
     {
         if (!Released) return;
@@ -32,7 +32,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
             ("DeviceFlag", DeviceUtility.GetDeviceUniquenessIdentify()), ("IP", DeviceUtility.GetIp()), ("Flag", "1001"), ("Time", Now), ("Step", $"{step}"));
     }
 
-    /// <summary>A step of a player; coin is the amount when he paid something, in cents.</summary>
+    /// <summary>Reports a step of a player. <c>coin</c> is the amount of a payment in cents.</summary>
     public void RecordEvent(int step, uint coin = 0)
     {
         if (!Released) return;
@@ -42,7 +42,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
             ("Flag", Version.clientPackageFlag), ("Time", Now), ("Step", $"{step}"), .. level]);
     }
 
-    /// <summary>Once a run.</summary>
+    /// <summary>Reports the device once for each start of the game.</summary>
     public void RecordDeviceDetails()
     {
         if (!Released || recordedDeviceDetail || Login is not { } login) return;
@@ -57,7 +57,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
         recordedDeviceDetail = true;
     }
 
-    /// <summary>Whoever reports a fault wants to know whether it arrived. Nobody needs his address for that.</summary>
+    /// <summary>Sends a bug report and calls back whether it has arrived. It doesn't contain the player's IP address.</summary>
     public void BugReport(string title, string content, Action<bool>? answer = null)
     {
         if (Login is not { } login) { answer?.Invoke(false); return; }
@@ -69,7 +69,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
             ("DeviceFlag", ""), ("Title", title), ("Content", machine + content));
     }
 
-    /// <param name="toPlayer">Only in private chats.</param>
+    /// <param name="toPlayer">Name of the receiver in private chats, else empty.</param>
     public void ChatReport(string content, string channelName, string toPlayer, ChatInfoType chatType)
     {
         if (OutsideServices.Get().chatMonitor is not { Length: > 0 } service) return;

@@ -1,2 +1,2 @@
-/// <summary>Asks the server to look for payments that have arrived.</summary>
+/// <summary>Asks the server to check for new payments.</summary>
 [Wrapped(0x03FE)] public class CA806_tagCMQueryRecharge : GameNetPackBasic;

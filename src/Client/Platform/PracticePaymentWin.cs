@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Stands in for the platform's payment: shows what costs how much and what comes, and lets the player try every way that a payment can
-/// end. Nothing is taken from anybody.
+/// Replaces the platform's payment window in practice worlds. It shows the price and the content, and lets the player choose how the payment
+/// ends. No real money is charged.
 /// </summary>
 public class PracticePaymentWin : Window
 {
@@ -16,7 +16,7 @@ public class PracticePaymentWin : Window
     RareItem[] m_Items = [];
     PressButton? m_Pay, m_Fail, m_Cancel;
 
-    /// <param name="ended">Hears once how it ended, also when the window closes in another way.</param>
+    /// <param name="ended">Called once with the outcome, even if the window is closed in another way.</param>
     public static void Ask(string what, float money, string orderInfo, Action<Outcome> ended)
     {
         Tell(Outcome.Cancelled);

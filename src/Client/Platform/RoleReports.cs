@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 
-/// <summary>A payment has arrived; in cents.</summary>
+/// <summary>Sent when a payment was credited. Coin is the amount in cents.</summary>
 public class HA106_tagMCCoinToGoldReport : GameNetPackBasic
 {
     [BYTE] public byte OrderLen;
@@ -8,7 +8,7 @@ public class HA106_tagMCCoinToGoldReport : GameNetPackBasic
     [DWORD] public uint Coin;
 }
 
-/// <summary>The server has credited a payment.</summary>
+/// <summary>Reports a credited payment to the platform and the statistics.</summary>
 public class DTCA106_tagMCCoinToGoldReport : DtcBasic<HA106_tagMCCoinToGoldReport>
 {
     public override void Done(HA106_tagMCCoinToGoldReport report)
@@ -28,7 +28,7 @@ public class HA124_tagMCPlayerInfo : GameNetPackBasic
     [Chars(19)] public string CreateRoleTime;
 }
 
-/// <summary>When the hero was made; the platform hears of every hero who comes, and of new ones.</summary>
+/// <summary>Stores when the hero was created, and reports his login to the platform. New heroes are also reported as created.</summary>
 public class DTCA124_tagMCPlayerInfo : DtcBasic<HA124_tagMCPlayerInfo>
 {
     public override void Done(HA124_tagMCPlayerInfo info)

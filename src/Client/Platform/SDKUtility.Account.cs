@@ -1,19 +1,19 @@
 using Newtonsoft.Json.Linq;
 
-// Accounts of the platform, and who stands behind them.
+// Accounts of the platform, and the verification of their owners.
 public partial class SDKUtility
 {
     readonly string channelId = "1000", platfromId = "1000";
     string authenticationCardId = "";
 
-    /// <summary>The account that the platform has let in; none after a logout.</summary>
+    /// <summary>Account that is logged in at the platform; null after a logout.</summary>
     public Qd_LoginOk? HalvoInfo { get; private set; }
 
     public event Action<Qd_CheckIDAuthentication>? onHalvoCheckIDOK;
     public event Action<Qd_DoIDAuthentication>? onHalvoDoIDAuthenticationOk;
 
     public void HalvoInit() => Send(CodeU2A.HalvoInit);
-    /// <summary>Shows the platform's own login.</summary>
+    /// <summary>Opens the platform's own login.</summary>
     public void HalvoLogin() => Send(CodeU2A.HalvoLogin);
 
     public void TencentLogin(string param)
@@ -24,7 +24,7 @@ public partial class SDKUtility
     public void HalvoLoginout()
     {
         Send(CodeU2A.HalvoLogout);
-        // This publisher's platform expects the next login at once.
+        // The platform of this publisher expects a new login immediately after a logout.
         if (ChannelPlatform == E_ChannelPlatform.Orna) HalvoLogin();
     }
 
@@ -53,7 +53,10 @@ public partial class SDKUtility
 
     [Spare] public void HandleHalvoRegisteOk(JObject info) => BuildHalvoInfo(info);
 
-    /// <summary>Everybody who keeps the record sees the new values; what the platform does not say stays.</summary>
+    /// <summary>
+    /// Updates the existing object, so that everybody who holds it sees the new values. Some values that are missing in the message stay
+    /// unchanged.
+    /// </summary>
     public void BuildHalvoInfo(JObject info)
     {
         var login = HalvoInfo ??= new();
@@ -70,7 +73,7 @@ public partial class SDKUtility
 
     static string PlainText(JObject of, string name) => of[name] is { Type: JTokenType.String } text ? (string)text! : throw new FormatException($"'{name}' is no text");
 
-    /// <summary>The service answers "0" for an account that it knows already.</summary>
+    /// <summary>The service answers "0" if it already knows the account.</summary>
     public void SendRegistEvent(bool ok, string body)
     {
         if (ok && body != "0") Send(CodeU2A.SendRegistEvent);
@@ -82,7 +85,7 @@ public partial class SDKUtility
         HalvoInfo = null;
     }
 
-    /// <summary>Asks whether the name and the identity number belong together.</summary>
+    /// <summary>Checks whether the name and the identity number match.</summary>
     public void HalvoDoIDAuthentication(string account, string userName, string idNumber)
     {
         authenticationCardId = idNumber;
@@ -99,7 +102,7 @@ public partial class SDKUtility
         Signals.RaiseEach(onHalvoDoIDAuthenticationOk, answer);
     }
 
-    /// <summary>Asks what the service knows of the person behind an account.</summary>
+    /// <summary>Asks the identity service about the owner of an account.</summary>
     public void HalvoCheckIDAuthentication(string account) =>
         HttpRequest.Instance.AskPrivately(OutsideServices.Get().identity, "/api.php/Service/check_mystery", OnCheckIDAuthentication,
             ("app_id", VersionConfig.Get().appId), ("channelid", channelId), ("account", account), ("platfrom_id", platfromId));

@@ -1,21 +1,21 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-// What the platform tells the client.
+// Handles messages from the platform.
 public partial class SDKUtility
 {
-    /// <summary>Who has one of them is logged in as the player.</summary>
+    /// <summary>Fields that must not be logged, because anybody who has them can log in as the player.</summary>
     static readonly string[] secrets = ["token", "session_id"];
 
     public event Action? onHalvoInitOk, onHalvoInitFail;
     public event Action<Qd_LoginOk>? onHalvoLoginOk;
     public event Action? onHalvoLoginFail, onHalvoLogoutOk, onHalvoLogoutFail;
     public event Action? onHalvoPayOk, onHalvoPayFail, onHalvoPayCancel;
-#pragma warning disable CS0067 // Listeners wait for it, and no platform says it yet.
+#pragma warning disable CS0067  // Features already subscribe to these events, but no platform raises them yet.
     public event Action? onHalvoBindOk, onHalvoBindFail;
 #pragma warning restore CS0067
 
-    /// <summary>An answer that lacks what it should hold is given up at that place; what was stored before stays.</summary>
+    /// <summary>Handles one message. If a value is missing, the error is logged and the rest of the message is ignored.</summary>
     public void HandleSdkMessage(string jsonString)
     {
         if (RecordReading.TryParse(jsonString) is not JObject message || message["code"] is not { Type: JTokenType.Integer } code)
@@ -83,7 +83,7 @@ public partial class SDKUtility
         string? Said(string name) => message[name]?.ToString();
     }
 
-    /// <summary>Platforms write the names of their channels in small letters; the maker's own has no name.</summary>
+    /// <summary>Finds a channel by its name in lower case. The publisher's own channel has no name.</summary>
     static E_ChannelPlatform? ChannelNamed(string name)
     {
         foreach (var one in Enum.GetValues<E_ChannelPlatform>())
@@ -121,7 +121,7 @@ public partial class SDKUtility
     static string Text(JObject of, string name) => Member<JToken>(of, name).ToString();
     static int Number(JObject of, string name) => Member<JToken>(of, name) is { Type: JTokenType.Integer } number ? (int)number : throw new FormatException($"'{name}' is no whole number");
 
-    /// <summary>The message as the log may have it.</summary>
+    /// <summary>The message as JSON without confidential values.</summary>
     static string Shown(JObject message)
     {
         var copy = (JObject)message.DeepClone();

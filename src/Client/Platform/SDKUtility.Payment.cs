@@ -2,25 +2,25 @@ using System.Collections;
 using System.Globalization;
 using Newtonsoft.Json.Linq;
 
-// Buying with real money: the maker's service writes the order, the platform takes the payment, the game server credits it.
+// Payments with real money. The publisher's service creates the order, the platform takes the payment, and the game server credits it.
 public partial class SDKUtility
 {
     static readonly Wait untilCredited = WaitingForSecondConst.WaitMS60000;
 
-    /// <summary>Numbers by which the service of orders knows the publishers.</summary>
+    /// <summary>Ids of the publishers at the order service.</summary>
     static readonly Dictionary<E_ChannelPlatform, string> rechargeChannels = new()
     {
         [E_ChannelPlatform.Kz] = "1", [E_ChannelPlatform.Xq] = "2", [E_ChannelPlatform.Brel] = "3", [E_ChannelPlatform.Wend] = "5", [E_ChannelPlatform.Orna] = "6",
         [E_ChannelPlatform.Zf] = "7", [E_ChannelPlatform.Tez] = "8", [E_ChannelPlatform.Tumbra] = "9", [E_ChannelPlatform.Morlet] = "12",
     };
 
-    /// <summary>Fields of an order. They keep the places in which the first order put them.</summary>
+    /// <summary>Fields of an order. They always stay in the order in which the first purchase added them.</summary>
     readonly OrderedDictionary<string, string> m_PaymentTable = [];
 
-    /// <summary>Whoever plays without the platform's login buys under the account that he plays with.</summary>
+    /// <summary>The platform's account, or the typed one if the player doesn't use the platform's login.</summary>
     string BuyingAccount => HalvoInfo?.account ?? Vexal.UI.LoginModel.Instance.accountName ?? "";
 
-    /// <param name="money">In yuan.</param>
+    /// <param name="money">Price in yuan.</param>
     public void HalvoPay(string title, float money, string cpInfo)
     {
         var services = OutsideServices.Get();
@@ -56,7 +56,7 @@ public partial class SDKUtility
 
     static string SecondsOf(DateTime time) => $"{new DateTimeOffset(time.ToUniversalTime()).ToUnixTimeSeconds()}";
 
-    /// <summary>What the order says about who pays how much, and when, cannot be changed without the key.</summary>
+    /// <summary>Signs account, time and amount, so that nobody can change them without the key.</summary>
     public static string Sign(IReadOnlyDictionary<string, string> order, string key) =>
         FileExtersion.GetStringMD5Hash(order["AppID"] + order["AccountID"] + order["TimeStamp"] + order["CurrencyAmount"] + key);
 
@@ -66,7 +66,7 @@ public partial class SDKUtility
         else Signals.RaiseEach(onHalvoPayFail);
     }
 
-    /// <summary>What the platform needs to take the payment; nothing when the order was refused.</summary>
+    /// <summary>Message that starts the platform's payment; null if the order was refused.</summary>
     JObject? OrderMessage(string body, string title, float money, string cpInfo)
     {
         if (RecordReading.TryParse(body) is not JObject order || order["result"] is not { Type: JTokenType.Integer } result)
@@ -79,7 +79,7 @@ public partial class SDKUtility
             DebugEx.LogErrorFormat("No order: {0}", order["msg"]);
             return null;
         }
-        // Unlike the reports on a role, a payment names his level right behind his name.
+        // The fields are listed here because their order differs from that in other messages about a hero.
         var message = Message(CodeU2A.HalvoPay, [("orderId", order["orderid"]?.ToString()), ("mount", (double)money), ("cpInfo", cpInfo), ("title", title),
             ("roleID", Hero.PlayerID), ("roleName", Hero.PlayerName), ("level", $"{Hero.LV}"), .. Home, .. Standing(Hero.allCopper),
             ("createTime", $"{TimeUtility.CreateSeconds}")]);
@@ -95,7 +95,7 @@ public partial class SDKUtility
         return needed && order[extra] is null ? null : message;
     }
 
-    /// <summary>The game server hears of a payment on its own way; a minute later it is asked to look.</summary>
+    /// <summary>The game server gets the payment from the order service. After a minute the client asks it to check.</summary>
     void PayOk()
     {
         Signals.RaiseEach(onHalvoPayOk);
@@ -108,7 +108,7 @@ public partial class SDKUtility
         }
     }
 
-    /// <param name="coin">In cents.</param>
+    /// <param name="coin">Amount in cents.</param>
     public void OnServerChargeOk(string orderID, uint coin)
     {
         OperationLogCollect.Instance.RecordEvent(9, coin);

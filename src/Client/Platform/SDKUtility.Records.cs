@@ -1,11 +1,11 @@
 public partial class SDKUtility
 {
-    /// <summary>Who brought this client to the player.</summary>
+    /// <summary>The publisher through which the player got this client.</summary>
     public enum E_ChannelPlatform { Halvo = 1, Kz, Xq, Brel, Wend, Orna, Zf, Ostra, Tez, Tumbra, Morlet }
 
     public enum E_ChargingType { NoCharging = 1, Charging, ChargingFull }
 
-    /// <summary>What the client asks of the platform.</summary>
+    /// <summary>Commands from the client to the platform.</summary>
     enum CodeU2A
     {
         CopyAsset, BatteryListenStart, BatteryListenStop, UniqueID, RequestManifestPermissions, RequestPermission, RestartApp, CopyContent,
@@ -21,7 +21,7 @@ public partial class SDKUtility
         AFTrackEvent = 1000,
     }
 
-    /// <summary>What the platform tells the client.</summary>
+    /// <summary>Messages from the platform to the client.</summary>
     enum CodeA2U
     {
         AssetCopyFinished, BatteryLevel, BatteryCharging, SdkInitComplete, DeviceInfo, PushClientID, ExternalStorage, ExitGame,
@@ -36,23 +36,23 @@ public partial class SDKUtility
         public int totalMemory;
     }
 
-    /// <summary>An account that the platform has let in.</summary>
+    /// <summary>An account that is logged in at the platform.</summary>
     public class Qd_LoginOk
     {
         public string account = "", token = "", tokenExpire = "";
-        /// <summary>1 when the account is bound to a phone number.</summary>
+        /// <summary>1 if the account is bound to a phone number.</summary>
         public int phone;
         public int accountID, gameId;
         public string timeStamp = "", sessionID = "", wendAppId = "", wendSdkId = "", tumbraUserName = "";
     }
 
-    /// <summary>What the identity service says to a name and a number.</summary>
+    /// <summary>The identity service's answer for a name and an identity number.</summary>
     public struct Qd_DoIDAuthentication
     {
         public string errorcode, errordesc, card_id;
     }
 
-    /// <summary>What the identity service knows of an account; type "2" has proved who he is.</summary>
+    /// <summary>The identity service's data about an account. If the type is "2", the owner is verified.</summary>
     public struct Qd_CheckIDAuthentication
     {
         public string errorcode, errordesc, type, card_id;

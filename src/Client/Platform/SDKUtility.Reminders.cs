@@ -1,11 +1,11 @@
 using Newtonsoft.Json.Linq;
 
-// Reminders that the device shows while the game is closed. What a platform can't show is only kept here.
+// Notifications that the device shows while the game is closed. If the platform can't show them, they are only stored here.
 public partial class SDKUtility
 {
     readonly Dictionary<string, JObject> reminders = [];
 
-    /// <summary>All that wait, by their ids.</summary>
+    /// <summary>All scheduled notifications by their ids.</summary>
     public IReadOnlyDictionary<string, JObject> Reminders => reminders;
 
     public void GeTui_SendLocalMessage(JObject jsonData) => reminders[$"{jsonData["id"]}"] = jsonData;

@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 
-// What the platform is told of the hero, and the small services of the device.
+// Reports about the hero to the platform, and small services of the device.
 public partial class SDKUtility
 {
     public void CreateRoleOk(string roleID, string roleName, string time) =>
@@ -14,7 +14,7 @@ public partial class SDKUtility
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static (string, JToken?)[] HeroNow => Role($"{Hero.PlayerID}", Hero.PlayerName, (int)Hero.LV, Hero.diamond);
 
-    /// <summary>Some platforms want numbers where others want texts; each call says which.</summary>
+    /// <summary>Some platforms expect numbers and others expect texts, so each caller chooses the type.</summary>
     static (string, JToken?)[] Role(JToken roleID, string roleName, JToken level, ulong money) =>
         [("roleID", roleID), ("roleName", roleName), .. Home, ("level", level), .. Standing(money)];
 
@@ -36,7 +36,9 @@ public partial class SDKUtility
     public void SendShowFloatWin() => Send(CodeU2A.ShowFloatIcon);
     public void RestartApp() => Send(CodeU2A.RestartApp);
 
-    /// <summary>A newer package brings its own code: what an older one downloaded must not run in its place.</summary>
+    /// <summary>
+    /// Before a newer package is installed, code that the old version has downloaded is deleted, because it would replace the new package's code.
+    /// </summary>
     [NoScripts] public void InstallAPK(string path)
     {
         if (DeviceFacts.Identity == PlatformIdentity.Android)
@@ -46,13 +48,13 @@ public partial class SDKUtility
 
     public void CopyAsset() { if (!AssetCopyFinished) Send(CodeU2A.CopyAsset); }
     public void CopyOneAsset(string relationPath) => Send(CodeU2A.CopyOneAsset, ("fileName", relationPath));
-    /// <summary>To the clipboard.</summary>
+    /// <summary>Copies the text to the clipboard.</summary>
     public void CopyContent(string content) => Send(CodeU2A.CopyContent, ("content", content));
     public void OpenUrl(string url) => Send(CodeU2A.OpenWebView, ("url", url));
     public void ShareToFaceBook() => Send(CodeU2A.ShareToFaceBook, ("url", FuncConfigConfig.Get("ShareGameReward")?.Numerical4));
     public void GoToReview() => Send(CodeU2A.GoToReview);
 
-    /// <summary>Tells advertisers which of their players came how far.</summary>
+    /// <summary>Reports events to the service that measures the success of advertisements.</summary>
     public void AFTrackEvent(string eventName, JObject? eventValues = null)
     {
         if (eventValues is null) Send(CodeU2A.AFTrackEvent, ("eventName", eventName));

@@ -2,17 +2,17 @@ using System.Collections;
 using Newtonsoft.Json.Linq;
 
 /// <summary>
-/// The bridge to the platform: accounts, payment, the device. Requests go out as one JSON text with a code, answers come back
-/// the same way, in a later frame. The last word of the platform about the device and its release channel stands here.
+/// Connects the game with the platform's SDK: accounts, payment and device functions. Requests and answers are JSON texts with a code; answers
+/// arrive in a later frame. It also stores the last known state of the device. "Halvo" in names is the publisher's own platform.
 /// </summary>
 public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
 {
-    /// <summary>Setting with the version whose built-in assets lie in the store.</summary>
+    /// <summary>Key of the saved setting with the version whose built-in assets were copied last.</summary>
     internal const string CopiedVersion = "BuiltInAssetCopyCompleted_Android";
 
-    /// <summary>What some publishers' channels say about themselves; empty on the others.</summary>
+    /// <summary>Ids and versions that only the channels of some publishers have; empty for all others.</summary>
     public static string Wend_AppID = "", Wend_SpID = "", Wend_BanHao = "", ThirdPartAppID = "", ThirdPartVersion = "";
-    /// <summary>The assets of this version lie in the store already.</summary>
+    /// <summary>True if the built-in assets of this version are already copied.</summary>
     public static bool builtinAssetCopyFinished;
 
     Routine? networkWatch;
@@ -21,12 +21,12 @@ public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
     public bool InitFinished { get; private set; }
     public int BatteryLevel { get; private set; }
     public E_ChargingType ChargingType { get; private set; }
-    /// <summary>None until the platform has described the device.</summary>
+    /// <summary>Null until the platform has sent the device's data.</summary>
     public DeviceInfo? Device { get; private set; }
     public Reachability NetworkType { get; private set; }
     public bool AssetCopyFinished { get; private set; }
     public string? DeviceRootPath { get; private set; }
-    /// <summary>The device's address for push messages.</summary>
+    /// <summary>The device's id for push messages.</summary>
     public string RegistrationID { get; private set; } = "";
 
     public event Action<int>? OnBatteryLevelChanged;
@@ -36,7 +36,7 @@ public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
 
     protected override void OnCreated() => PlatformPeer.Listener = HandleSdkMessage;
 
-    /// <summary>Once at the start; the start-up then waits for <see cref="InitFinished"/>.</summary>
+    /// <summary>Called once at the start of the game, which then waits for <see cref="InitFinished"/>.</summary>
     public void Init()
     {
         Wend_AppID = Wend_SpID = ThirdPartVersion = "";
@@ -58,7 +58,7 @@ public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
 
     public void SendMessageToSDK(JObject json) => PlatformPeer.Send(RecordReading.Write(json));
 
-    /// <summary>Members travel in the order in which they stand here.</summary>
+    /// <summary>Sends a message. Its values keep the order of the arguments.</summary>
     void Send(CodeU2A code, params ReadOnlySpan<(string Name, JToken? Value)> members) => SendMessageToSDK(Message(code, members));
 
     static JObject Message(CodeU2A code, params ReadOnlySpan<(string Name, JToken? Value)> members)
@@ -93,7 +93,7 @@ public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
         Send(focused ? CodeU2A.BatteryListenStart : CodeU2A.BatteryListenStop);
     }
 
-    /// <summary>Which package of the game this is: updates and their addresses go by it.</summary>
+    /// <summary>Identifies the kind of package, which decides the address of its updates.</summary>
     public string GetSplicePackageID() => DeviceFacts.Identity switch
     {
         PlatformIdentity.Ios => "ios",
@@ -112,6 +112,6 @@ public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
         _ => "default",
     };
 
-    /// <summary>A publisher's own number of the package, which its builds carry as a text.</summary>
+    /// <summary>The publisher's id for the package, stored as a text in its builds.</summary>
     static string PackageMark(string name) => PackageResources.Text("Channel/" + name)?.Trim() is { Length: > 0 } mark ? mark : "default";
 }

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>What the last gift code has brought.</summary>
+/// <summary>Items that the last gift code has brought.</summary>
 public class AwardExchangeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    /// <summary>Letters of before the login are no news.</summary>
+    /// <summary>Mails that arrive during the login are old ones, so they are ignored.</summary>
     bool isLogin = true;
 
     public IReadOnlyList<MailItemModel> getItems { get; private set; } = [];

@@ -1,10 +1,10 @@
 namespace Vexal.UI;
 
-/// <summary>The page of the welfare window that takes a gift code. The gift comes by letter.</summary>
+/// <summary>Page for entering a gift code. The items are sent by mail.</summary>
 public class AwardExchangeWin : Window
 {
     const double Pause = 3;
-    /// <summary>A code that begins so closes the welfare window.</summary>
+    /// <summary>The welfare window is closed after a code with this prefix.</summary>
     const string ClosesPage = "wx";
 
     TextEntry input;

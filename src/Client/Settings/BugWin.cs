@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Tells the maker what is wrong.</summary>
+/// <summary>Lets the player send a bug report.</summary>
 public class BugWin : Window
 {
     const double Pause = 60;
 
     TextEntry? inputTitle, inputContent;
     PressButton? putBtn;
-    /// <summary>When the next report is taken; it counts on while the window is closed.</summary>
+    /// <summary>Time from which the next report can be sent. It is kept while the window is closed.</summary>
     double readyAt;
 
     protected override void AddListeners() => putBtn.AddListener(ClickPutBtn);

@@ -1,4 +1,4 @@
-/// <summary>Where players of a channel find help.</summary>
+/// <summary>Contact data for support, by application id and branch.</summary>
 public class ContactConfig : TableRow<ContactConfig>
 {
     public int id;
@@ -6,7 +6,7 @@ public class ContactConfig : TableRow<ContactConfig>
     public int branch;
     public string qq, phone;
 
-    /// <summary>The branch's own row, else any of the channel.</summary>
+    /// <summary>The row for this branch, else any row of the same application.</summary>
     public static ContactConfig? GetConfig(string appId, int branch)
     {
         var rows = GetValues().Where(row => row.appid == appId).ToArray();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Shows it.</summary>
+/// <summary>Shows the items that a gift code has brought.</summary>
 public class ExchangeGetItemWin : Window
 {
     PressButton? sureBtn;

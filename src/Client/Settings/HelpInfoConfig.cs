@@ -1,4 +1,4 @@
-/// <summary>What players often ask, known before the other tables.</summary>
+/// <summary>Common questions and their answers. This table is loaded before the others.</summary>
 public class HelpInfoConfig : TableRow<HelpInfoConfig>
 {
     public string title, help;

@@ -1,4 +1,4 @@
-/// <summary>What a build offers, known before the other tables: its languages among them.</summary>
+/// <summary>Features of a build, such as its languages. This table is loaded before the others.</summary>
 public class InitialFunctionConfig : TableRow<InitialFunctionConfig>
 {
     public string KEY;

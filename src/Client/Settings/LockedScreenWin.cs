@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The screen takes no touch until somebody means it: the knob must be drawn to the end.</summary>
+/// <summary>Blocks all touches until the player has dragged the slider to its end.</summary>
 public class LockedScreenWin : Window
 {
     SlideBar m_Unlock;

@@ -1,4 +1,4 @@
-/// <summary>What this device is to remind of, whoever plays on it. Scripts use it.</summary>
+/// <summary>Reminder settings of this device, for all players on it. Only scripts use them.</summary>
 public enum PrivateRemindBoolType { NoDisturbing, BossRefresh, PrivateChat, OfflineDie, OfflinePluginStart, OfflinePluginTimeDeficiency }
 
 public static class PrivateRemind

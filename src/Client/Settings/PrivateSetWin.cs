@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Quiet hours, and of what the player wants to be told.</summary>
+/// <summary>Page with the quiet hours and the reminders that the player wants to get.</summary>
 public class PrivateSetWin : Window
 {
     const int Start = 1, End = 2;
@@ -59,7 +59,7 @@ public class PrivateSetWin : Window
     }
 }
 
-/// <summary>One reminder, on or off.</summary>
+/// <summary>Switch for one reminder.</summary>
 public class PushSwitchBtn : Component
 {
     OnOffToggle? toggle => Owner.Get<OnOffToggle>();
@@ -83,7 +83,7 @@ public class PushSwitchBtn : Component
         toggle?.AddListener(action);
     }
 
-    /// <summary>Anybody may switch it off; on is for guests of honour.</summary>
+    /// <summary>Everybody can turn the reminder off, but only VIPs can turn it on.</summary>
     void OnClickVip()
     {
         if (!isOn && !SetPrivateModel.IsGuest) { ForGuests(); return; }
@@ -94,7 +94,7 @@ public class PushSwitchBtn : Component
     internal static void ForGuests() => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SetUpPrivate101"));
 }
 
-/// <summary>An activity with its hours, and whether the player wants to be reminded.</summary>
+/// <summary>An activity with its opening hours and the switch for its reminder.</summary>
 public class ActivityPushCell : CellView
 {
     Label? nameText, weekDayText, timeText;

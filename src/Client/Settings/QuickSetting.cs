@@ -1,12 +1,12 @@
 /// <summary>
-/// A text of 100 characters that the server keeps for the player: the skill bar and two switches, each in its own place.
-/// What has no value is filled with "*".
+/// A text of 100 characters that the server stores for the player. It contains the skill bar and some switches at fixed positions. Unused
+/// characters are "*".
 /// </summary>
 public partial class QuickSetting : Singleton<QuickSetting>
 {
     public enum QuickSettingType { Skill, SkillMatchPage, AutoUseXp, SkillMatch, GatherSoulAutoResolve }
 
-    /// <param name="single">Characters of one cell.</param>
+    /// <param name="single">Number of characters for each value.</param>
     readonly record struct QuickSettingRange(int index, int length, int single);
 
     const int Length = 100;
@@ -25,7 +25,7 @@ public partial class QuickSetting : Singleton<QuickSetting>
 
     static string Empty => new(UCharacter, Length);
 
-    /// <summary>The server's text has been applied.</summary>
+    /// <summary>Raised after the server's text was applied.</summary>
     public event Action? onQuickSettingUpdate;
 
     public QuickSetting() => DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += BeforePlayerDataInitializeEvent;
@@ -37,7 +37,7 @@ public partial class QuickSetting : Singleton<QuickSetting>
     public void SetQuickSetting(QuickSettingType type, bool value, int index) => SetQuickSetting(type, value ? "1" : "0", index);
     public void SetQuickSetting(QuickSettingType type, int value, int index) => SetQuickSetting(type, value.ToString(), index);
 
-    /// <summary>A shorter value than the last one leaves nothing of it.</summary>
+    /// <summary>Replaces one value. If it is shorter than the old one, the rest is filled with "*".</summary>
     public void SetQuickSetting(QuickSettingType type, string value, int index)
     {
         var range = quickSettingDic[type];
@@ -50,7 +50,7 @@ public partial class QuickSetting : Singleton<QuickSetting>
         Keep(setting[..start] + value.PadRight(range.single, UCharacter) + setting[(start + range.single)..]);
     }
 
-    /// <summary>The text as the server has it; a short one leaves the rest as it is.</summary>
+    /// <summary>Applies the server's text. If it is too short, the remaining characters stay unchanged.</summary>
     public void SetQuickSetting(string value)
     {
         if (UIHelper.ServerStringTrim(value) is { Length: > 0 } text)
@@ -71,7 +71,7 @@ public partial class QuickSetting : Singleton<QuickSetting>
     public bool GetQuickSettingBool(QuickSettingType type, int index, bool otherwise) =>
         GetQuickSetting(type, index) is { Length: > 0 } text ? Numbers.ReadOr<int>(text) == 1 : otherwise;
 
-    /// <summary>Only when the server has another text.</summary>
+    /// <summary>Sends the text to the server if it has changed.</summary>
     public void SendPackage()
     {
         if (setting == cacheSetting) return;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Where the player chooses the hours in which the game keeps quiet: a wheel of hours and one of minutes.</summary>
+/// <summary>Lets the player choose the start or end of the quiet hours, with a wheel for hours and one for minutes.</summary>
 public partial class SetFreeTimeWin : Window
 {
     const int Start = 1, End = 2, Hours = 24, Minutes = 60;
 
-    /// <summary>Cells of the wheels that stand above the chosen one.</summary>
+    /// <summary>Number of visible cells above the selected one.</summary>
     public static int DownNum = 2;
     static string titleName = "";
     static int timeType;
@@ -16,10 +16,10 @@ public partial class SetFreeTimeWin : Window
     Label? titleText;
     ScrollerController? hourlistCtrl, minutelistCtrl;
     PressButton? closeBtn, cancelBtn, sureBtn;
-    /// <summary>Until the wheels stand, the chosen numbers are those that the window was opened with.</summary>
+    /// <summary>True until the wheels are in their start position. Scrolling doesn't change the selected numbers before.</summary>
     bool isOpen = true;
 
-    /// <param name="type">1 for the beginning of the quiet hours, 2 for their end.</param>
+    /// <param name="type">1 for the start of the quiet hours, 2 for their end.</param>
     public static void SetTitleName(int type, int hour, int minute)
     {
         timeType = type;
@@ -52,7 +52,7 @@ public partial class SetFreeTimeWin : Window
 
     static void Keep(TimeType type, int number) { if (type == TimeType.Hour) curHour = number; else curMinute = number; }
 
-    /// <summary>The number in the middle of the wheel, which may have turned over in between.</summary>
+    /// <summary>The number in the middle of the wheel. The visible cells can include the step from the last number to the first.</summary>
     internal static int Middle(ScrollerController wheel, int count)
     {
         if (wheel.m_Scorller.VisibleCells is not { Count: > 0 } cells) return 0;
@@ -89,7 +89,7 @@ public partial class SetFreeTimeWin : Window
     }
 }
 
-/// <summary>A number of a wheel; the farther from the chosen one, the fainter.</summary>
+/// <summary>One number of a wheel. Numbers farther from the selected one are more transparent.</summary>
 public class FreeTimeCell : CellView
 {
     Label? timeText;

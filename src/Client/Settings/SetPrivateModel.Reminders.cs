@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-// Reminders of activities with their hours. The device shows them while the game is closed; what begins while it runs needs none.
+// Notifications for activities with opening hours. The device shows them while the game is closed.
 public partial class SetPrivateModel
 {
     const int Reminder = 2005, Days = 7, Soon = 120, DaySeconds = 86400, TowerOfYesterday = 19;
@@ -19,8 +19,8 @@ public partial class SetPrivateModel
     static bool IsFunctionOpen(int activity) =>
         DailyQuestConfig.Get(activity) is { UnLockFuncID: var function } && (function == 0 || FuncOpen.Instance.IsFuncOpen(function));
 
-    /// <summary>The activities with opening hours that take place in this season.</summary>
-    /// <param name="functionLimit">Only those that the hero can take part in.</param>
+    /// <summary>Activities with opening hours that take place in this season.</summary>
+    /// <param name="functionLimit">True for only those that the hero has unlocked.</param>
     public List<int> GetOpenDailyIdlist(bool functionLimit)
     {
         var inSeason = Daily.GetDailyQuests(DailyQuestModel.DailyQuestCategory.TimeLimit, false);
@@ -36,7 +36,7 @@ public partial class SetPrivateModel
         times = [.. oncesToday.Contains(id) ? all.Take(1) : all];
     }
 
-    /// <summary>The openings of the coming week that are far enough away, in seconds from now.</summary>
+    /// <summary>Seconds from now until each opening of the coming week. Openings within the next two minutes are left out.</summary>
     public List<int> GetPushNotifyTime(int dailyId, out List<string> keys)
     {
         var now = TimeUtility.ServerNow;
@@ -78,7 +78,7 @@ public partial class SetPrivateModel
         foreach (var (day, time) in Times(dailyId)) SDKUtility.Instance.GeTui_RemoveLocalMessage(KeyOf(dailyId, day, time.hourBegin));
     }
 
-    /// <summary>What begins in a moment needs no reminder any more: the player is here.</summary>
+    /// <summary>Cancels the notifications of activities that open in a moment, because the player is already in the game.</summary>
     public void RefreshDailyQuest()
     {
         var now = TimeUtility.ServerNow;

@@ -1,11 +1,12 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-/// <summary>Of what the player wants to be told while the game is closed, and in which hours it keeps quiet.
-/// The server remembers it for him.</summary>
+/// <summary>
+/// Notifications that the player gets while the game is closed, and the quiet hours without them. The server stores these settings.
+/// </summary>
 public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    /// <summary>The switches of guests of honour; behind them comes one for each activity that has its hours.</summary>
+    /// <summary>Switches that only VIPs can turn on. They are followed by one switch for each activity with opening hours.</summary>
     public enum PushNotifyType { FreeTime, BossRefresh, PrivateChat, TJDead, TJWGTimeNoEnough }
 
     public const string VIPEXPERIENCERECORD = "VipExperienceRecord";
@@ -20,7 +21,10 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
     public int endMinute { get; private set; }
     public event Action? RefreshFreeTimeAct;
 
-    /// <summary>Nothing is sent before the server has told what it keeps: that would wipe it out.</summary>
+    /// <summary>
+    /// The first is true after the server has sent the stored settings; sending earlier would overwrite them. The second is true until a new hero
+    /// has got the default settings.
+    /// </summary>
     bool isKnown, waitsForFirst;
 
     static VipModel Vip => VipModel.Instance;
@@ -57,7 +61,7 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
         SetFirst();
     }
 
-    /// <summary>A new hero hears of every activity; of the rest as much as his rank allows.</summary>
+    /// <summary>Default settings for a new hero: all activities are on. The other switches are on only for VIPs.</summary>
     void SetFirst()
     {
         if (!waitsForFirst) return;
@@ -91,7 +95,7 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
         Send();
     }
 
-    /// <param name="type">1 for the beginning of the quiet hours, 2 for their end.</param>
+    /// <param name="type">1 for the start of the quiet hours, 2 for their end.</param>
     public void SetRefreshFreeTimeEvent(int type, int hour, int minute)
     {
         if (type == Start) (startHour, startMinute) = (hour, minute);
@@ -105,14 +109,14 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
         foreach (int index in hangUpPushlist) if (index < switches.Count) switches[index] = on;
     }
 
-    /// <summary>He became a guest of honour, or is none any more.</summary>
+    /// <summary>Called when the hero's VIP level changes.</summary>
     public void SetVipPushNotify(int vipLv)
     {
         if (!Vip.IsVipExperience()) SetGuestSwitches(vipLv >= 1);
         Send();
     }
 
-    /// <summary>A trial has begun or ended.</summary>
+    /// <summary>Called when a VIP trial begins or ends.</summary>
     public void SetVipPushNotifyByVipExperience()
     {
         bool isTrial = Vip.IsVipExperience(), hasRank = Vip.IsVipActive();
@@ -121,7 +125,7 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
         LocalSave.SetBool(VIPEXPERIENCERECORD, isTrial);
     }
 
-    /// <summary>The switch of an activity; -1 when it has no opening hours.</summary>
+    /// <summary>Index of the switch for an activity; -1 if it has no opening hours.</summary>
     public int GetSwitchIndexById(int dailyId) => TimedActivities.IndexOf(dailyId) is >= 0 and var place ? hangUpPushlist.Count + place : -1;
     bool IsWanted(int dailyId) => GetSwitchStateByIndex(GetSwitchIndexById(dailyId));
 }

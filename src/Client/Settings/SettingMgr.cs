@@ -1,13 +1,13 @@
-/// <summary>The settings of each player, in one text by his hero's number: "key_value|key_value|".</summary>
+/// <summary>Settings of each player. They are saved as one text under his hero's id: "key_value|key_value|".</summary>
 public partial class SettingMgr : Singleton<SettingMgr>
 {
     string accountKey = "";
 
-    /// <summary>Somebody's settings are there.</summary>
+    /// <summary>Raised when a player's settings are loaded.</summary>
     public event Action? LocalSaveOpenEvent;
 
-    /// <summary>Whose settings count from now on; a new hero gets the usual ones.</summary>
-    /// <param name="isClear">Forgets everything that this device keeps.</param>
+    /// <summary>Loads the settings of a player; a new one gets the defaults.</summary>
+    /// <param name="isClear">True to delete everything that is saved on this device.</param>
     public void SetIsRecordData(string key, bool isClear)
     {
         accountKey = key;
@@ -26,7 +26,9 @@ public partial class SettingMgr : Singleton<SettingMgr>
     IEnumerable<(string Key, string Value)> Entries => LocalSave.GetString(accountKey).Split('|', StringSplitOptions.RemoveEmptyEntries)
         .Select(static entry => entry.Split('_', 2)).Where(static pair => pair.Length == 2).Select(static pair => (pair[0], pair[1]));
 
-    /// <summary>The entry keeps its place; a new one comes last. Before a login nobody is there whose setting it could be.</summary>
+    /// <summary>
+    /// Changes a setting without changing the order; a new one is added at the end. Before a login there is no player, so nothing is saved.
+    /// </summary>
     public void SetAccountSetStr(string key, string value)
     {
         if (accountKey == "") return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Everything that a player sets by hand. Its pages are windows of their own.</summary>
+/// <summary>Window with all settings of the player, one page for each tab.</summary>
 public class SettingUpWin : OneLevelWin
 {
     protected override void AddListeners()

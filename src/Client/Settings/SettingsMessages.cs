@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What lies on the shortcut bar, with a few switches.</summary>
+/// <summary>The shortcut bar and some switches of the hero.</summary>
 public class C0303_tagCSetShutCutData : GameNetPackBasic
 {
     [Chars(100)] public string Setting;
@@ -18,7 +18,7 @@ public class DTCB202_tagMCPushNotificationsSetting : DtcBasic<HB202_tagMCPushNot
     public override void Done(HB202_tagMCPushNotificationsSetting record) => SetPrivateModel.Instance.SetServerPushModel(record);
 }
 
-/// <summary>Hang-up options.</summary>
+/// <summary>Settings for automatic fighting.</summary>
 [Wrapped(0x03FE)]
 public class CB204_tagCMSystem : GameNetPackBasic
 {
@@ -39,7 +39,7 @@ public class H3201_tagGMCmdAnswer : GameNetPackBasic
     [Chars(nameof(Len))] public string Answer;
 }
 
-/// <summary>What the server says to a game master's command.</summary>
+/// <summary>The server's answer to a game master command.</summary>
 public class DTC3201_tagGMCmdAnswer : DtcBasic<H3201_tagGMCmdAnswer>
 {
     public override void Done(H3201_tagGMCmdAnswer answer)

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Sound, picture, language and account. Everything works at once; nothing has to be saved.</summary>
+/// <summary>Settings for sound, graphics, language and account. Changes take effect immediately.</summary>
 public class SystemSetWin : Window
 {
     const int FullRate = 60, HalfRate = 30;
@@ -13,7 +13,7 @@ public class SystemSetWin : Window
         m_GiftCode;
     Box m_LDListView, m_LanguageMenu;
 
-    /// <summary>The window stands and has been filled: from now on a change is the player's.</summary>
+    /// <summary>True after the controls show the saved values. Only later changes come from the player.</summary>
     bool isInited;
     int playerSyncCountRef = 15;
     string copyContent = "";
@@ -121,7 +121,7 @@ public class SystemSetWin : Window
         m_EffectShare.Write($"{SystemSetting.GetSoundEffect() * 100:0}%");
     }
 
-    /// <summary>What helpers ask for: the server, the hero and the account without the marks of its channel.</summary>
+    /// <summary>Text for support requests: server, hero and account, without the suffix of the channel.</summary>
     static string Identification()
     {
         var hero = PlayerDatas.Instance.baseData;
@@ -168,7 +168,7 @@ public class SystemSetWin : Window
         if (!WindowCenter.Instance.IsOpen<LockedScreenWin>()) WindowCenter.Instance.Open<LockedScreenWin>();
     }
 
-    /// <summary>A build with one language offers no choice.</summary>
+    /// <summary>The menu is hidden if the build has only one language.</summary>
     void ShowLanguages()
     {
         m_LDListView.SetActive(false);
@@ -188,7 +188,7 @@ public class SystemSetWin : Window
         }
     }
 
-    /// <summary>The tables are read in one language, so it counts from the next start on.</summary>
+    /// <summary>The tables are loaded in one language, so the change takes effect after a restart.</summary>
     void ChooseLanguage(string id, string label)
     {
         m_LDListView.SetActive(false);

@@ -1,14 +1,14 @@
-/// <summary>What the player may hide.</summary>
+/// <summary>Objects that the player can hide.</summary>
 public enum SystemSwitch { OtherPlayer, HideMonster }
 
-// How fine the pictures are, and whom one sees in them.
+// Settings for the graphics quality and the number of visible players.
 public static partial class SystemSetting
 {
     const string Quality = "GameQualityLevel", Crowd = "PlayerSyncCount";
     const int LargestCrowd = 20, ByQuality = -1;
     const int FullMaterialDetail = 500, PlainMaterialDetail = 300;
 
-    /// <summary>By these the engine knows how fine it shall draw.</summary>
+    /// <summary>Names of the shader keywords for each quality level.</summary>
     static readonly (GameQuality Quality, string Word)[] words =
         [(GameQuality.High, "QUALITY_HGH"), (GameQuality.Medium, "QUALITY_MED"), (GameQuality.Low, "QUALITY_LOW")];
 
@@ -17,7 +17,8 @@ public static partial class SystemSetting
 
     public static GameQuality GetCurrentQualityLevel() => (GameQuality)LocalSave.GetInt(Quality, (int)GameQuality.High);
 
-    /// <param name="disabeCamera">Asks for the interface to be hidden meanwhile; here nothing flickers that would have to be.</param>
+    /// <param name="disabeCamera">Not used. Callers pass whether the interface should be hidden during the change, which isn't necessary
+    /// here.</param>
     public static void SetQualityLevel(GameQuality quality, bool disabeCamera)
     {
         quality = (GameQuality)Math.Clamp((int)quality, (int)GameQuality.Low, (int)GameQuality.High);
@@ -28,7 +29,7 @@ public static partial class SystemSetting
         Signals.RaiseEach(qualityLevelChangeEvent);
     }
 
-    /// <summary>How many other players are drawn; as many as the quality allows until the player chooses himself.</summary>
+    /// <summary>Maximum number of other players that are drawn. Until the player changes it, it depends on the quality level.</summary>
     public static int GetPlayerSyncCount() => LocalSave.GetInt(Crowd, ByQuality) is not ByQuality and var chosen ? Math.Clamp(chosen, 0, LargestCrowd)
         : GetCurrentQualityLevel() switch { GameQuality.Low => 3, GameQuality.Medium => 5, _ => 10 };
 
@@ -41,7 +42,7 @@ public static partial class SystemSetting
 
     public static bool GetSystemSettingSwitch(SystemSwitch type) => SettingMgr.Instance.GetAccountSetBoolInfo(type.ToString());
 
-    /// <summary>A new hero sees everybody.</summary>
+    /// <summary>Default settings for a new hero: nothing is hidden.</summary>
     internal static void WriteUsualSettings() { foreach (var type in Enum.GetValues<SystemSwitch>()) SetSystemSettingSwitch(type, false); }
 
     public static void SetSystemSettingSwitch(SystemSwitch type, bool value)

@@ -1,4 +1,4 @@
-// How loud the music is, and everything else.
+// Volume of the music and of all other sounds.
 public static partial class SystemSetting
 {
     const string Music = "SoundRatioKey", Effects = "SoundEffect";

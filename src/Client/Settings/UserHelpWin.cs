@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Where players find help: common questions, and people. It opens before anything has been downloaded.</summary>
+/// <summary>Help window with common questions and support contacts. It can open before anything was downloaded.</summary>
 public class UserHelpWin : Window
 {
     const int Contacts = 31, Phone = 32, Copied = 33, Nobody = 60;
@@ -73,7 +73,7 @@ public class UserHelpWin : Window
     }
 }
 
-/// <summary>A question and its answer.</summary>
+/// <summary>One question with its answer.</summary>
 public class UserIssueBehaviour : Component
 {
     Label m_Title, m_Content;
@@ -85,7 +85,7 @@ public class UserIssueBehaviour : Component
     }
 }
 
-/// <summary>Says that something was copied, and goes by itself.</summary>
+/// <summary>Tells the player that a text was copied, and disappears by itself.</summary>
 public class UserHelpContactCopySucceedTip : Component
 {
     Label m_Tip;

@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>What the hero wants to hear of when somebody offers it. The server keeps the list: a press changes nothing before it says so.</summary>
+/// <summary>
+/// Lets the player choose items to watch: the server announces them when they are put up for auction. The list changes only when the server
+/// confirms.
+/// </summary>
 public class AttentionWin : Window
 {
     const int Equipment = 1, MountsAndPets = 2, Materials = 3;
@@ -29,7 +32,7 @@ public class AttentionWin : Window
         Fill();
     }
 
-    /// <summary>The page behind it shows what is on offer of the new choice.</summary>
+    /// <summary>Refreshes the list of watched listings in the auction house behind this window.</summary>
     protected override void OnPreClose() => AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
 
     void Fill()
@@ -60,7 +63,7 @@ public class AuctionAttentionCell : CellView
     internal void Display(List<AuctionItemConfig> all) => FillPlaces(m_Attentions, all, static (place, row) => place.Display(row.ItemID));
 }
 
-/// <summary>One thing that can be watched for.</summary>
+/// <summary>One item that the player can watch or stop watching.</summary>
 public class AuctionAttentionBehaviour : Component
 {
     ItemCell m_Item;

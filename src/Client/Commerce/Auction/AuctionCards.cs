@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>What the hero has found and could offer to others. Each thing is spoken of once.</summary>
+/// <summary>Announces items that the hero has just received and can put up for auction. Each item is announced once.</summary>
 public class AuctionNewGetShowModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     readonly List<string> newAuctions = [];
@@ -12,7 +12,7 @@ public class AuctionNewGetShowModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public event Action? newAcutionRefreshEvent;
 
-    /// <summary>Empty for none.</summary>
+    /// <summary>Guid of the announced item, or empty.</summary>
     public string showingAuction { get => m_ShowingAuction; private set => Signals.Change(ref m_ShowingAuction, value, newAcutionRefreshEvent); }
 
     static PackModel Packs => PackModel.Instance;
@@ -24,7 +24,7 @@ public class AuctionNewGetShowModel : Model, IBeforePlayerDataInitialize, IPlaye
     void OnGetItem(PackType pack, int grid, int item)
     {
         if (pack != PackType.Item || !serverInited) return;
-        // Worn, sold or kept: there is nothing to say any more.
+        // Drops items that were equipped, sold or moved out of the bag meanwhile.
         newAuctions.RemoveAll(static guid => Packs.GetItemByGuid(guid) is not { packType: PackType.Item, isAuction: true });
         if (Packs.GetItemByIndex(PackType.Item, grid) is { isAuction: true } found && told.Add(found.guid)) newAuctions.Add(found.guid);
         RefreshShowingAuction();
@@ -39,7 +39,7 @@ public class AuctionNewGetShowModel : Model, IBeforePlayerDataInitialize, IPlaye
     }
 }
 
-/// <summary>The card that tells of something which others would pay for.</summary>
+/// <summary>Notice about a new item in the bag that the player can put up for auction.</summary>
 public class AuctionNewGetBehaviour : PushPanel
 {
     ItemCell m_Item;
@@ -79,7 +79,7 @@ public class AuctionNewGetBehaviour : PushPanel
     }
 }
 
-/// <summary>The card that tells of something on offer which the hero watches for.</summary>
+/// <summary>Notice that an item which the player watches was put up for auction.</summary>
 public class MyFocusAuctionBehaviour : PushPanel
 {
     TreeObject m_Container;
@@ -109,7 +109,7 @@ public class MyFocusAuctionBehaviour : PushPanel
         m_Container.Active = false;
     }
 
-    /// <summary>A lesson is not interrupted.</summary>
+    /// <summary>Stays hidden while a tutorial runs.</summary>
     void Display()
     {
         FocusAuctionItem item = default;
@@ -141,7 +141,7 @@ public class MyFocusAuctionBehaviour : PushPanel
     }
 }
 
-/// <summary>Somebody speaks of a thing in the auction house: &lt;a&gt;Look at this|auctionbidding=guid&lt;/a&gt;.</summary>
+/// <summary>Link to an auction listing in a chat message: &lt;a&gt;Look at this|auctionbidding=guid&lt;/a&gt;.</summary>
 [RichEvent(RichTextEventEnum.AuctionBidding)]
 sealed class AuctionLink : TRichTextEvent
 {

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A row with something on offer. Its time runs while it is seen.</summary>
+/// <summary>One listing of the auction house, with a countdown that updates while the row is visible.</summary>
 public abstract class AuctionCell : CellView
 {
     const float LooksEvery = 0.5f;
@@ -8,7 +8,7 @@ public abstract class AuctionCell : CellView
     ItemCell m_ItemCell;
     Label m_ItemName, m_Level, m_TimeText;
     protected Label m_BiddingText, m_JadeNumber;
-    /// <summary>The sign of the money, where it goes with the number.</summary>
+    /// <summary>Currency icon; some layouts show it beside the price.</summary>
     TreeObject? m_JadeImage;
     protected string auctionItemGuid = "";
     bool m_IsWarmUp;
@@ -17,7 +17,7 @@ public abstract class AuctionCell : CellView
     protected static AuctionModel Model => AuctionModel.Instance;
 
     protected abstract bool TryGet(string guid, out AuctionItem item);
-    /// <summary>What depends on whether one may bid already.</summary>
+    /// <summary>Updates the parts that change when bidding opens.</summary>
     protected virtual void Display(AuctionItem item) => m_BiddingText.Text = AuctionLogicUtil.GetBiddingStateLabel(item);
 
     internal void Show(string guid)
@@ -77,7 +77,7 @@ public abstract class AuctionCell : CellView
     }
 }
 
-/// <summary>Something for which the hero may bid.</summary>
+/// <summary>A listing with buttons to bid and to buy out.</summary>
 public abstract class AuctionBidCell : AuctionCell
 {
     TreeObject m_NeedImage, m_ParticipateImage, m_HighestPriceImage;
@@ -105,12 +105,14 @@ public abstract class AuctionBidCell : AuctionCell
         bool leads = Model.IsMyTopPrice(item.itemGuid), open = !AuctionLogicUtil.IsAuctionItemWarmUp(item) && !Model.IsMine(item.itemGuid);
         if (leads) m_BiddingText.Text = "";
         m_PriceButton.Interactable = open;
-        // Nobody needs to bid more than himself.
+        // The highest bidder can't outbid himself.
         m_BiddingButton.Interactable = open && !leads && !AuctionLogicUtil.IsBiddingUpperLimit(item);
     }
 }
 
-/// <summary>What everybody may buy. Near either end of the list it asks for more.</summary>
+/// <summary>
+/// One listing of the sale that is open to the whole server. When a row near either end of the list is drawn, it requests the next page.
+/// </summary>
 public class FullServiceAuctioncell : AuctionBidCell
 {
     const int FirstRows = 2, LastRows = 5;
@@ -119,7 +121,7 @@ public class FullServiceAuctioncell : AuctionBidCell
 
     protected override bool TryGet(string guid, out AuctionItem item) => Model.TryGetServerAuctionItem(guid, out item);
 
-    /// <param name="count">Of the rows that hold something.</param>
+    /// <param name="count">Number of rows that hold a listing; empty rows follow them.</param>
     internal void Show(string guid, int count)
     {
         m_Container.Active = guid != "";
@@ -144,7 +146,7 @@ public class MyFocusCell : AuctionBidCell
     protected override bool TryGet(string guid, out AuctionItem item) => Model.TryGetMyFocusAuctionItem(guid, out item);
 }
 
-/// <summary>What is sold for the hero, and what he gets for it.</summary>
+/// <summary>A listing that pays the hero: his own, or a guild listing of which he gets a share.</summary>
 public class MyAuctionCell : AuctionCell
 {
     TreeObject m_MyAuction, m_FamilyImage, m_Gain;

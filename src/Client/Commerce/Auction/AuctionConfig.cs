@@ -1,4 +1,4 @@
-/// <summary>The kinds of things on the auction house's first page. Two lists of choices narrow a kind down.</summary>
+/// <summary>One category of the auction house, with up to two filter lists that narrow it down.</summary>
 public class AuctionConfig : TableRow<AuctionConfig>
 {
     public int Id, TypeId;
@@ -6,14 +6,14 @@ public class AuctionConfig : TableRow<AuctionConfig>
     public string TypeName;
     public string[] ChooseItemName1, ChooseItemName2;
 
-    /// <summary>0 for the first list of choices, anything else for the second.</summary>
+    /// <summary>Values and names of a filter list: 0 for the first, anything else for the second.</summary>
     internal (int[] Values, string[] Names) Choices(int list) => list == 0 ? (ChooseItem1 ?? [], ChooseItemName1 ?? []) : (ChooseItem2 ?? [], ChooseItemName2 ?? []);
 
-    /// <summary>The row of <see cref="AuctionIndexConfig"/> that the choices lead to.</summary>
+    /// <summary>Id of the <see cref="AuctionIndexConfig"/> row for the chosen filters.</summary>
     internal int IndexOf(Int2 chosen) => TypeId + (ChooseItem1 ?? []).ElementAtOrDefault(chosen.x) + (ChooseItem2 ?? []).ElementAtOrDefault(chosen.y);
 }
 
-/// <summary>What each choice asks the server for.</summary>
+/// <summary>The search criteria that the client sends to the server for a category and its filters.</summary>
 public class AuctionIndexConfig : TableRow<AuctionIndexConfig>
 {
     public int Id, Job;
@@ -21,13 +21,13 @@ public class AuctionIndexConfig : TableRow<AuctionIndexConfig>
     public int Order;
     public int[] SpecItemID;
 
-    /// <summary>An empty list finds everything; so does 0.</summary>
+    /// <summary>An empty list or 0 matches every item.</summary>
     internal bool Finds(ItemConfig item) =>
         (Job == 0 || item.JobLimit == Job) && (Order == 0 || item.LV == Order)
         && (ItemType is not { Length: > 0 } || ItemType.Contains(item.Type)) && (SpecItemID is not { Length: > 0 } || SpecItemID.Contains(item.ID));
 }
 
-/// <summary>What can be auctioned, for how long, and from which price on.</summary>
+/// <summary>Auction settings of an item: the duration of each phase in minutes, and its prices.</summary>
 public partial class AuctionItemConfig : TableRow<AuctionItemConfig>
 {
     public int ItemID, NoticeSaleMinutes, FamilySaleMinutes, WorldSaleMinutes, BasePrice, BuyoutPrice, BiddingAdd, Sortpriority;

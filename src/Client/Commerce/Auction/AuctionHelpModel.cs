@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>The settings of the auction house, all that can be auctioned, and what the hero is about to put up.</summary>
+/// <summary>Settings of the auction house, the items that can be auctioned, and the item that the player is about to put up.</summary>
 public class AuctionHelpModel : Model
 {
     [Tunable("AuctionTaxrate")] public int AuctionTaxrate1 { get; private set; }
-    /// <summary>Of what a guild sells.</summary>
+    /// <summary>Tax on guild sales, in percent.</summary>
     [Tunable("AuctionTaxrate", 2)] public int AuctionTaxrate2 { get; private set; }
-    /// <summary>The most that one of the guild gets, in percent of what is left.</summary>
+    /// <summary>Upper limit for one member's share of a guild sale, in percent of the income after tax.</summary>
     [Tunable("AuctionTaxrate", 3)] public int AuctionTaxrate3 { get; private set; }
     [Tunable("AuctionHouse", 3)] public int MostRecords { get; private set; }
     [Tunable("AuctionHouse", 5)] public int MaxFocusCount { get; private set; } = 10;
@@ -19,7 +19,7 @@ public class AuctionHelpModel : Model
         TunableReader.Fill(this);
     }
 
-    /// <summary>Those of one kind: first what he watches, then the best, and of those what he can wear.</summary>
+    /// <summary>The items of one type: watched items first, then by quality, then those that the hero can equip.</summary>
     public List<AuctionItemConfig> GetAuctionItemList(int itemType) =>
     [
         .. from row in AuctionItemConfig.GetValues() where row.ItemType == itemType
@@ -29,7 +29,7 @@ public class AuctionHelpModel : Model
            select row,
     ];
 
-    /// <summary>What the hero gets when it is sold at the present bid.</summary>
+    /// <summary>What the hero receives if the listing sells at the current bid.</summary>
     public long IncomeOf(AuctionItem item) => item.familyId == 0 ? AuctionItemConfig.Income(item.biddingPrice, AuctionTaxrate1)
         : AuctionItemConfig.Share(item.biddingPrice, AuctionTaxrate2, AuctionTaxrate3, item.familyPlayers.Count);
 }

@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>The auction house: what everybody may buy, what the guild has won, what is the hero's own, and what he watches for.</summary>
+/// <summary>
+/// The auction house. Its pages show listings for the whole server, listings of the guild, the hero's own listings, and watched items.
+/// </summary>
 public class AuctionHouseWin : OneLevelWin
 {
     internal const int All = 0, Guild = 1, Mine = 2, Watched = 3;
@@ -11,7 +13,7 @@ public class AuctionHouseWin : OneLevelWin
     protected override void BindController()
     {
         base.BindController();
-        // The frame came after them and would cover them.
+        // Moves the buttons to the front: the window frame is created after them and would cover them.
         m_Acts.At.MoveLast();
     }
 

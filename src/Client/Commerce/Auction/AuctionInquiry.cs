@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What one can ask of the auction house.</summary>
+/// <summary>Sends requests of the auction house to the server.</summary>
 public class AuctionInquiry : Singleton<AuctionInquiry>
 {
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
@@ -10,9 +10,9 @@ public class AuctionInquiry : Singleton<AuctionInquiry>
     public void SendQueryAttentionAuctionItem() => Send(new CB516_tagCGQueryAttentionAuctionItem());
     public void SendQueryAuctionRecord(int recordType) => Send(new CB512_tagCGQueryAuctionRecord { RecordType = (byte)recordType });
 
-    /// <summary>Offers so many of what lies in that place of the bag.</summary>
+    /// <summary>Puts up an item from the bag: its slot and how many of it.</summary>
     public void SendSellAuctionItem(int grid, int count) => Send(new CB513_tagCMSellAuctionItem { ItemIndex = (byte)grid, SellCount = (ushort)count });
-    /// <summary>A bid; at the price to have it at once it is bought.</summary>
+    /// <summary>Places a bid. A bid at the buyout price buys the item.</summary>
     public void SendSellAuctionItem(string guid, uint price) => Send(new CB514_tagCMBiddingAuctionItem { ItemGUID = guid, BiddingPrice = price });
     public void SendBackAuctionItem(string guid) => Send(new CB515_tagCMUnsellAuctionItem { ItemGUID = guid });
 

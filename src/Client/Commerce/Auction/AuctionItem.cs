@@ -1,22 +1,22 @@
 namespace Vexal.UI;
 
-/// <summary>Something on offer, or what a deal in the books was about.</summary>
+/// <summary>An auction listing, or the item that a transaction record is about.</summary>
 public class AuctionItem(string guid)
 {
     public readonly string itemGuid = guid;
     public int itemId, itemCount, familyId;
-    /// <summary>To everybody or to a guild; see <see cref="AuctionItemConfig"/>.</summary>
+    /// <summary>Sold to the whole server or to the guild, see <see cref="AuctionItemConfig"/>.</summary>
     public int auctionType;
-    /// <summary>When it was offered, or when the deal was made.</summary>
+    /// <summary>When the item was put up, or when the transaction took place.</summary>
     public DateTime putAwayTime;
-    /// <summary>The least date while nobody has bid.</summary>
+    /// <summary>Time of the last bid; <see cref="DateTime.MinValue"/> if there is none.</summary>
     public DateTime biddingTime;
-    /// <summary>0 while nobody has bid.</summary>
+    /// <summary>The highest bid; 0 if there is none.</summary>
     public int biddingPrice;
     public int biddingPlayer;
     public string userData = "";
     public Dictionary<int, List<int>>? userDataDict;
-    /// <summary>Those of the guild who get a share.</summary>
+    /// <summary>Ids of the guild members who get a share.</summary>
     public List<int> familyPlayers = [];
 
     public AuctionItemConfig? config => AuctionItemConfig.Get(itemId);
@@ -37,12 +37,12 @@ public class AuctionItem(string guid)
     internal static DateTime Time(string text) => DateTime.Parse(UIHelper.ServerStringTrim(text), System.Globalization.CultureInfo.InvariantCulture);
 }
 
-/// <summary>A deal in which the hero had a part.</summary>
+/// <summary>A finished transaction in which the hero was buyer or seller.</summary>
 public class AuctionRecord(string guid) : AuctionItem(guid)
 {
     public int recordType, recordResult;
     public string biddingPlayerName = "";
 }
 
-/// <summary>Something that the hero watches for was just offered.</summary>
+/// <summary>A watched item that was just put up for auction.</summary>
 public readonly record struct FocusAuctionItem(string itemGuid, int itemId);

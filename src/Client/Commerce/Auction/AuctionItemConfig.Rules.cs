@@ -1,33 +1,33 @@
-// Prices and hours of an auction. The server reckons with the same; what doesn't fit into a price on the wire is nobody's to pay.
+// Prices and times of an auction. The practice world calculates with the same methods.
 public partial class AuctionItemConfig
 {
-    /// <summary>Where something is offered: to everybody, or first to the guild that has won it.</summary>
+    /// <summary>Values of an auction type: for the whole server, or for the guild that has won the item.</summary>
     public const int ToAll = 0, ToGuild = 1;
 
-    /// <summary>The next bid for so many of them. 0 is bid as long as nobody has.</summary>
+    /// <summary>The lowest bid that is accepted next. A bid of 0 means that nobody has bid yet.</summary>
     public long NextBid(long bid, int count) => bid == 0 ? (long)BasePrice * count : bid + (long)BiddingAdd * count;
-    /// <summary>To have them at once; 0 when they can only be bid for.</summary>
+    /// <summary>Price to buy all of them immediately; 0 if the item has no buyout price.</summary>
     public long AtOnce(int count) => (long)BuyoutPrice * count;
-    /// <summary>Whoever would bid more than that buys it.</summary>
+    /// <summary>True if the next bid would reach the buyout price.</summary>
     public bool IsAtTop(long bid, int count) => BuyoutPrice != 0 && NextBid(bid, count) >= AtOnce(count);
 
-    /// <summary>Till then all can look, and nobody can bid.</summary>
+    /// <summary>When bidding opens. Before that, the listing is visible but nobody can bid.</summary>
     public DateTime Opens(DateTime offered) => offered.AddMinutes(NoticeSaleMinutes);
     public DateTime Closes(DateTime offered, int to) => Opens(offered).AddMinutes(to == ToAll ? WorldSaleMinutes : FamilySaleMinutes);
 
-    /// <summary>A late bid leaves the others some time to answer it.</summary>
-    /// <param name="grace">In seconds.</param>
+    /// <summary>End of the auction. A late bid extends it, so that others can still outbid it.</summary>
+    /// <param name="grace">Seconds that the auction stays open after the last bid.</param>
     public DateTime Ends(DateTime offered, int to, DateTime lastBid, int grace)
     {
         var (closes, answered) = (Closes(offered, to), lastBid.AddSeconds(grace));
         return answered > closes ? answered : closes;
     }
 
-    /// <summary>What is left when the house has taken its part.</summary>
+    /// <summary>The price after tax.</summary>
     public static long Income(long price, int taxPercent) => price - price * taxPercent / 100;
 
-    /// <summary>Of something that many have won: the same for each, and never more than so much of it.</summary>
-    /// <param name="people">0 when nobody knows how many.</param>
+    /// <summary>One member's share of a guild sale: equal parts after tax, but never more than mostPercent of the income.</summary>
+    /// <param name="people">Number of members who share; 0 if it is unknown.</param>
     public static long Share(long price, int taxPercent, int mostPercent, int people)
     {
         long income = Income(price, taxPercent), most = (income * mostPercent + 99) / 100;

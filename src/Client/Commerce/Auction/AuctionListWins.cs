@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A page of the auction house that shows all it has at once.</summary>
+/// <summary>A page of the auction house whose listings are all loaded at once.</summary>
 public abstract class AuctionListWin : Window
 {
     protected ScrollerController m_ScrollerController;
@@ -17,7 +17,7 @@ public abstract class AuctionListWin : Window
         WhileOpen(Model, nameof(AuctionModel.fairyAuctionRefresh), ResetUpdate);
         WhileOpen(Model, nameof(AuctionModel.onAuctionRemove), ResetUpdate);
         WhileOpen(Model, nameof(AuctionModel.auctionItemRefresh), AuctionItemUpdate);
-        // What was sold meanwhile is told no more.
+        // The server doesn't report listings that were sold while the connection was lost.
         WhenBack(ResetUpdate);
     }
 
@@ -34,7 +34,7 @@ public abstract class AuctionListWin : Window
 
     protected void JumpTo(string guid) { if (guids.IndexOf(guid) is >= 0 and var row) m_ScrollerController.JumpIndex(row); }
 
-    /// <summary>First what he has a hand in or could wear, then what has been there longest.</summary>
+    /// <summary>Sorts listings: first those that the hero has bid for or can equip, then the oldest.</summary>
     protected static IEnumerable<string> ForBidders(IEnumerable<string> guids) =>
         from guid in guids
         let item = Model.TryGetAuctionItem(guid, out var known) ? known : null
@@ -43,7 +43,7 @@ public abstract class AuctionListWin : Window
         select guid;
 }
 
-/// <summary>What the guild has won. For an hour only its people may bid.</summary>
+/// <summary>Listings of the guild. During the first hour only its members can bid.</summary>
 public class FamilyAuctionWin : AuctionListWin
 {
     protected override IEnumerable<string> Listed => ForBidders(Model.GetFairyAuctionItems()
@@ -63,7 +63,7 @@ public class FamilyAuctionWin : AuctionListWin
     }
 }
 
-/// <summary>What is sold for the hero: his own things, and those in which he has a share.</summary>
+/// <summary>Listings that pay the hero: his own, and guild listings of which he gets a share.</summary>
 public class MyAuctionWin : AuctionListWin
 {
     protected override IEnumerable<string> Listed =>
@@ -79,7 +79,7 @@ public class MyAuctionWin : AuctionListWin
     }
 }
 
-/// <summary>What is on offer of all that the hero watches for.</summary>
+/// <summary>Listings of the items that the player watches.</summary>
 public class MyFocusWin : AuctionListWin
 {
     protected override IEnumerable<string> Listed => ForBidders(Model.GetMyFocusAutionItems());
@@ -89,7 +89,7 @@ public class MyFocusWin : AuctionListWin
         base.AddListeners();
         WhileOpen(Model, nameof(AuctionModel.myFocusAuctionRefresh), ResetUpdate);
         WhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), ResetUpdate);
-        // Something new was told of, or a broken line is mended; only the server knows it whole.
+        // After a new listing or a reconnect, only the server knows the complete list.
         WhileOpen(Model, nameof(AuctionModel.onFocusAuctionRefresh), AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
         WhenBack(AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
     }
@@ -110,5 +110,5 @@ public class MyFocusWin : AuctionListWin
     protected override void OnPreClose() => Model.locationMyFocusGuid = "";
 }
 
-/// <summary>Nobody may bid any more for what the hero wanted to offer.</summary>
+/// <summary>Shown when the player wants to put up an item that can no longer be auctioned because it has expired.</summary>
 public class CancelAuctionConfirmWin : PopConfirmWin;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>How something on offer stands: who may bid, for how long, and what it costs.</summary>
+/// <summary>State of a listing: who can bid, how much time is left, and what it costs.</summary>
 public static class AuctionLogicUtil
 {
-    /// <summary>So long after a late bid the others may still answer.</summary>
+    /// <summary>Seconds that an auction stays open after a late bid.</summary>
     [Tunable("AuctionHouse", 4)] public static int extraAuctionSecond { get; private set; }
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -32,7 +32,7 @@ public static class AuctionLogicUtil
     public static bool IsBiddingUpperLimit(AuctionItem? item) => item?.config?.IsAtTop(item.biddingPrice, item.itemCount) == true;
     public static bool IsMyTopPrice(AuctionItem? item) => item is not null && item.biddingPlayer == PlayerDatas.Instance.PlayerId;
 
-    /// <summary>Gear that he could wear, better than what he wears in its place.</summary>
+    /// <summary>True if the listing is equipment that the hero can wear and that is better than his own in the same slot.</summary>
     public static bool IsSatisfyEquipBetterEquip(AuctionItem? item)
     {
         if (item?.item is not { } row || !ItemLogicUtility.Instance.IsRealmEquip(row.ID) || !IsForHero(row)) return false;
@@ -44,7 +44,7 @@ public static class AuctionLogicUtil
     internal static bool IsForHero(ItemConfig row) => row.JobLimit == 0 || row.JobLimit == Hero.Job;
     internal static bool HasSuit(ItemConfig? row) => row is { SuiteiD: > 0 };
 
-    /// <summary>What he wears in the place of such a piece.</summary>
+    /// <summary>The equipment that the hero wears in the slot of this item.</summary>
     internal static ItemConfig? WornLike(ItemConfig row) =>
         EquipModel.packModel.GetItemByGuid(EquipModel.Instance.GetEquip(new(row.LV, row.EquipPlace)))?.config;
 

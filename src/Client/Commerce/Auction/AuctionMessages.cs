@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Something on offer, as most records tell of it.</summary>
+/// <summary>Fields that most auction records share for one listing.</summary>
 public class AuctionListing
 {
     [Chars(40)] public string ItemGUID;
@@ -13,7 +13,7 @@ public class AuctionListing
     [Chars(nameof(UserDataLen))] public string UserData;
 }
 
-/// <summary>A page of what everybody may buy, with the question that it answers.</summary>
+/// <summary>One page of the listings for the whole server, with the query that it answers.</summary>
 public class HB501_tagGCAuctionItemInfo : GameNetPackBasic
 {
     [BYTE] public byte Job, ItemTypeCount;

@@ -2,15 +2,17 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-// What the server tells. An entry that can't be read costs that entry and a line in the log, not the rest.
+// Handles the server's auction records. An entry that can't be parsed is logged and skipped; the others are kept.
 public partial class AuctionModel
 {
     const int LevelOfPractice = 99;
 
-    /// <summary>Whatever names a thing that is known already changes that one: all views see it.</summary>
+    /// <summary>
+    /// Returns the listing with that guid, or adds it. All pages share one object for each listing, so an update reaches all of them.
+    /// </summary>
     AuctionItem Known(string guid) => m_AuctionItems.TryGetValue(guid, out var item) ? item : m_AuctionItems[guid] = new(guid);
 
-    /// <summary>The names of all that could be read.</summary>
+    /// <summary>Parses the entries of a record. Returns the guids of those that could be read.</summary>
     List<string> Read<T>(T[]? entries, Func<T, string> name, Action<T, AuctionItem> read)
     {
         var names = new List<string>();
@@ -33,7 +35,7 @@ public partial class AuctionModel
         item.Set(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);
     }
 
-    /// <returns>Whether there was a new one.</returns>
+    /// <returns>True if the list gained a guid.</returns>
     static bool Add(List<string> view, List<string> guids)
     {
         int before = view.Count;
@@ -78,11 +80,14 @@ public partial class AuctionModel
         else if (Array.Exists(news, HasPutUp) && !NewBieCenter.Instance.inGuiding && !Windows.IsOpen<LoadingWin>() && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon) ShowMine();
     }
 
-    /// <summary>What is sold for him after a hunt is no reason to take him away from the end of it.</summary>
+    /// <summary>
+    /// True if the player has put up this item himself. Items that are auctioned automatically after a hunt must not open the auction house in a
+    /// dungeon.
+    /// </summary>
     bool HasPutUp(string guid) =>
         AuctionHelpModel.Instance.ItemModel is { } put && TryGetAuctionItem(guid, out var item) && item.itemId == put.itemId;
 
-    /// <summary>Whoever is not used to it yet sees where his thing has gone.</summary>
+    /// <summary>Opens the page with the hero's own listings, so that new players see where their item went.</summary>
     static void ShowMine()
     {
         WindowJumpMgr.Instance.ClearJumpData();
@@ -107,7 +112,7 @@ public partial class AuctionModel
         Signals.RaiseEach(auctionRecordRefresh);
     }
 
-    /// <summary>One thing may have changed hands more than once, and each time counts.</summary>
+    /// <summary>The same item can be sold several times, so the time and the result are compared as well.</summary>
     static bool IsSame(AuctionRecord one, AuctionRecord other) => (one.itemGuid, one.recordType, one.recordResult, one.putAwayTime)
         == (other.itemGuid, other.recordType, other.recordResult, other.putAwayTime);
 

@@ -1,32 +1,34 @@
 namespace Vexal.UI;
 
-/// <summary>Which way a page of the auction house lies from the thing that one knows.</summary>
+/// <summary>Which page of a list to request, relative to a known listing: the next one, the previous one, or the one that contains it.</summary>
 public enum AuctionQuery : byte { After = 1, Before = 2, Location = 3 }
 
-// What he asks for: pages of what everybody may buy, one thing that somebody has spoken of, and bids.
+// Queries for pages of listings, searches for a single listing, and bids.
 public partial class AuctionModel
 {
     public const int InAPage = 10;
     static readonly TimeSpan Breath = TimeSpan.FromSeconds(1), LocationLasts = TimeSpan.FromSeconds(5);
 
-    /// <summary>The list came because somebody wanted to see one thing, and begins somewhere in the middle.</summary>
+    /// <summary>
+    /// True if the list was loaded to show one certain listing. It then begins somewhere in the middle and can grow in both directions.
+    /// </summary>
     public bool isLocationQuery { get; set; }
     public string locationGuid { get; set; } = "";
     public string locationMyFocusGuid { get; set; } = "";
     DateTime locationMyFocusTime = Clocks.Device;
-    /// <summary>The answer has opened the page, which need not ask again.</summary>
+    /// <summary>The watched listings have just been received, so the page doesn't request them again when it opens.</summary>
     public bool alreadyQueryMyFocus { get; set; }
 
-    /// <summary>The page has stood for a moment: till then no list asks for more.</summary>
+    /// <summary>True once the page has been open for two seconds. Before that, no further pages are requested.</summary>
     public bool isAuctionWindowOpen { get; set; }
-    /// <summary>Something was put in front of what he looks at.</summary>
+    /// <summary>Listings were inserted above the visible ones.</summary>
     public bool isQueryFront { get; set; }
     public bool queryFowardAble { get; private set; }
     public bool queryAfterwardAble { get; private set; }
     DateTime queryTime = Clocks.Device;
 
     public int selectClassifyId { get => m_SelectClassifyId; set => Signals.Change(ref m_SelectClassifyId, value, selectClassifyRefresh); }
-    /// <summary>Which of the two lists' choices he has made.</summary>
+    /// <summary>Index of the chosen filter in each of the two filter lists.</summary>
     public Int2 childClassifyIndex;
 
     static WindowCenter Windows => WindowCenter.Instance;
@@ -47,15 +49,15 @@ public partial class AuctionModel
 
     static uint[] OnWire(int[]? list) => Array.ConvertAll(list ?? [], static one => (uint)one);
 
-    /// <summary>Whoever has chosen something else meanwhile does not want to see it any more.</summary>
+    /// <summary>True if the page answers the current filters. Replies to an earlier choice are ignored.</summary>
     bool IsAnswer(HB501_tagGCAuctionItemInfo page) => AuctionIndexConfig.Get(GetQueryIndex()) is { } row && (page.Job, page.ClassLV) == (row.Job, row.Order)
         && OnWire(row.ItemType).SequenceEqual(page.ItemTypeList ?? []) && OnWire(row.SpecItemID).SequenceEqual(page.SpecItemIDList ?? []);
 
-    /// <summary>Whether there is more that way, and he has not just asked.</summary>
+    /// <summary>True if the server has more listings in that direction and the last query is at least a second old.</summary>
     public bool SatisfyQueryAuction(AuctionQuery direction) => direction == AuctionQuery.Location
         || isAuctionWindowOpen && (direction == AuctionQuery.Before ? queryFowardAble : queryAfterwardAble) && Clocks.Device - queryTime >= Breath;
 
-    /// <summary>Another list begins. One that shows a certain thing goes on both ways.</summary>
+    /// <summary>Resets the paging state for a new list. A list that shows one certain listing is kept and can grow in both directions.</summary>
     public void ResetServerAuctionInquiry()
     {
         queryFowardAble = isLocationQuery;
@@ -66,7 +68,7 @@ public partial class AuctionModel
 
     public void SendLocationServerItem(string guid) => GameNetSystem.Instance.SendInfo(new CB517_tagCGQueryTagAuctionItem { ItemGUID = guid });
 
-    /// <summary>Somebody has spoken of it.</summary>
+    /// <summary>Opens the page that contains the listing. If it isn't known here, the server is asked for it.</summary>
     public void LocationItemByGuid(string guid)
     {
         locationGuid = guid;
@@ -84,7 +86,7 @@ public partial class AuctionModel
         else AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
     }
 
-    /// <summary>He hears what it costs before it costs anything, and pays that, whatever others bid meanwhile.</summary>
+    /// <summary>Asks the player to confirm the price, then sends exactly that price, even if others have bid meanwhile.</summary>
     public void SendBiddingItem(AuctionItem? item, bool immediately)
     {
         if (item?.config is not { } row) return;

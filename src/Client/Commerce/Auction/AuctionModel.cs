@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// What the hero knows of the auction house: each thing on offer once, and for each view the names of those that it shows. The server decides
-/// everything; nothing changes here before it says so.
+/// Listings of the auction house. Each listing is stored once; each page has its own list of guids. Nothing changes here until the server
+/// confirms it.
 /// </summary>
 public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
@@ -13,16 +13,16 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     readonly List<string> m_ServerAuctionItemGuids = [], m_FairyAuctionItemGuids = [], m_MyAuctionItemGuids = [], m_MyBiddingItemGuids = [];
     readonly List<string> m_MyFocusAuctionItemGuids = [];
     readonly List<int> m_MyFocusItemIds = [];
-    /// <summary>Of their own: what is written down stays as it was when the thing itself has a new price, or is gone.</summary>
+    /// <summary>Separate copies: a record keeps its price even if the listing changes or is removed.</summary>
     readonly List<AuctionRecord> m_AuctionRecords = [];
     readonly List<FocusAuctionItem> m_FocusItems = [];
-    /// <summary>When a card last told of each kind of thing, by the player's own clock.</summary>
+    /// <summary>By item id, when the last notice about this item was shown (device time).</summary>
     readonly Dictionary<int, DateTime> m_FocusAuctionTimeDict = [];
     int m_SelectClassifyId;
 
     public readonly Redpoint redpoint = new(MainRedDot.RedPoint_UpFuncBase, REDPOINT_BASE);
 
-    /// <summary>The login is over: what comes now is news.</summary>
+    /// <summary>True after the login. Records that arrive earlier are initial data, not news.</summary>
     public bool isServerPrepare { get; private set; }
 
     public event Action? myAuctionRefresh, serverAuctionRefresh, fairyAuctionRefresh, myBiddingAuctionRefresh, myFocusAuctionRefresh;
@@ -58,7 +58,7 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
         Signals.RaiseEach(fairyAuctionRefresh);
     }
 
-    /// <summary>Whoever has left the world may come back as somebody else.</summary>
+    /// <summary>Outside the game maps the player can choose another hero, so everything is cleared.</summary>
     void OnStageLoadFinish()
     {
         if (StageLoad.Instance.stageType == Stage.E_StageType.Dungeon) return;
@@ -87,7 +87,7 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public IReadOnlyList<string> GetFairyAuctionItems() => m_FairyAuctionItemGuids;
     public IReadOnlyList<AuctionRecord> GetAuctionRecords() => m_AuctionRecords;
 
-    /// <summary>What he has put up, and what is sold for him and others.</summary>
+    /// <summary>The hero's own listings, and guild listings of which he gets a share.</summary>
     public IEnumerable<string> GetMyAuctionItems() => m_MyAuctionItemGuids.Union(OfGuild(static one => one.familyPlayers.Contains((int)Me)));
     public IEnumerable<string> GetMyFocusAutionItems() => m_MyFocusAuctionItemGuids.Union(OfGuild(one => IsMyFocusItem(one.itemId)));
 
@@ -96,15 +96,15 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public bool IsParticipateInBidding(string guid) => m_MyBiddingItemGuids.Contains(guid);
     public bool IsMyTopPrice(string guid) => TryGetMyBiddingAuctionItem(guid, out var item) && AuctionLogicUtil.IsMyTopPrice(item);
-    /// <summary>He has put it up himself.</summary>
+    /// <summary>True if the hero has put up the listing himself.</summary>
     public bool IsMine(string guid) => m_MyAuctionItemGuids.Contains(guid);
     public bool IsMyFocusItem(int itemId) => m_MyFocusItemIds.Contains(itemId);
     public int GetMyFocusItemCount() => m_MyFocusItemIds.Count;
 
-    /// <summary>False while his bid for something of the guild still stands: he could not be given it any more.</summary>
+    /// <summary>False while the hero is the highest bidder for a guild listing: after leaving the guild he couldn't receive the item.</summary>
     public bool SatisfyQuitFairy(int playerId) => !OfGuild(one => one.biddingPrice > 0 && one.biddingPlayer == playerId).Any();
 
-    /// <summary>The first card that waits. Showing it counts: the same kind of thing is not told of again for a while.</summary>
+    /// <summary>The next pending notice. Reading it starts the interval during which the same item is not announced again.</summary>
     public bool TryGetFocusAuctionPop(out FocusAuctionItem item)
     {
         item = m_FocusItems.FirstOrDefault();
@@ -114,7 +114,7 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public void RemoveFocusItemPop() { if (m_FocusItems.Count > 0) m_FocusItems.RemoveAt(0); }
 
-    /// <summary>Once a day, until he has looked in.</summary>
+    /// <summary>The dot shows once a day until the player opens the auction house.</summary>
     void RefreshRedpoint() => redpoint.Lit = FuncOpen.Instance.IsFuncOpen(FuncIds.Auction) && !DayRemind.Instance.GetDayRemind(DayRemind.AUCTION_REDPOINT);
 
     public void SetDayRemind()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Puts something from the bag up for auction: how many of it, and from which price on.</summary>
+/// <summary>Puts an item from the bag up for auction. The player chooses the quantity; prices come from the table.</summary>
 public class AuctionShelfWin : Window
 {
     ItemCell m_ItemCell;
@@ -64,7 +64,7 @@ public class AuctionShelfWin : Window
         CloseImmediately();
     }
 
-    /// <summary>What he could wear himself is not sold without a question.</summary>
+    /// <summary>Asks for confirmation before the hero sells equipment that is better than his own.</summary>
     void OnClickAuctionLogic()
     {
         if (Item is not { config: { } row } item || Count == 0) return;
@@ -73,7 +73,7 @@ public class AuctionShelfWin : Window
         else AuctionInquiry.Instance.SendSellAuctionItem(item.gridIndex, Count);
     }
 
-    /// <summary>0 for no reason at all.</summary>
+    /// <summary>Why the hero should keep the item: one of the reasons in <see cref="AuctionBetterConfirmWin"/>, or 0.</summary>
     static int WhyKeep(ItemConfig row)
     {
         if (!ItemLogicUtility.Instance.IsRealmEquip(row.ID) || !AuctionLogicUtil.IsForHero(row)) return 0;
@@ -83,7 +83,7 @@ public class AuctionShelfWin : Window
     }
 }
 
-/// <summary>The hero could use it himself: sell it all the same?</summary>
+/// <summary>Asks whether to sell an item that the hero could use himself.</summary>
 public class AuctionBetterConfirmWin : Window
 {
     internal const int IsBetter = 1, HasSuit = 2;
@@ -108,7 +108,7 @@ public class AuctionBetterConfirmWin : Window
         if (AuctionShelfWin.Item is { } item) AuctionInquiry.Instance.SendSellAuctionItem(item.gridIndex, 1);
     }
 
-    /// <summary>Gear stays in the bag, where he can look at it before he puts it on.</summary>
+    /// <summary>Equipment stays in the bag, so that the player can compare it before he equips it.</summary>
     void OnSelfUse()
     {
         CloseImmediately();

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>
-/// What everybody may buy, by kind. It comes a page at a time: the first when the page opens or the player chooses something else, the others
-/// when he scrolls near an end of what he has.
+/// Listings for the whole server, by category. They are loaded in pages: the first when the window opens or the filter changes, the others when
+/// the player scrolls near an end of the list.
 /// </summary>
 public class FullServiceAuctionWin : Window
 {
@@ -13,14 +13,14 @@ public class FullServiceAuctionWin : Window
 
     ScrollerController m_ClassifyController, m_ChildClassifyController, m_AuctionController;
     AuctionChildClassifyBehaviour[] m_ChildClassifys = [];
-    /// <summary>Where the choices of each list fold out.</summary>
+    /// <summary>Where the drop-down of each filter list is placed.</summary>
     Box[] m_ChildClassifyPositions = [];
     TreeObject m_ContainerChildClassify, m_Nothing, m_Line;
 
-    /// <summary>In the order of the rows; an empty one keeps a place free at the end.</summary>
+    /// <summary>Guids in the order of the rows. An empty string is an empty row at the end.</summary>
     readonly List<string> itemGuids = [];
     int emptyCount, unfolded;
-    /// <summary>He has chosen something else; however often he does, a second brings one question.</summary>
+    /// <summary>The player has changed the filter. A new query is sent at most once a second.</summary>
     bool queryDirty;
     Routine? standing;
 
@@ -39,7 +39,7 @@ public class FullServiceAuctionWin : Window
         WhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), DisplayAuctionItems);
         WhileOpen(Model, nameof(AuctionModel.auctionItemRefresh), m_AuctionController.m_Scorller.RefreshVisible);
         WhileOpen(Model, nameof(AuctionModel.selectClassifyRefresh), SelectClassifyRefresh);
-        // Things were sold and bid for meanwhile.
+        // Listings may have changed while the connection was lost.
         WhenBack(() => queryDirty = true);
     }
 
@@ -72,7 +72,7 @@ public class FullServiceAuctionWin : Window
 
     protected override void OnPreClose() => StopRoutine(standing);
 
-    /// <summary>The first page; a list that was opened for the sake of one thing is there already.</summary>
+    /// <summary>Requests the first page, unless the list was already loaded to show one certain listing.</summary>
     static void ResetServerAuctionInquiry()
     {
         Model.ResetServerAuctionInquiry();
@@ -117,7 +117,7 @@ public class FullServiceAuctionWin : Window
         m_Line.Active = !m_ChildClassifys[0].Owner.Active;
     }
 
-    /// <summary>Folds out a list of choices; a second press folds it again.</summary>
+    /// <summary>Opens the drop-down of a filter list, or closes it if it is open.</summary>
     internal void DisplayChildClassify(int list)
     {
         bool again = m_ContainerChildClassify.Active && unfolded == list;
@@ -146,7 +146,7 @@ public class FullServiceAuctionWin : Window
         if (!Model.isLocationQuery && !Model.queryFowardAble) itemGuids.AddRange(PushMyBiddingItems());
         itemGuids.AddRange(Model.GetServerAuctionItems().Except(itemGuids).ToArray());
         m_Nothing.Active = itemGuids.Count == 0;
-        // What stood at the top shall stand there again, so it needs some rows below it.
+        // The row that was at the top must stay there, so enough rows are needed below it.
         int target = top == "" ? -1 : itemGuids.IndexOf(top);
         emptyCount = Math.Max(0, target + 1 + LeastBelow - itemGuids.Count);
         itemGuids.AddRange(Enumerable.Repeat("", emptyCount));
@@ -155,7 +155,7 @@ public class FullServiceAuctionWin : Window
         Model.isQueryFront = false;
     }
 
-    /// <summary>Where the hero has bid himself stands first, and first of all where he leads.</summary>
+    /// <summary>Listings that the hero has bid for come first, led by those where he is the highest bidder.</summary>
     static IEnumerable<string> PushMyBiddingItems() => Model.GetMyBiddingAuctionItems()
         .Where(static guid => Model.TryGetMyBiddingAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.ToAll
             && AuctionLogicUtil.IsQueryType(Model.GetQueryIndex(), item.item))
@@ -168,7 +168,7 @@ public class FullServiceAuctionWin : Window
     }
 }
 
-/// <summary>A kind of things at the left of the page.</summary>
+/// <summary>One category in the list on the left.</summary>
 public class ServerAuctionClassifyCell : CellView
 {
     Label m_ClassifyName, m_SelectName;
@@ -181,7 +181,7 @@ public class ServerAuctionClassifyCell : CellView
     }
 }
 
-/// <summary>Shows what was chosen of a list, and folds the list out.</summary>
+/// <summary>Shows the chosen value of a filter list. A press opens its drop-down.</summary>
 public class AuctionChildClassifyBehaviour : Component
 {
     Label m_ClassifyName;
@@ -195,7 +195,7 @@ public class AuctionChildClassifyBehaviour : Component
     }
 }
 
-/// <summary>One choice of a list that is folded out.</summary>
+/// <summary>One value in the drop-down of a filter list.</summary>
 public class AuctionChoiceCell : CellView
 {
     Label m_Text;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero's deals, the latest first.</summary>
+/// <summary>The hero's auction transactions, newest first.</summary>
 public class TransactionRecordWin : Window
 {
     static readonly string[] types = ["PMH_08", "PMH_09", "PMH_10"];
@@ -48,10 +48,10 @@ public class TransactionRecordWin : Window
     }
 }
 
-/// <summary>One deal: what it was about, how it ended, and for how much.</summary>
+/// <summary>One transaction: the item, the result and the price.</summary>
 public class TransactionRecordCell : CellView
 {
-    /// <summary>By how it ended; those that have a price tell it.</summary>
+    /// <summary>Text key for each result, and whether the price is shown.</summary>
     static readonly (string Key, bool HasPrice)[] results =
         [("PMH_11", false), ("PMH_15", true), ("PMH_14", false), ("PMH_13", true), ("PMH_17", true), ("PMH_12", false), ("PMH_116", false)];
 

@@ -1,34 +1,34 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// First come, first served: at some hours a few goods for the whole server. Before that the hero may ask to be called. They are goods of the
-/// store, so the store counts his own.
+/// Flash sale: at certain hours a limited stock is sold to the whole server. Players can book a reminder before it starts. The goods belong to
+/// the store, which counts how many the hero has bought.
 /// </summary>
 public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
 {
     public enum FlashRushToBuySate { NoOpen, InAdvance, Begining, End }
-    /// <summary>Why a good can't be had: his own share, or everybody's, is gone.</summary>
+    /// <summary>Whether an item can be bought. Mine: the hero has reached his own limit. All: the whole server's stock is sold.</summary>
     public enum Sell { Open, Mine, All }
 
-    /// <summary>Seconds before a sale at which whoever has booked is called.</summary>
+    /// <summary>Players who have booked a reminder get it this many seconds before the sale.</summary>
     const int Call = 180;
-    /// <summary>So long a booking stands before it can be taken back.</summary>
+    /// <summary>Seconds before a booking can be cancelled.</summary>
     const int Settles = 10;
 
     readonly Dictionary<int, int> fullSeverBuyInfoDict = [];
-    /// <summary>Sales that the player has seen while they ran.</summary>
+    /// <summary>Keys of the sales that the player has opened while they were running.</summary>
     readonly HashSet<int> seen = [];
 
-    /// <summary>The sale that the window shows.</summary>
+    /// <summary>The sale that is selected in the window.</summary>
     public OperationFlashRushToBuy.FlashSaleShop? presentFlashShop { get; private set; }
-    /// <summary>Bookings, counts or the hour have changed.</summary>
+    /// <summary>Raised when bookings, purchase counts or the state of a sale change.</summary>
     public event Action? Changed;
 
     public static OperationFlashRushToBuy? GetOperationFlashRushToBuy() =>
         Campaigns.TryGetOperation<OperationFlashRushToBuy>(Operation.FlashRushToBuy, out var record) ? record : null;
     internal static int KeyOf(OperationFlashRushToBuy.FlashSaleShop sale) => sale.dayIndex * 100 + sale.timeIndex;
 
-    /// <summary>From the announcement of its first sale to the end of the last, whatever lies between.</summary>
+    /// <summary>Open from the announcement of the first sale until the end of the last one, including the breaks between them.</summary>
     public override bool IsOpen => GetOperationFlashRushToBuy()?.SatisfyOpenCondition() == true;
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
     protected override RedPointState Dot =>
@@ -43,7 +43,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         _ => null,
     };
 
-    /// <summary>Today the hour of the next sale, "tomorrow", or its date.</summary>
+    /// <summary>Start of a sale: the time if it is today, "tomorrow", or the date.</summary>
     static string BeginsAt(OperationFlashRushToBuy.FlashSaleShop sale)
     {
         var record = GetOperationFlashRushToBuy()!;
@@ -77,7 +77,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         Signals.RaiseEach(Changed);
     }
 
-    /// <summary>The sale that runs, or the next one and the seconds until then.</summary>
+    /// <summary>Finds the sale that is running, or the next one and the seconds until it starts.</summary>
     public FlashRushToBuySate GetActivityState(out int seconds, out OperationFlashRushToBuy.FlashSaleShop? saleShop)
     {
         (seconds, saleShop) = (0, null);
@@ -121,13 +121,16 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         Signals.RaiseEach(Changed);
     }
 
-    /// <summary>Seconds until the booking of a good can be taken back.</summary>
+    /// <summary>Seconds until the booking of an item can be cancelled.</summary>
     internal static int Settling(OperationFlashRushToBuy.FlashSaleItem good) => KnapsackTimeCDMgr.Instance.GetNormalCDTime(good.shopGuid);
 
     public void SendFlashSaleAppointment(int shopGuid, bool book) =>
         GameNetSystem.Instance.SendInfo(new CAA05_tagCMFlashSaleAppointment { GoodsID = (uint)shopGuid, State = (byte)(book ? 1 : 0) });
 
-    /// <summary>The sale that a card may announce: one that runs and has something left for the hero, or one with his booking that begins soon.</summary>
+    /// <summary>
+    /// Finds a sale to announce: one that is running and has something left for the hero, or one that starts soon and has an item that he has
+    /// booked.
+    /// </summary>
     public bool CheckIsPush([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out OperationFlashRushToBuy.FlashSaleShop? saleShop)
     {
         var state = GetActivityState(out int seconds, out saleShop);
@@ -139,14 +142,14 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         };
     }
 
-    /// <summary>The player sees the sale that runs.</summary>
+    /// <summary>Marks the running sale as seen, which clears the dot.</summary>
     public void SetDayRemind()
     {
         if (GetActivityState(out _, out var sale) == FlashRushToBuySate.Begining) seen.Add(KeyOf(sale!));
         UpdateRedpoint();
     }
 
-    /// <summary>The chosen sale stays until it is over; then the next one comes.</summary>
+    /// <summary>Keeps the selected sale until it is over, then selects the running or next one.</summary>
     public void SetDefaultSelectSaleTime()
     {
         if (presentFlashShop is { } chosen && GetOperationFlashRushToBuy() is { } record && record.flashShops.Contains(chosen)

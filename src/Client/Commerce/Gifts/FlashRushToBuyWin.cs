@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The page of the rush: a tab for each sale that is not over, and its goods.</summary>
+/// <summary>The flash sale window: a tab for each sale that is not over, and the items of the selected one.</summary>
 public class FlashRushToBuyWin : CampaignPage
 {
     const int SoonSeconds = 7200;
@@ -10,7 +10,7 @@ public class FlashRushToBuyWin : CampaignPage
     Label moneyNumText;
     TreeObject activityOpenObj, activityCloseObj;
     SaleCard[] flashSaleItems = [];
-    /// <summary>Before, during or after the sale: as its goods were drawn.</summary>
+    /// <summary>State of the sale when its items were last drawn: -1 before, 0 during, 1 after it.</summary>
     int drawn;
 
     static FlashRushToBuyModel Model => FlashRushToBuyModel.Instance;
@@ -24,7 +24,7 @@ public class FlashRushToBuyWin : CampaignPage
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
 
-    /// <summary>Whoever comes back, or is called, sees the sale that runs or comes next, not the one that he looked at last.</summary>
+    /// <summary>Always opens with the running or next sale, not with the one that was selected last.</summary>
     protected override void OnPreOpen()
     {
         Model.UpdateSelectFlashSaleTime(null);
@@ -103,14 +103,14 @@ public class FlashRushToBuyWin : CampaignPage
 
     void OnSecond()
     {
-        // A sale begins or ends: what its buttons do is another thing then.
+        // The sale has started or ended, so its buttons change.
         if (Model.presentFlashShop is { } chosen && StateOf(chosen, out _) != drawn) Show();
         else if (drawn == -1 && Model.presentFlashShop is { } coming)
             foreach (var (card, good) in flashSaleItems.Zip(coming.items)) OfferCall(card, good);
         saleTimeCtrl.m_Scorller.RefreshVisible();
     }
 
-    /// <summary>When a sale is, in the words of its tab.</summary>
+    /// <summary>Text on the tab of a sale: the time that is left, or when it starts.</summary>
     internal static string When(OperationFlashRushToBuy.FlashSaleShop sale)
     {
         int state = StateOf(sale, out int seconds);
@@ -122,7 +122,7 @@ public class FlashRushToBuyWin : CampaignPage
     }
 }
 
-/// <summary>The tab of a sale.</summary>
+/// <summary>One tab: a sale and its time.</summary>
 public class FlashSaleTimeCell : CellView
 {
     Label remainText;
@@ -137,7 +137,7 @@ public class FlashSaleTimeCell : CellView
     }
 }
 
-/// <summary>The card that announces a sale.</summary>
+/// <summary>Notice that a flash sale is running or starts soon.</summary>
 public class FlashRushToBuyNotify : PushPanel
 {
     PressButton gotoBtn, closeBtn;

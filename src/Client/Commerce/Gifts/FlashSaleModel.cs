@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The sale: at some hours of its days a few parcels cost less. They are goods of the store, so the store counts them.</summary>
+/// <summary>Discount packages, sold at certain hours of the campaign. They belong to the store, which counts the purchases.</summary>
 public class FlashSaleModel() : CampaignModel(Operation.FlashSale, 4)
 {
     static StoreModel Store => StoreModel.Instance;
@@ -13,13 +13,13 @@ public class FlashSaleModel() : CampaignModel(Operation.FlashSale, 4)
 
     public override void OnBeforePlayerDataInitialize() { }
 
-    /// <summary>What is sold now, or next.</summary>
+    /// <summary>The packages of the running sale, or of the next one.</summary>
     public static OperationFlashSale.FlashSaleGift[] Gifts => Record?.TryGetFlashSale(TimeUtility.ServerNow, out var sale) == true ? sale.gifts : [];
 
     public static bool IsSoldOut(OperationFlashSale.FlashSaleGift gift) => Store.GetBuyCount(gift.id) >= gift.limitNum;
     public bool HasNotBuyGift() => Campaigns.InOperationTime(Kind) && !Array.TrueForAll(Gifts, IsSoldOut);
 
-    /// <summary>The player has seen today's.</summary>
+    /// <summary>Marks today's sale as seen, which clears the dot.</summary>
     public void SetDayRemind()
     {
         if (!priorityOpen) return;
@@ -37,7 +37,7 @@ public class FlashSaleModel() : CampaignModel(Operation.FlashSale, 4)
             Ask((Money)gift.moneyType, gift.moneyNumber, () => Store.SendBuyShopItem(good, 1));
     }
 
-    /// <summary>Diamonds are spent only after a question.</summary>
+    /// <summary>Asks for confirmation if the price is in diamonds.</summary>
     static void Ask(Money kind, int price, Action buy)
     {
         if (kind != Money.Diamonds || !Store.MoneyIsEnough((int)kind, price)) buy();

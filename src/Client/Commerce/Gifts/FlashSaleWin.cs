@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The page of the sale.</summary>
+/// <summary>The window of the discount sale.</summary>
 public class FlashSaleWin : CampaignPage
 {
     Label m_SurplusTime, m_MoneyValue;

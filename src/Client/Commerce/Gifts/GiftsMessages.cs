@@ -29,7 +29,7 @@ public class DTCA318_tagMCFreeGoodsInfo : DtcBasic<HA318_tagMCFreeGoodsInfo>
     public override void Done(HA318_tagMCFreeGoodsInfo record) => NeedForWhiteModel.Instance.FreeGoodsInfo(record);
 }
 
-/// <summary>Plans that pay back day by day.</summary>
+/// <summary>Investment plans: the player pays once and gets rewards back over days or levels.</summary>
 public enum InvestType { None, Month, Vip, Gold }
 
 /// <summary>One investment plan.</summary>

@@ -1,11 +1,13 @@
-/// <summary>A gift for a level, with one more for guests of honour. The place of a row is its bit in what the server tells.</summary>
+/// <summary>
+/// A reward for reaching a level, plus an extra item for VIP players. The index of a row is its bit in the server's record of claimed rewards.
+/// </summary>
 public class LVAawrdConfig : TableRow<LVAawrdConfig>
 {
     public int RewardID, LV, LimitNUM;
-    /// <summary>A JSON object of jobs and things.</summary>
+    /// <summary>JSON object: by job, the items.</summary>
     public string Reward;
     public int VIPLimit;
-    /// <summary>A JSON list; only its first thing counts.</summary>
+    /// <summary>JSON list. Only its first item is used.</summary>
     public string VIPAward;
     public Dictionary<int, List<Item>> RewardByJob => field ??= ItemCells.ReadByJob(Reward);
     public List<Item> VipReward => field ??= [.. ItemCells.Read(VIPAward).Take(1)];

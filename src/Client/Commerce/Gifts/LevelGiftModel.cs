@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Gifts for levels: one for everybody, one more for guests of honour.</summary>
+/// <summary>Rewards for reaching a level. VIP players can claim an extra item for each level.</summary>
 public class LevelGiftModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public enum Step { Later, Ready, GuestsOnly, Taken }
@@ -10,7 +10,7 @@ public class LevelGiftModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 
     public event Action? OnGetGiftUpdateEvent;
 
-    /// <summary>In the order of their bits.</summary>
+    /// <summary>Ordered like the bits in the server's record.</summary>
     internal static List<LVAawrdConfig> Gifts => LVAawrdConfig.GetValues();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
@@ -32,7 +32,7 @@ public class LevelGiftModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     public bool IsGet(int rewardId) => IsTaken(rewardId, giftGetRecord);
     public bool IsVipGet(int rewardId) => IsTaken(rewardId, vipGiftGetRecord);
 
-    /// <summary>What doesn't exist is nothing to wait for.</summary>
+    /// <summary>A reward that is missing from the table counts as claimed.</summary>
     static bool IsTaken(int rewardId, int record) =>
         Gifts.FindIndex(row => row.RewardID == rewardId) is var place && (place < 0 || (record >> place & 1) == 1);
 
@@ -43,7 +43,7 @@ public class LevelGiftModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 
     void UpdateRedpoint() => redpoint.state = Gifts.Exists(row => StepOf(row) == Step.Ready) ? RedPointState.GetReward : RedPointState.None;
 
-    /// <summary>Which one a player wants to see first.</summary>
+    /// <summary>Index of the first reward that can be claimed; otherwise the first that hasn't been claimed.</summary>
     public int FirstOfInterest()
     {
         int ready = Gifts.FindIndex(row => StepOf(row) == Step.Ready);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All of them below each other.</summary>
+/// <summary>Lists the level rewards.</summary>
 public class LevelGiftWin : Window
 {
     ScrollerController m_LevelGiftCtrl;
@@ -26,13 +26,13 @@ public class LevelGiftWin : Window
     void Redraw() => m_LevelGiftCtrl.m_Scorller.RefreshVisible();
 }
 
-/// <summary>One level, and what it brings.</summary>
+/// <summary>One level with its rewards.</summary>
 public class LevelGiftCell : CellView
 {
     CommonItemBaisc[] m_Items = [];
     CommonItemBaisc m_VipItem;
     TreeObject m_VipGotImage;
-    /// <summary>A mark over each thing of the level's own gift.</summary>
+    /// <summary>Check marks over the items of the normal reward.</summary>
     TreeObject[] m_GotImages = [];
     Label m_TargetLevelTxt, m_VipText, m_State;
     PressButton m_GetBtn, m_VipBtn;

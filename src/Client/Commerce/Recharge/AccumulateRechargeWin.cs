@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Gifts for what was bought since the campaign began: its steps beside each other, and all that the chosen one gives.</summary>
+/// <summary>Rewards for the total purchases since the campaign began: a row of steps, and the items of the selected one.</summary>
 public class AccumulateRechargeWin : CampaignPage
 {
     const double Hundredths = 100;
@@ -42,7 +42,7 @@ public class AccumulateRechargeWin : CampaignPage
         Model.Updated -= Show;
     }
 
-    /// <summary>What waits, else what comes next.</summary>
+    /// <summary>The first step that can be claimed; otherwise the first that hasn't been claimed.</summary>
     static int Default()
     {
         var steps = Model.Steps.ToList();
@@ -77,7 +77,7 @@ public class AccumulateRechargeWin : CampaignPage
     }
 }
 
-/// <summary>A step, and whether its gift waits.</summary>
+/// <summary>One step, with a dot if its reward can be claimed.</summary>
 public class AccumulateRechargeBehaviour : Component
 {
     Label[] m_Money = [];

@@ -1,13 +1,13 @@
-/// <summary>A gift for all that a hero has ever bought.</summary>
+/// <summary>A reward for the total of the hero's purchases.</summary>
 public class AddUpRechargeConfig : TableRow<AddUpRechargeConfig>
 {
-    /// <summary>From 0 to 31: the server keeps a bit for each.</summary>
+    /// <summary>From 0 to 31: the bit in the server's record of claimed rewards.</summary>
     public int RewardID;
-    /// <summary>How much money it takes, in whole units.</summary>
+    /// <summary>Required total in whole currency units.</summary>
     public float Recharge;
-    /// <summary>By job.</summary>
+    /// <summary>JSON object: by job, the items.</summary>
     public string Reward;
     public Dictionary<int, List<Item>> RewardByJob => field ??= ItemCells.ReadByJob(Reward);
-    /// <summary>The rank from which on it is shown.</summary>
+    /// <summary>VIP level from which the reward is shown.</summary>
     public int VIPLimit;
 }

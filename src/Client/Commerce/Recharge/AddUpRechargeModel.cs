@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Gifts for all that the hero has ever bought. The server keeps which he has taken.</summary>
+/// <summary>Rewards for the total of the hero's purchases. The server stores which ones he has claimed.</summary>
 public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public enum State { NotYet = -1, Ready, Taken }
@@ -8,13 +8,13 @@ public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     const byte Claim = 28;
     const int Dot = 333, Marks = 32, Hundredths = 100;
 
-    /// <summary>By gift, then by job.</summary>
+    /// <summary>By reward id, then by job.</summary>
     readonly Dictionary<int, Dictionary<int, List<Item>>> m_AddUpItems = [];
     readonly Redpoint redpoint = new(Dot);
 
     public event Action? onRewardRecordUpdate;
 
-    /// <summary>A bit for each gift that is taken.</summary>
+    /// <summary>One bit for each claimed reward.</summary>
     public uint rewardRecord { get; private set; }
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -44,7 +44,7 @@ public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         UpdateRedpoint();
     }
 
-    /// <summary>What a gift takes, counted like the hero's total: prices may have a fraction.</summary>
+    /// <summary>Required total in hundredths, like the hero's total. Prices in the table can have a fraction.</summary>
     static long Needed(AddUpRechargeConfig row) => (long)Math.Round(row.Recharge * (double)Hundredths);
 
     public State GetAddUpRechargeState(int id) => AddUpRechargeConfig.Get(id) switch
@@ -55,7 +55,7 @@ public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         _ => State.Ready,
     };
 
-    /// <summary>In whole money.</summary>
+    /// <summary>How much is missing, in whole currency units.</summary>
     public double Lacking(AddUpRechargeConfig row) => Math.Max(0, Needed(row) - Hero.coinPointTotal) / (double)Hundredths;
 
     public bool SatisfyAnyVipLevel() => Offered.Any();

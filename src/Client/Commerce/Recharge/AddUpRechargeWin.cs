@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Gifts for all that the hero has ever bought, the smallest first.</summary>
+/// <summary>Lists the rewards for the total of the hero's purchases, the smallest first.</summary>
 public class AddUpRechargeWin : Window
 {
     ScrollerController m_Scroller;
@@ -39,11 +39,11 @@ public class AddUpRechargeWin : Window
     {
         base.OnActived();
         int taken = Fill();
-        // The next gift stands first, with the last one taken above it.
+        // Scrolls to the next reward, with the last claimed one above it.
         m_Scroller.JumpIndex(Math.Max(0, taken - 1));
     }
 
-    /// <summary>How many of them are taken.</summary>
+    /// <summary>Fills the list. Returns how many rewards are claimed.</summary>
     int Fill()
     {
         m_Total.Write(Language.Get("AddUpRecharge_Total", PlayerDatas.Instance.baseData.coinPointTotal / 100.0));
@@ -55,7 +55,7 @@ public class AddUpRechargeWin : Window
     }
 }
 
-/// <summary>One gift, what it takes, and what is still lacking.</summary>
+/// <summary>One reward: its items, the required total and what is still missing.</summary>
 public class AddUpRechargeBehaviour : CellView
 {
     const int Rare = 1, Recharge = 113;

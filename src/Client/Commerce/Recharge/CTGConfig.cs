@@ -1,17 +1,20 @@
-/// <summary>What can be bought for money. Its price stands with the orders of the application.</summary>
+/// <summary>A product that is bought with real money. Its price is in <see cref="OrderInfoConfig"/>.</summary>
 public class CTGConfig : TableRow<CTGConfig>
 {
-    /// <summary>Kinds of products that are sold in windows of their own.</summary>
+    /// <summary>
+    /// Pay types: diamond packs with and without a first-purchase badge, the supreme product, and a test product that only the debug overlay
+    /// buys.
+    /// </summary>
     public const int Tier = 1, PlainTier = 2, Supreme = 3, Console = 4;
 
     public int RecordID;
     public string Title;
-    /// <summary>0 for no limit.</summary>
+    /// <summary>Purchase limits; 0 means no limit.</summary>
     public int TotalBuyCount, DailyBuyCount;
     public int GainGold, GainGoldPaper;
-    /// <summary>Bound diamonds that come with the first purchase.</summary>
+    /// <summary>Bound diamonds that the first purchase adds.</summary>
     public int FirstGoldPaperPrize;
-    /// <summary>[[1001,2],[1002,5]]</summary>
+    /// <summary>Items with their counts, e.g. [[1001,2],[1002,5]].</summary>
     public string GainItemList;
     public List<Item> Things => field ??= ItemCells.Read(GainItemList);
     public string Icon;

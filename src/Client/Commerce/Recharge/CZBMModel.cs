@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Parcels in rows, like the steps of a stair: each can be bought when the one before is, one a day.</summary>
+/// <summary>Rows of gift packages that must be bought in order, one package a day from each row.</summary>
 public class CZBMModel : Model
 {
     int m_SelectIndex;
 
     public event Action? selectUpdate;
 
-    /// <summary>The row that the window shows.</summary>
+    /// <summary>Index of the selected row.</summary>
     public int selectIndex
     {
         get => m_SelectIndex;
@@ -26,7 +26,7 @@ public class CZBMModel : Model
 
     static int BoughtToday(uint id) => VipModel.Instance.TryGetRechargeCount((int)id, out var bought) ? bought.todayCount : 0;
 
-    /// <summary>The first row that is not at its end today.</summary>
+    /// <summary>Selects the first row from which a package can still be bought today.</summary>
     public void ChooseDefault()
     {
         int first = Rows.FindIndex(static row =>
@@ -34,7 +34,7 @@ public class CZBMModel : Model
         selectIndex = first >= 0 ? first : Math.Max(0, Rows.Count - 1);
     }
 
-    /// <summary>0 bought, 1 the next, 2 later.</summary>
+    /// <summary>State of a package: already bought, the next to buy, or locked until the one before it is bought.</summary>
     public enum State { Bought, Next, Later }
 
     public static State StateOf(OperationCZBM.CZBMBuyInfo row, int place) =>
@@ -44,7 +44,7 @@ public class CZBMModel : Model
     public static string TitleOf(OperationCZBM.CZBMBuyInfo row, int place) =>
         place >= 0 && place < row.ctgList.Count ? CTGConfig.Get((int)row.ctgList[place])?.Title ?? "" : "";
 
-    /// <summary>One that is further up says which comes first.</summary>
+    /// <summary>Buys the package. If an earlier one must be bought first, a notice names it.</summary>
     public static void Buy(OperationCZBM.CZBMBuyInfo row, int place)
     {
         if (StateOf(row, place) == State.Next) VipModel.Instance.CTG((int)row.ctgList[place]);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Parcels one after the other: the rows left, the steps of the chosen one right.</summary>
+/// <summary>Shows the rows of gift packages on the left and the packages of the selected row on the right.</summary>
 public class CZBMWin : Window
 {
     ScrollerController m_GroupCtrl, m_BuyInfoCtrl;
@@ -65,7 +65,7 @@ public class CZBMGroupCell : CellView
     }
 }
 
-/// <summary>One parcel of the row: what is in it, what it costs, and what comes before it.</summary>
+/// <summary>One gift package of a row, with its items, its price and the package that must be bought before it.</summary>
 public class CZBMCell : CellView
 {
     RareItem[] m_Items = [];

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Gifts for diamonds that were spent.</summary>
+/// <summary>Campaign: rewards for diamonds spent.</summary>
 public class ConsumeRebateWin : StepCampaignPage
 {
     protected override StepCampaignModel Steps => ConsumeRebateModel.Instance;

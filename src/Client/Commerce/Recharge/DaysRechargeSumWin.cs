@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Gifts day by day for what was bought.</summary>
+/// <summary>Campaign: daily rewards for purchases.</summary>
 public class DaysRechargeSumWin : StepCampaignPage
 {
     const int Hundredths = 100;

@@ -1,8 +1,8 @@
 using Vexal.UI;
 
-/// <summary>Bound diamonds on top of a purchase: more of them the first time, or while a campaign says so.</summary>
-/// <param name="Added">What comes on top now.</param>
-/// <param name="Multiple">How many times the diamonds that makes; 1 without such a promise.</param>
+/// <summary>Bound diamonds that a purchase adds. The first purchase, or a campaign, adds more.</summary>
+/// <param name="Added">Bound diamonds that the next purchase adds.</param>
+/// <param name="Multiple">By how much the bonus multiplies the diamonds; 1 without a bonus.</param>
 public record struct FirstBonus(bool IsFirst, int Added, int Multiple)
 {
     public static FirstBonus Of(CTGConfig product)
@@ -16,7 +16,7 @@ public record struct FirstBonus(bool IsFirst, int Added, int Multiple)
         return new(first, bonus, product.GainGold > 0 ? bonus / product.GainGold + 1 : 1);
     }
 
-    /// <summary>The diamonds that a product brings; empty when it brings none.</summary>
+    /// <summary>Text with the diamonds that a product gives; empty if it gives none.</summary>
     public static string Words(CTGConfig product) => (product.GainGold, Of(product).Added) switch
     {
         (0, 0) => "",

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Lends the hero the weapon of the first gifts for a while, if he likes.</summary>
+/// <summary>Offers the hero a free trial of the weapon that comes with the first purchase.</summary>
 public class FirstChargeTrialWin : Window
 {
     ItemCell m_ItemCell;
@@ -34,7 +34,7 @@ public class FirstChargeTrialWin : Window
     protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
 }
 
-/// <summary>The card that tells once, when the weapon has gone back, where it can be had.</summary>
+/// <summary>Notice after the trial has ended: it says how to get the weapon permanently. It shows only once.</summary>
 public class FirstChargeTrialBehaviour : PushPanel
 {
     ItemCell m_ItemCell;
@@ -63,7 +63,6 @@ public class FirstChargeTrialBehaviour : PushPanel
             m_ItemCell.Live()?.Init(new ItemCellModel(weapon, true));
     }
 
-    /// <summary>Away with the card.</summary>
     void Put()
     {
         Offer.IsTipShow = false;

@@ -1,13 +1,13 @@
-/// <summary>The gifts of the three days after the first purchase.</summary>
+/// <summary>Rewards for the first purchase, given over three days.</summary>
 public class FirstGoldConfig : TableRow<FirstGoldConfig>
 {
     public int Day;
-    /// <summary>By job: {"1":[[11521,1]]}.</summary>
+    /// <summary>Items by job, e.g. {"1":[[11521,1]]}.</summary>
     public string JobItemInfo;
     public string CommItemList;
     public Dictionary<int, List<Item>> ThingsByJob => field ??= ItemCells.ReadByJob(JobItemInfo);
-    /// <summary>What heroes of every job get besides.</summary>
+    /// <summary>Items that heroes of every job get in addition.</summary>
     public List<Item> CommonThings => field ??= ItemCells.Read(CommItemList);
-    /// <summary>By job, what the window shows: a weapon, a mount, a pet.</summary>
+    /// <summary>By job, the model that the window shows: a weapon, a mount or a pet.</summary>
     public string Show3d;
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Three days of gifts for whoever buys something for the first time. The best of each day is shown as it is.</summary>
+/// <summary>Rewards for the first purchase, given over three days. The window shows a 3D model of the best reward of the selected day.</summary>
 public class FirstRechargeWin : Window
 {
     const int Weapon = 1, Mount = 2;
@@ -17,7 +17,7 @@ public class FirstRechargeWin : Window
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static bool HasBought => Hero.coinPointTotal > 0;
 
-    /// <summary>From 1 to 3.</summary>
+    /// <summary>Selected day, from 1 to 3.</summary>
     public int ShowDay { get; private set; } = 1;
 
     protected override void AddListeners()

@@ -1,8 +1,9 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// What is offered to whoever has never bought anything: gifts, as long as the server's time for them runs, and the weapon of the first
-/// day on trial. A card over the world shows how long that is. It goes after a while, or with its cross, until the next day; the weapon for good.
+/// Offers for players who haven't bought anything yet: rewards with a time limit set by the server, and a trial of a weapon. A notice over the
+/// main screen shows the remaining time. It closes after a minute or when the player dismisses it, until the next day. A declined trial is never
+/// offered again.
 /// </summary>
 public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
@@ -10,29 +11,29 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     const int Offered = 1, Over = 2, TrialGuide = 200;
     const int Urgent = 299, Hour = 3600, LevelStep = 30, LastLevel = 150, CardStays = 60;
 
-    /// <summary>The highest level at which the card shows.</summary>
+    /// <summary>Highest level at which the notice shows.</summary>
     [Tunable("FirstGoldTimeOut")] public int FirstGoldTimeOut { get; private set; }
-    /// <summary>By job, the weapon that can be tried. Its first effect names the copy that comes into the bag for some time.</summary>
+    /// <summary>By job, the weapon that can be tried. Its first effect value is the id of the temporary copy that the hero gets.</summary>
     [Tunable("FirstGoldTryItem")] public Dictionary<int, int> TryOutDic { get; private set; } = [];
 
-    /// <summary>Seconds that the offer had left when the server told of it, and when that was.</summary>
+    /// <summary>Seconds that the offer had left when the record arrived, and the time of its arrival.</summary>
     public int CumulativeTime { get; private set; }
     double told;
-    /// <summary>Seconds that the card has been there today.</summary>
+    /// <summary>Seconds that the notice has been visible today.</summary>
     int seen;
     bool isOk, isStageLoadFinish;
-    /// <summary>The offer has come while he was busy.</summary>
+    /// <summary>The trial was offered while the hero was busy. It opens when he is idle.</summary>
     bool waits;
 
-    /// <summary>The player has seen the gifts: the card leaves him alone until he has come some levels further.</summary>
+    /// <summary>The player has opened the rewards window. The notice stays closed until the hero's level reaches the next multiple of 30.</summary>
     public bool IsShowOnce { get; set; }
     public bool IsPlayEffect { get; private set; }
-    /// <summary>0 none, 1 offered, 2 over.</summary>
+    /// <summary>State of the weapon trial: 0 none, 1 offered, 2 over.</summary>
     public int IsTryOut { get; private set; }
-    /// <summary>The weapon has gone back; a card says where it can be had for good.</summary>
+    /// <summary>The trial has ended, and the notice about buying the weapon is due.</summary>
     public bool IsTipShow { get; set; }
 
-    /// <summary>The time that is left, and whether it is short.</summary>
+    /// <summary>Raised each second with the remaining time, and whether less than five minutes are left.</summary>
     public static event Action<string, bool>? FirstTimeRechargeTiime;
     public static event Action? FirstTimeRecharEffect;
     public static event Action<int>? TryOutEvent;
@@ -81,10 +82,10 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     public void GetFirstTimeRecharge(HAA08_tagMCFirstGoldTime record) => (CumulativeTime, told) = ((int)record.FirstGoldRemainTime, Clocks.ExactReal);
 
     int Elapsed => (int)(Clocks.ExactReal - told);
-    /// <summary>Seconds until the gifts for a first purchase are gone.</summary>
+    /// <summary>Seconds until the offer for a first purchase ends.</summary>
     public int Remaining => Math.Max(0, CumulativeTime - Elapsed);
     public bool IsShowTime() => Remaining > 0;
-    /// <summary>Days or hours alone; the last hour to the second.</summary>
+    /// <summary>Days and hours, or the exact time during the last hour.</summary>
     public string TimeLeft => Remaining >= Hour ? TimeUtility.SecondsToTitleDHMS(Remaining) : TimeUtility.SecondsToDHMSCHS(Remaining);
 
     public static bool IsDungeon() => ClientDungeonStageUtility.isClientDungeon || MapUtility.IsDungeon((int)Hero.MapID);
@@ -100,7 +101,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public static void TryOutSend() => GameNetSystem.Instance.SendInfo(new CA511_tagCMTryFirstGoldItem());
 
-    /// <summary>Whether it opens now. Once the player has closed it, it stays away.</summary>
+    /// <summary>Opens the trial window if the player is idle and hasn't declined it. Returns whether it opened.</summary>
     public bool OpenFirstChargeTrialWin()
     {
         if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureComing || QuietOffers.WasDeclined(Trial) || !QuietOffers.MayOpen(Trial)) return false;
@@ -117,7 +118,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         OpenFirstChargeTrialWin();
     }
 
-    /// <summary>Whoever has given the weapon back hears once where it can be had.</summary>
+    /// <summary>After the trial has ended, shows once where the player can get the weapon permanently.</summary>
     void CheckTrialOver()
     {
         if (IsTryOut != Over || Hero.coinPointTotal != 0 || NewBieCenter.Instance.IsGuideCompleted(TrialGuide)) return;
@@ -129,7 +130,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         Signals.RaiseEach(IsTipShowEvent);
     }
 
-    /// <summary>Nothing is offered to somebody who fights, reads or is on his way.</summary>
+    /// <summary>True if the hero is idle, so that an offer doesn't interrupt anything.</summary>
     static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && Windows.HeroHearsKeys() && !NewBieCenter.Instance.inGuiding
         && PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && hero.IsIdle() && !hero.aiHandler.IsAuto();
 
@@ -168,7 +169,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         if (window.Name == "ChatWin" || !Windows.IsOpen<MainInterfaceWin>() && Windows.ExistAnyFullScreenOrMaskWin()) CloseCard();
     }
 
-    /// <summary>Something greater has come: offers lie under nothing and over nothing. They come back with the world.</summary>
+    /// <summary>Another full-screen window opens: closes both offers. The trial opens again when the player is back on the main screen.</summary>
     void OnWindowCloses(Window window)
     {
         if (window is not MainInterfaceWin) return;

@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>A card beside the world: how long the first gifts are still on offer. Its cross puts it away until tomorrow.</summary>
+/// <summary>
+/// Notice on the main screen: how long the rewards for a first purchase are still available. Closing it hides it until the next day.
+/// </summary>
 public class FirstTimeRechargeWin : Window
 {
     Label m_TimeText;

@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>For some days certain products bring more, each so many times a day.</summary>
+/// <summary>Campaign: certain products give extra bound diamonds, a limited number of times each day.</summary>
 public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, 24)
 {
-    /// <summary>How often the hero has had the bonus of a product today.</summary>
+    /// <summary>By product, how often the hero has received the bonus today.</summary>
     readonly Dictionary<int, int> multiRechargeDict = [];
     bool isOpenWin;
 
     public event Action? MultiRechargeUpdate;
 
-    /// <summary>It shines until the player has seen the page once.</summary>
+    /// <summary>The dot shows until the player has opened the window once.</summary>
     protected override RedPointState Dot => isOpenWin ? RedPointState.None : RedPointState.Simple;
 
     OperationMultiRecharge.Recharge? Of(int id) => IsOpen && Campaigns.TryGetOperation<OperationMultiRecharge>(Kind, out var record)
@@ -31,7 +31,7 @@ public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, 24)
         Signals.RaiseEach(MultiRechargeUpdate);
     }
 
-    /// <summary>The next purchase still brings the bonus.</summary>
+    /// <summary>True if the next purchase still gives the bonus.</summary>
     public bool isFirstRechageActiveByCTGID(int id) =>
         Of(id) is { } bonus && multiRechargeDict.TryGetValue(id, out int had) && had < bonus.PrizeCountLimit;
     public int GetFirstRechageNumByCTGID(int id) => Of(id)?.GoldPrize ?? 0;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Tells that some products bring more, and leads to them.</summary>
+/// <summary>Lists the products that give a bonus, with a button that opens the shop.</summary>
 public class MultiRechargeWin : CampaignPage
 {
     PressButton m_GetReward;

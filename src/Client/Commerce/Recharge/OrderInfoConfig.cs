@@ -1,4 +1,4 @@
-/// <summary>Under which name, and for how much, an application sells a product.</summary>
+/// <summary>Name and price under which an app sells a product.</summary>
 public class OrderInfoConfig : TableRow<OrderInfoConfig>, IConfigPostProcess
 {
     public int id;
@@ -6,6 +6,6 @@ public class OrderInfoConfig : TableRow<OrderInfoConfig>, IConfigPostProcess
     public float PayRMBNum;
     public int CTGID;
 
-    /// <summary>Rows that are read while the file loads keep its order.</summary>
+    /// <summary>Empty on purpose: tables with this interface are parsed completely at load, which keeps their rows in file order.</summary>
     public void OnConfigParseCompleted() { }
 }

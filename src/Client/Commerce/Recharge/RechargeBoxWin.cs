@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What comes with a product, before it is bought.</summary>
+/// <summary>Shows the items of a product before the player buys it.</summary>
 public class RechargeBoxWin : Window
 {
     RareItem[] m_Items = [];

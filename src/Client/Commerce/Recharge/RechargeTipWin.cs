@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>The hero lacks diamonds for what he wants. This says so, and where some can be had.</summary>
+/// <summary>Says that the hero has too few diamonds, with a button that opens the shop.</summary>
 public class RechargeTipWin : Window
 {
     PressButton? _Btn_Recharge;
 
-    /// <summary>The window with all that is sold is open already; it turns to that tab.</summary>
+    /// <summary>Asks the VIP window, which is already open, to switch to its shop tab.</summary>
     public static event Action? JumpVipPanel;
 
     protected override void AddListeners() => _Btn_Recharge.AddListener(RechargeButton);

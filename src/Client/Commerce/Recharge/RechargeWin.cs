@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>Diamonds and parcels for money. What is sold, and in which order, the orders of this application say.</summary>
+/// <summary>The shop for diamonds and gift packages that are paid with real money. It lists the products that this app sells.</summary>
 public class RechargeWin : Window
 {
     RechargeBehaviour[] m_Recharges = [];
     PressButton m_SpecialRechargeBtn;
-    /// <summary>This application sells nothing.</summary>
+    /// <summary>Shown if this app sells nothing.</summary>
     TreeObject m_Nothing;
 
     static VipModel Vip => VipModel.Instance;
@@ -51,14 +51,14 @@ public class RechargeWin : Window
     void OnCount(int id) { foreach (var tier in m_Recharges) if (tier.chargeId == id) tier.Display(id); }
 }
 
-/// <summary>One product with its price and what comes on top.</summary>
+/// <summary>One product with its price and its bonus.</summary>
 public class RechargeBehaviour : Component
 {
     PressButton m_ChargeButton;
     Picture m_ChargeIcon, m_BuyLimitIcon, m_BuyComplete, m_FirstBuy, m_FisrtRechargeSign;
     Label m_Title, m_PriceValue, m_GetGoldValue, m_AddedValue;
     TreeObject m_ContainerAdded;
-    /// <summary>How many times the diamonds the first purchase brings.</summary>
+    /// <summary>By how much the first purchase multiplies the diamonds.</summary>
     int multi = 1;
 
     static VipModel Vip => VipModel.Instance;
@@ -91,7 +91,7 @@ public class RechargeBehaviour : Component
         m_FirstBuy.SetActive(marked && bonus.IsFirst);
     }
 
-    /// <summary>Whoever gets things with it sees them first.</summary>
+    /// <summary>If the product includes items, a window shows them before the payment.</summary>
     void OnChargeClick()
     {
         if (CTGConfig.Get(chargeId) is null) return;

@@ -1,23 +1,26 @@
 namespace Vexal.UI;
 
-/// <summary>Parcels for whoever has come so far, each once. They stay until they are bought; the door to them shows while one is new.</summary>
+/// <summary>
+/// Gift packages for heroes who have reached a certain level, each sold once. They stay available until they are bought. The main screen shows a
+/// button while one of them is new.
+/// </summary>
 public class SuperUPGiftModel() : HubActivity(25)
 {
-    /// <summary>Parcels that the player has seen since his login.</summary>
+    /// <summary>Packages that the player has seen since the login.</summary>
     readonly HashSet<int> seen = [];
     int m_SelectIndex;
     bool isLoginOK, m_hasNewGift;
 
     public List<int> gifts { get; private set; } = [];
     public event Action<int>? selectUpdate;
-    /// <summary>There is something that he has not seen.</summary>
+    /// <summary>Raised when there is a package that the player hasn't seen.</summary>
     public static event Action? OnSuperUPGiftRefresh;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     public override bool IsOpen => GetGiftsForSale(false).Count > 0;
 
-    /// <summary>The place of the chosen one in <see cref="gifts"/>.</summary>
+    /// <summary>Index of the selected package in <see cref="gifts"/>.</summary>
     public int selectIndex
     {
         get => m_SelectIndex;
@@ -62,20 +65,20 @@ public class SuperUPGiftModel() : HubActivity(25)
         .Where(static row => Hero.LV >= row.LV && Hero.realmLevel >= row.RealmLV && (row.FuncID == 0 || FuncOpen.Instance.IsFuncOpen(row.FuncID)))
         .Select(static row => row.CTGID);
 
-    /// <param name="refreshState">The player looks at them now.</param>
+    /// <param name="refreshState">Marks the packages as seen.</param>
     public List<int> GetGiftsForSale(bool refreshState)
     {
         if (refreshState) seen.UnionWith(Eligible);
         return [.. Eligible.Where(IsLeft)];
     }
 
-    /// <summary>The server has told how many he has, and one more is allowed.</summary>
+    /// <summary>True if the purchase count is known and below the limit.</summary>
     public static bool IsLeft(int id) =>
         CTGConfig.Get(id) is { } product && VipModel.Instance.TryGetRechargeCount(id, out var bought) && bought.totalCount < product.TotalBuyCount;
 
     public bool hasNewGiftForSale() => Eligible.Any(id => !seen.Contains(id));
 
-    /// <summary>The page opens on the latest.</summary>
+    /// <summary>Marks all packages as seen and selects the latest one.</summary>
     public void Look()
     {
         gifts = GetGiftsForSale(true);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Parcels for whoever has come so far: their prices left, what is in the chosen one right.</summary>
+/// <summary>Shows the gift packages for reached levels: the list on the left, the contents of the selected one on the right.</summary>
 public class SuperUPGiftWin : Window
 {
     ScrollerController m_ScrollerControl;
@@ -58,7 +58,7 @@ public class SuperUPGiftWin : Window
     }
 }
 
-/// <summary>A parcel in the list.</summary>
+/// <summary>One gift package in the list.</summary>
 public class SuperUPGiftCell : CellView
 {
     Label[] m_Money = [], m_Name = [];

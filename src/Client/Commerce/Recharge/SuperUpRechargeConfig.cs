@@ -1,9 +1,9 @@
-/// <summary>A parcel that is offered to whoever has come so far.</summary>
+/// <summary>A gift package that is offered from a certain level and realm on.</summary>
 public class SuperUpRechargeConfig : TableRow<SuperUpRechargeConfig>
 {
     public int CTGID, LV, RealmLV;
-    /// <summary>The function that must be open; 0 for none.</summary>
+    /// <summary>Function that must be unlocked; 0 for none.</summary>
     public int FuncID;
-    /// <summary>What its things cost one by one.</summary>
+    /// <summary>Total price of the items if they were bought separately.</summary>
     public float OriginalRMB;
 }

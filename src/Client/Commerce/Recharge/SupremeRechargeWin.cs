@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The one great product.</summary>
+/// <summary>The most expensive product, sold in its own window from a certain VIP level on.</summary>
 public class SupremeRechargeWin : Window
 {
     Label m_Title, m_MoneyCount, m_GainJade, m_AddValue;

@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>A row of goods, each with its way to buy one.</summary>
+/// <summary>A row of store items, each with a button that buys one.</summary>
 public class BagStoreRow : ShopItemRow;
 
-/// <summary>The page of the bag that sells what one needs on the way, at one press.</summary>
+/// <summary>The store page of the bag. A single press buys an item.</summary>
 public class BagStoreWin : StoreUIBasic
 {
     const int InARow = 2;
@@ -48,7 +48,7 @@ public class BagStoreWin : StoreUIBasic
     }
 }
 
-/// <summary>A shop for one kind of money, which stands above the goods.</summary>
+/// <summary>A store that uses a single currency and shows how much of it the hero has.</summary>
 public abstract class CoinStoreWin : BagStoreWin
 {
     Label m_Money;
@@ -72,14 +72,14 @@ public abstract class CoinStoreWin : BagStoreWin
     void ShowMoney() => m_Money.Text = UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Takes));
 }
 
-/// <summary>Recipes and herbs for elixir essence, beside the stoves.</summary>
+/// <summary>Sells recipes and herbs for alchemy.</summary>
 public class KettleStoreWin : CoinStoreWin
 {
     protected override StoreFunc Sells => StoreFunc.DanDrugStore;
     protected override Money Takes => Money.KettleMarks;
 }
 
-/// <summary>Words for splinters of others.</summary>
+/// <summary>Sells runes for rune splinters.</summary>
 public class RuneStoreWin : CoinStoreWin
 {
     protected override StoreFunc Sells => StoreFunc.RuneStore;

@@ -1,26 +1,26 @@
 using Vexal.UI;
 
-/// <summary>What the player is about to buy, how many, and how many he may.</summary>
+/// <summary>The store item that the player wants to buy, the selected quantity and its limit.</summary>
 public partial class BuyItemController : Singleton<BuyItemController>
 {
     const int NoLimit = StoreConfig.NoLimit, Never = 999, MostAtOnce = StoreConfig.MostAtOnce;
 
     public int goodId { get; private set; }
-    /// <summary>Whoever shows the count shows this one.</summary>
+    /// <summary>Selected quantity. All views of the quantity share this object.</summary>
     public LogicInt wannaBuyCount { get; } = new(1);
 
     static int VipLevel => PlayerDatas.Instance.baseData.VIPLv;
 
     public void SetGood(int goodId) => (this.goodId, wannaBuyCount.value) = (goodId, 1);
 
-    /// <summary>At least one, unless there is none left.</summary>
+    /// <summary>Sets the quantity, within the limits. It is at least one, unless the item is sold out.</summary>
     public void SetBuyCount(int goodId, long count)
     {
         int limit = GetBuyCountLimit(goodId, VipLevel) is not NoLimit and var left ? left : MostAtOnce;
         wannaBuyCount.value = (int)Math.Clamp(count, Math.Min(1, limit), limit);
     }
 
-    /// <summary>How many more; -1 for as many as he likes.</summary>
+    /// <summary>How many more the hero can buy; -1 for no limit.</summary>
     public int GetBuyCountLimit(int goodId, int vipLevel) =>
         StoreConfig.Get(goodId)?.MostFor(vipLevel) is { } most and not NoLimit
             ? Math.Max(most - StoreModel.Instance.GetBuyCount(goodId), 0) : NoLimit;
@@ -28,7 +28,7 @@ public partial class BuyItemController : Singleton<BuyItemController>
     public bool IsSellOut(int goodId, int vipLevel) => GetBuyCountLimit(goodId, vipLevel) == 0;
     public bool IsVipLimitGood(int goodId) => StoreConfig.Get(goodId) is { VIPLV: [> 0, _, ..] };
 
-    /// <summary>The level that may buy more; -1 for goods that ask for none, 999 for the highest.</summary>
+    /// <summary>The next VIP level that raises the limit; -1 if the limit doesn't depend on it, 999 if no higher level raises it.</summary>
     public int GetNextCanbuyVipLevel(int goodId, int vipLevel)
     {
         if (!IsVipLimitGood(goodId)) return NoLimit;
@@ -38,7 +38,7 @@ public partial class BuyItemController : Singleton<BuyItemController>
 
     public long GetTotalPrice(int goodId, int count) => StoreConfig.Get(goodId)?.PriceOf(count) ?? 0;
 
-    /// <summary>Whether it depends on his VIP level at all; the steps are -1 when there is none.</summary>
+    /// <summary>True if the limit depends on the VIP level. The indexes are positions in <see cref="StoreConfig.VIPLV"/>, or -1.</summary>
     public bool CheckIsVipBuy(StoreConfig? good, out int curVipIndex, out int nextVipIndex)
     {
         (curVipIndex, nextVipIndex) = (-1, -1);
@@ -48,7 +48,7 @@ public partial class BuyItemController : Singleton<BuyItemController>
         return true;
     }
 
-    /// <summary>How many he may buy in all, and how many more with the next VIP level; false for as many as he likes.</summary>
+    /// <summary>Returns false if there is no limit. Otherwise returns the total limit, and by how much the next VIP level raises it.</summary>
     public bool CheckIsLimitBuyCnt(StoreConfig? good, out int canBuyCnt, out int addBuyCnt)
     {
         (canBuyCnt, addBuyCnt) = (0, 0);

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Shows for a moment what was bought.</summary>
+/// <summary>Shows the bought item for a second.</summary>
 public class BuySuccessWin : Window
 {
     const float Moment = 1;

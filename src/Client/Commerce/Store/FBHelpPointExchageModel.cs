@@ -1,19 +1,19 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Thanks that the hero has earned by helping others are enough for something: that is told once, by the good's own rule once a day or
-/// once at all. What was told stands on the device, for each hero.
+/// Notifies the player when the hero has enough help points for a store item. The table decides whether the notice for an item shows once a day
+/// or only once. Which notices were shown is saved on the device, per hero.
 /// </summary>
 public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int StoreFunction = FuncIds.Store, OnceADay = 1, Once = 2;
 
     List<int> todayShoplist = [], lifeShoplist = [];
-    /// <summary>What waits to be told, the latest last.</summary>
+    /// <summary>Store ids of pending notices, the latest last.</summary>
     readonly List<int> helpPointShoplist = [];
     string shopDayLocalSave = "", shopLifeLocalSave = "", curDayLocalSave = "";
 
-    /// <summary>The good of which the card tells; 0 for none.</summary>
+    /// <summary>Store id in the current notice; 0 for none.</summary>
     public int currentShopId { get; private set; }
     public event Action? UpdateHelpPointShopEvent;
 
@@ -89,7 +89,9 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
         Signals.RaiseEach(UpdateHelpPointShopEvent);
     }
 
-    /// <summary>This one was told, or cannot be had any more. The one before it comes back.</summary>
+    /// <summary>
+    /// Closes the notice for an item, because the player has seen it or can't buy the item any more. The previous pending notice shows next.
+    /// </summary>
     public void GetNextHelpPointShop(int shopId)
     {
         helpPointShoplist.Remove(shopId);
@@ -102,7 +104,7 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
     }
 }
 
-/// <summary>The card that tells of it and leads to the store.</summary>
+/// <summary>Notice about an item that the hero can buy with help points. It links to the store.</summary>
 public class FBHelpPointExchageNotify : PushPanel
 {
     ItemCell m_ItemCell;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Bargains: goods that are cheap for a while from the moment at which the server names them.</summary>
+/// <summary>Limited-time offers: store items at a lower price for some time after the server has announced them.</summary>
 public class MysticalPurchaseModel() : HubActivity(18)
 {
-    /// <summary>A bargain, and the server's second in which it began.</summary>
+    /// <summary>One offer, with the server time in seconds at which it started.</summary>
     public class MysticalShop(int shopdId, int sellTime)
     {
         public readonly int shopdId = shopdId, sellTime = sellTime;
@@ -11,7 +11,7 @@ public class MysticalPurchaseModel() : HubActivity(18)
 
         public bool IsSellOut() => StoreModel.Instance.TryGetIsSellOut(storeConfig, out _);
 
-        /// <summary>Seconds that it is still cheap.</summary>
+        /// <summary>Seconds until the offer ends.</summary>
         public int GetRemainSellTime() => storeConfig is null ? 0
             : Math.Max(0, (int)Math.Ceiling(
                 (TimeUtility.GetTime((uint)sellTime).AddSeconds(storeConfig.LimitValue) - TimeUtility.ServerNow).TotalSeconds));
@@ -20,7 +20,7 @@ public class MysticalPurchaseModel() : HubActivity(18)
     readonly Dictionary<int, MysticalShop> mysticalShopDict = [];
     bool isLogin = true;
 
-    /// <summary>The player wants to be asked before he leaves bargains behind.</summary>
+    /// <summary>If true, the player is asked for confirmation before he closes the window while offers are left.</summary>
     public bool isOpenPrompting { get; set; } = true;
 
     public event Action? UpdateMysticalShopEvent, UpdateNewMysticalEvent;
@@ -48,7 +48,7 @@ public class MysticalPurchaseModel() : HubActivity(18)
 
     [Spare] public MysticalShop? GetMysticalShop(int shopId) => mysticalShopDict.GetValueOrDefault(shopId);
 
-    /// <summary>What can be had now, the one that ends first in front.</summary>
+    /// <summary>The offers that can be bought now. The one that ends first comes first.</summary>
     public bool TryGetCurSellShop(out List<MysticalShop> list)
     {
         list = [.. mysticalShopDict.Values.Where(static shop => shop.GetRemainSellTime() > 0 && !shop.IsSellOut())
@@ -64,7 +64,7 @@ public class MysticalPurchaseModel() : HubActivity(18)
         UpdateRedpoint();
     }
 
-    /// <summary>Others are on offer now, or one less.</summary>
+    /// <summary>Raises the update event after an offer has started, ended or sold out.</summary>
     public void UpdateSellTimeEnd()
     {
         Signals.RaiseEach(UpdateMysticalShopEvent);

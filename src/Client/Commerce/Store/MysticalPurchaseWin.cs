@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The pedlar's bargains, among the events.</summary>
+/// <summary>Event page with the limited-time offers.</summary>
 public class MysticalPurchaseWin : Window
 {
     Picture moneyIcon;
@@ -71,7 +71,7 @@ public class MysticalPurchaseWin : Window
         moneyNumText.Text = $"{UIHelper.GetMoneyCnt(moneyType)}";
     }
 
-    /// <summary>Whoever leaves bargains behind is asked, until he does not want to be.</summary>
+    /// <summary>Asks for confirmation if offers are left, until the player ticks "don't ask again".</summary>
     static bool CloseOpenServerActivity()
     {
         if (!Model.isOpenPrompting || !Model.IsOpen) return true;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The card that tells of a pet or a mount which can be had now, the newest first.</summary>
+/// <summary>Notice about a pet or mount that the hero can buy now. The newest one shows first.</summary>
 public class PetAndMountPushWin : PushPanel
 {
     Label titleText, qualityText, fightPower;

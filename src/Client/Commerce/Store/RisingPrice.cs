@@ -6,16 +6,18 @@ namespace Vexal.UI;
 /// </summary>
 public sealed class RisingPrice
 {
-    /// <summary>Seconds. A server that refuses may send no answer.</summary>
+    /// <summary>Seconds. The timeout is needed because a server that refuses a request may not answer at all.</summary>
     const double AnswerTimeout = 4, RestAfterAnswer = 0.5;
 
     double waitsUntil, restsUntil;
 
-    /// <summary>Whether a press by the player may send its request now. If so, the next one waits for the answer.</summary>
-    /// <param name="canPay">Asked only for a press that counts, because it may open a window about missing money.</param>
+    /// <summary>True if a press by the player may send its request now. Further presses are then ignored until the answer arrives.</summary>
+    /// <param name="canPay">Called only for a press that isn't ignored, because it may open a window about missing money.</param>
     public bool Ask(Func<bool>? canPay = null) => Clocks.ExactReal >= restsUntil && AskAutomatically(canPay);
 
-    /// <summary>The same for requests that an automatic sends: it sees each answer itself and needs no rest.</summary>
+    /// <summary>
+    /// The same for requests that are sent automatically. They check the new price themselves, so they need no pause after an answer.
+    /// </summary>
     public bool AskAutomatically(Func<bool>? canPay = null)
     {
         if (Clocks.ExactReal < waitsUntil || canPay?.Invoke() == false) return false;
@@ -23,7 +25,7 @@ public sealed class RisingPrice
         return true;
     }
 
-    /// <summary>The server has sent the new price. It may also do so unasked; then no press has to rest.</summary>
+    /// <summary>Call this when the server has sent the new price. If no request was pending, no pause follows.</summary>
     public void Answered()
     {
         if (Clocks.ExactReal < waitsUntil) restsUntil = Clocks.ExactReal + RestAfterAnswer;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Something that is cheaper for a while: what is in it, what it cost, what it costs now, and the way to buy it.</summary>
+/// <summary>An offer with a discount: its items, the old price, the new price and a button that buys it.</summary>
 public class SaleCard : Component
 {
     Label originalPrice, presentPrice, saleTime, zheText, btnText, soldText;
@@ -8,7 +8,7 @@ public class SaleCard : Component
     PressButton buybtn;
     CommonItemBaisc[] itemBaiscs = [];
 
-    /// <summary>What stands above it: how long, or how many.</summary>
+    /// <summary>Text above the offer: the remaining time or quantity.</summary>
     public string Note { set => saleTime.Text = value; }
 
     public void Show(Money kind, int price, int before, IReadOnlyList<Item> things)
@@ -16,7 +16,7 @@ public class SaleCard : Component
         (originalPrice.Text, presentPrice.Text) = ($"{before}", $"{price}");
         UIHelper.SetIconWithMoneyType(originalMoneyIcon, (int)kind);
         UIHelper.SetIconWithMoneyType(presentMoneyIcon, (int)kind);
-        // Without an old price there is nothing to compare with.
+        // Without an old price there is no discount to show.
         zheText.SetActive(before > 0);
         if (before > 0) zheText.Text = Language.Get("MysticalPurchase102", MathF.Round((float)price / before * 10, 1));
         for (int i = 0; i < itemBaiscs.Length; i++)
@@ -29,7 +29,7 @@ public class SaleCard : Component
         }
     }
 
-    /// <summary>What a press does, or in place of the button why there is none.</summary>
+    /// <summary>Sets the text and action of the button. If the offer isn't available, the reason replaces the button.</summary>
     public void Offer(string act, Action press, string? instead = null)
     {
         buybtn.SetActive(instead is null);

@@ -1,17 +1,17 @@
 using Vexal.UI;
 
-/// <summary>A row of goods.</summary>
+/// <summary>A row of store items.</summary>
 public class ShopItemRow : CellView
 {
     ShopItemCell[] m_Goods = [];
 
-    /// <summary>How many lie in it.</summary>
+    /// <summary>Number of items in the row.</summary>
     public int Width => m_Goods.Length;
 
     public void Show(List<StoreModel.StoreData> goods, Action<ShopItemCell, StoreModel.StoreData> show) => FillPlaces(m_Goods, goods, show);
 }
 
-/// <summary>A good: what it is, what it costs, and how many more the hero may have, or why he can't.</summary>
+/// <summary>One store item: its name and price, and how many more the hero can buy or why he can't buy it.</summary>
 public class ShopItemCell : Component
 {
     const int GuideSign = 7;
@@ -24,14 +24,14 @@ public class ShopItemCell : Component
     AchievementGuideEffect? guidEffect;
 
     public PressButton? ShopCellBtn => Get<PressButton>();
-    /// <summary>Buys one at once, on pages that have it.</summary>
+    /// <summary>Buys one immediately. Only some pages have this button.</summary>
     public PressButton? buyBtn;
     public RedpointBehaviour redpoint;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static StoreModel Stores => StoreModel.Instance;
 
-    /// <param name="plain">In the bag: no level is asked for, and nothing is sold once for all.</param>
+    /// <param name="plain">For the bag's store: ignores level requirements and hides the "buy once" label.</param>
     public void Display(StoreModel.StoreData good, bool plain = false)
     {
         var row = good.storeConfig;
@@ -54,7 +54,7 @@ public class ShopItemCell : Component
         if (refusal is null) ShowLimit(row, plain);
     }
 
-    /// <summary>Why the hero can't buy the good yet; nothing when he can.</summary>
+    /// <summary>Why the hero can't buy the item yet; null if he can.</summary>
     internal static string? RefusalOf(StoreConfig row, bool plain = false)
     {
         if (BuyItemController.Instance.CheckIsVipBuy(row, out int step, out int next) && step == -1 && next != -1)
@@ -81,13 +81,13 @@ public class ShopItemCell : Component
         if (once) buyOnceText.Write(Language.Get("StoreWin116", limit < 1 ? limit : bought, limit));
     }
 
-    /// <summary>Whether the page shows this good in its panel.</summary>
+    /// <summary>Highlights the item whose details the page shows.</summary>
     internal bool IsChosen { set => chosen.Active = value; }
 
-    /// <summary>Something else than the hero stands between him and the good.</summary>
+    /// <summary>For items that are locked for another reason than the hero's level.</summary>
     internal void HidePrice() => price.Active = false;
 
-    /// <summary>Points at the good that a jump was for.</summary>
+    /// <summary>Highlights the item that a link has opened the store for.</summary>
     public void LoadGuidEffectCtrl(int shopId, int selectShopId)
     {
         if (shopId == selectShopId) guidEffect ??= AchievementGuideEffectPool.Require(GuideSign, effect);
@@ -99,7 +99,7 @@ public class ShopItemCell : Component
     }
 }
 
-/// <summary>A tab of a store.</summary>
+/// <summary>One category tab of a store.</summary>
 public class ShopSecondCell : CellView
 {
     Label m_ClassifyName;

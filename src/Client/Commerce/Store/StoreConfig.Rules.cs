@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 
-// What a row means for one hero: how many he may buy, and what he gets. The server reckons with the same.
+// Purchase limits and items of a row for one hero. The practice world uses the same methods.
 public partial class StoreConfig
 {
     public const int NoLimit = -1, MostAtOnce = 999;
@@ -9,29 +9,29 @@ public partial class StoreConfig
     int[][] JobItems => jobItems ??= [.. (RecordReading.TryParse(JobItem) as JArray ?? [])
         .Select(static list => (list as JArray ?? []).Select(static item => Numbers.ReadOr<int>(item.ToString())).ToArray())];
 
-    /// <summary>How many one may buy depends on the rank among the guests of honour.</summary>
+    /// <summary>True if the purchase limit depends on the VIP level.</summary>
     public bool HasRanks => VIPLV is { Length: > 0 } && Array.Exists(VIPLV, static level => level != 0);
 
-    /// <summary>The highest step that somebody of that rank has reached; -1 for none.</summary>
+    /// <summary>Index of the highest entry in <see cref="VIPLV"/> that this VIP level has reached; -1 for none.</summary>
     public int StepOf(int rank) => Array.FindLastIndex(VIPLV ?? [], level => level <= rank);
 
-    /// <summary>-1 for as many as one likes.</summary>
+    /// <summary>Purchase limit for a VIP level; -1 for no limit.</summary>
     public int MostFor(int rank)
     {
         if (PurchaseNumber is not [not 0, ..]) return NoLimit;
-        // A list that is too short goes on with its last number.
+        // If the list has fewer numbers than VIP levels, the last number applies to the rest.
         if (HasRanks) return StepOf(rank) is >= 0 and var step ? PurchaseNumber[Math.Min(step, PurchaseNumber.Length - 1)] : 0;
         return PurchaseNumber[0];
     }
 
-    /// <summary>Some things come in a form for each job; who has none of his own gets the thing as it stands.</summary>
+    /// <summary>Some items have a variant for each job. Returns the variant for this job, or the item itself if there is none.</summary>
     public int ItemFor(int item, int job)
     {
         var forms = Array.Find(JobItems, list => list.Contains(item));
         return forms is not null && job > 0 && job <= forms.Length ? forms[job - 1] : item;
     }
 
-    /// <summary>All that one purchase brings.</summary>
+    /// <summary>All items that one purchase gives.</summary>
     public IEnumerable<Item> ThingsFor(int job)
     {
         if (ItemID != 0) yield return new(ItemFor(ItemID, job), ItemCnt);
@@ -39,10 +39,10 @@ public partial class StoreConfig
             if (more.id != 0) yield return new(ItemFor(more.id, job), more.count);
     }
 
-    /// <summary>What stars lack is bought here in passing.</summary>
+    /// <summary>True if this row sells the item for bound diamonds. Upgrading stars can buy missing material here automatically.</summary>
     public bool StandsInFor(int item) => ItemID == item && (StoreFunc)ShopType == StoreFunc.IntegralStore && MoneyType == (int)Money.BoundDiamonds;
 
-    /// <summary>Everybody finds it there, and some work may take it from there by itself.</summary>
+    /// <summary>True if the item is sold for diamonds in one of the main stores. Some functions buy missing material there automatically.</summary>
     public bool IsForDiamonds => shop1Types.Contains(ShopType) && MoneyType == (int)Money.Diamonds;
 
     public long PriceOf(int count) => (long)count * MoneyNumber;

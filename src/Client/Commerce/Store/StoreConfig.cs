@@ -1,29 +1,29 @@
-/// <summary>The stores, by the numbers that the table names.</summary>
+/// <summary>Store types, numbered as in the table.</summary>
 public enum StoreFunc
 {
     DayStore = 1, CommonStore, GrowStrongerStore, BindStore, IntegralStore, BagStore, RuneStore,
-    /// <summary>The guild's first store; its two others follow.</summary>
+    /// <summary>The first store of the guild. The next two also belong to it.</summary>
     ToolStore, MountStoneStore, MountSkillBookStore,
     XBEquipStore, XBRuneStore, XBToolStore, OSGift, OSTimeLimitGift,
-    /// <summary>What lasts only a while: the level of the guild stands for its seconds.</summary>
+    /// <summary>Limited-time offers. In these rows, <see cref="StoreConfig.LimitValue"/> is the duration in seconds.</summary>
     Bargains = 16,
     CrossOneVsOneHonor,
-    /// <summary>The pedlar, who offers some of his goods.</summary>
+    /// <summary>The travelling merchant, who offers a random part of his items.</summary>
     MysteryStore,
-    /// <summary>What campaigns sell: the level of the guild stands for the campaign, the tab for its hours.</summary>
+    /// <summary>Items of campaigns. In these rows, <see cref="StoreConfig.LimitValue"/> is the campaign and the tab is the time slot.</summary>
     Sales,
     DanDrugStore = 30,
-    /// <summary>What helps in a dungeon, sold there.</summary>
+    /// <summary>Potions that are sold inside dungeons.</summary>
     Draughts = 87,
-    /// <summary>What feasts sell, each on its days.</summary>
+    /// <summary>Items of festivals, each sold on certain days.</summary>
     Feasts = 95,
 }
 
-/// <summary>What the stores of the game sell, and for what.</summary>
+/// <summary>One item of a store, with its price and limits.</summary>
 public partial class StoreConfig : TableRow<StoreConfig>, IConfigPostProcess
 {
     public int ID, ShopType;
-    /// <summary>The tabs on which it lies.</summary>
+    /// <summary>Category tabs that show the item.</summary>
     public int[] SecondType;
     public int ShopSort, ItemID, ItemCnt, IsBind;
     /// <summary>Extra items given, a JSON array of two-number arrays (item id, count).</summary>
@@ -36,24 +36,24 @@ public partial class StoreConfig : TableRow<StoreConfig>, IConfigPostProcess
     public int LV, LVSee;
     public int[] PurchaseNumber;
     public int MoneyType, MoneyNumber, MoneyOriginal;
-    /// <summary>The guild's level that it asks for.</summary>
+    /// <summary>Required guild level. Some store types use the column for another value, see <see cref="StoreFunc"/>.</summary>
     public int LimitValue;
     public string SalesStatus;
-    /// <summary>1: whoever has bought the thing anywhere has bought it everywhere.</summary>
+    /// <summary>1 if the item can be bought only once across all stores.</summary>
     public int TheOnlyShop;
     public int RemindSuccess, IsHideSellOut;
 
     static readonly int[] shop1Types = [(int)StoreFunc.DayStore, (int)StoreFunc.CommonStore, (int)StoreFunc.GrowStrongerStore];
     static readonly Dictionary<(int Shop, int Item, int Money), StoreConfig> s_StoreItemDict = [];
-    // By store, then by number: a table that is read again writes over itself.
+    // By store type, then by id, so that reloading the table replaces the rows.
     static readonly Dictionary<int, Dictionary<int, StoreConfig>> storeConfigs = [];
 
-    /// <summary>Of several offers of the same thing for the same money in one store the first counts.</summary>
+    /// <summary>Indexes the row. If a store sells an item twice for the same currency, the first row counts.</summary>
     public void OnConfigParseCompleted()
     {
         if (ShopType == 0) return;
         var key = (ShopType, ItemID, MoneyType);
-        // Whoever looks for a thing wants to know where it always is.
+        // Temporary offers are left out, so that a search always finds the permanent store.
         bool stays = (StoreFunc)ShopType is not (StoreFunc.Bargains or StoreFunc.Sales);
         if (stays && (!s_StoreItemDict.TryGetValue(key, out var first) || first.ID == ID)) s_StoreItemDict[key] = this;
         if (!storeConfigs.TryGetValue(ShopType, out var goods)) storeConfigs[ShopType] = goods = [];
@@ -67,11 +67,11 @@ public partial class StoreConfig : TableRow<StoreConfig>, IConfigPostProcess
         return known;
     }
 
-    /// <summary>Wherever it is sold.</summary>
+    /// <summary>The first row of any store that sells the item.</summary>
     public static StoreConfig? GetStoreCfgByItemID(int itemId) =>
         itemId == 0 ? null : s_StoreItemDict.FirstOrDefault(good => good.Key.Item == itemId).Value;
 
-    /// <summary>With store 0: where everybody buys it for diamonds.</summary>
+    /// <summary>With shop type 0, searches the main stores for an offer in diamonds.</summary>
     public static StoreConfig? GetStoreCfg(int itemId, int moneyType, int shopType)
     {
         if (shopType != 0) return s_StoreItemDict.GetValueOrDefault((shopType, itemId, moneyType));

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The store's button. Once a day it shines, because the pedlar has come.</summary>
+/// <summary>The store's button on the main screen. It shines once a day when the travelling merchant has new items.</summary>
 public partial class StoreDoor : HudDoor
 {
     [Kept] UIEffect? shine;

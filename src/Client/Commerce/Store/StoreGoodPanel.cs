@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The chosen good of a store: what it is, how many the player wants, what they cost together, and the button that buys them.</summary>
+/// <summary>Details of the selected store item: a model or icon, the quantity, the total price and the button that buys it.</summary>
 public class StoreGoodPanel : Component
 {
     ItemCell m_Item;
@@ -13,7 +13,9 @@ public class StoreGoodPanel : Component
     static StoreModel Model => StoreModel.Instance;
     static BuyItemController Shop => BuyItemController.Instance;
 
-    /// <summary>Another good begins with one of it. The same one keeps the number that the player has chosen, as far as he may have so many.</summary>
+    /// <summary>
+    /// Shows an item. A newly selected item starts with a quantity of one; for the same item, the selected quantity is kept within its limit.
+    /// </summary>
     public void Show(StoreConfig good)
     {
         if (ItemConfig.Get(Model.GetReplaceId(good.ID, good.ItemID)) is not { } item) return;

@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>The ways to what lies on the shelves of the main store.</summary>
+/// <summary>Links to the pages of the main store.</summary>
 static class StoreDoors
 {
-    /// <summary>The jump to each store, in the order in which a thing is looked for.</summary>
+    /// <summary>The link to each store, in the order in which stores are searched for an item.</summary>
     static readonly (StoreFunc Store, JumpUIType Jump)[] doors =
     [
         (StoreFunc.CommonStore, JumpUIType.StoreFunc3), (StoreFunc.GrowStrongerStore, JumpUIType.StoreFunc4), (StoreFunc.BindStore, JumpUIType.StoreFunc4),
@@ -14,7 +14,7 @@ static class StoreDoors
 
     public static JumpUIType? Of(StoreFunc store) => Array.Find(doors, door => door.Store == store) is { Jump: not 0 and var jump } ? jump : null;
 
-    /// <summary>The store in which the hero sees the thing, prepared to show it; null when none of these has it.</summary>
+    /// <summary>Finds the store that shows the item and selects its tab there. Returns null if no store of the list has it.</summary>
     public static JumpUIType? To(int item)
     {
         foreach (var (store, jump) in doors)
@@ -28,7 +28,7 @@ static class StoreDoors
     }
 }
 
-/// <summary>To one thing among those that are paid for with thanks.</summary>
+/// <summary>Opens the help point store at a certain item.</summary>
 [Jumps(JumpUIType.LSStore1, JumpUIType.LSStore2, JumpUIType.LSStore3, JumpUIType.LSStore4, JumpUIType.LSStore5)]
 sealed class ThanksStoreJump : JumpRule
 {
@@ -41,7 +41,7 @@ sealed class ThanksStoreJump : JumpRule
     }
 }
 
-/// <summary>To one of the stores for the marks of hunts.</summary>
+/// <summary>Opens one of the treasure hunt stores.</summary>
 [Jumps(JumpUIType.XBStore_1, JumpUIType.XBStore_2, JumpUIType.XBStore_3, JumpUIType.XBStore_4)]
 sealed class HuntStoreJump : JumpRule
 {

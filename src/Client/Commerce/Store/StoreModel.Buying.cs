@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What was bought last, for the window that shows it.</summary>
+/// <summary>The last purchase, for the window that shows it.</summary>
 public class BuySuccessModel : Singleton<BuySuccessModel>
 {
     public int ItemID { get; private set; }
@@ -9,15 +9,15 @@ public class BuySuccessModel : Singleton<BuySuccessModel>
     public void SetBuySuccessModel(int itemId, int count) => (ItemID, itemCnt) = (itemId, count);
 }
 
-// The purchase itself.
+// Buying items.
 public partial class StoreModel
 {
     const string SuccessWindow = "BuySuccessWin";
 
-    /// <summary>Something was bought: the thing that came of it.</summary>
+    /// <summary>Raised after a purchase, with the id of the bought item.</summary>
     public event Action<int>? RefreshBuyResultEvent;
 
-    /// <summary>How many are chosen.</summary>
+    /// <summary>Selected quantity.</summary>
     public int BuyCnt { get; set; }
     [Spare] public void SetBuyCnt(int buyCnt) => BuyCnt = buyCnt;
 
@@ -26,7 +26,7 @@ public partial class StoreModel
 
     public void SendBuyShopItem(StoreConfig model, int count)
     {
-        // The request has no room for more: a cut number would be another good.
+        // The request has 16 bits for each number. A larger number would be cut off and buy something else.
         if (model.ID is < 0 or > ushort.MaxValue || count is < 1 or > ushort.MaxValue) return;
         if (model.ShopType == (int)StoreFunc.RuneStore && RuneConfig.Get(model.ItemID) is { } rune && !IsCanBuyItem(rune.TowerID))
         {
@@ -38,7 +38,7 @@ public partial class StoreModel
         else GameNetSystem.Instance.SendInfo(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)model.ID, BuyCount = (ushort)count });
     }
 
-    /// <summary>Whoever lacks something hears what.</summary>
+    /// <summary>True if the hero can pay. Otherwise a notice says what he lacks.</summary>
     bool Covers(Money kind, long price)
     {
         if (kind == Money.Diamonds) return Diamonds.Cover(price);
@@ -62,6 +62,6 @@ public partial class StoreModel
         Signals.RaiseEach(RefreshBuyResultEvent, item.ID);
     }
 
-    /// <summary>The thing with all that can be read about it, and the way to buy it.</summary>
+    /// <summary>Shows the item's details with a button that buys it.</summary>
     public void OnClickShopCell(StoreConfig shopInfo) => ItemTipUtility.ShowGood(shopInfo.ID, GetReplaceId(shopInfo.ID, shopInfo.ItemID));
 }

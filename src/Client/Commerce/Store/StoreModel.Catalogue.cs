@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-// What stands on the shelves, and what this hero sees of it.
+// The items of all stores, and which of them the hero can see.
 public partial class StoreModel
 {
-    /// <summary>A good of a store.</summary>
+    /// <summary>One store item.</summary>
     public class StoreData(StoreConfig row)
     {
         public int shopId => storeConfig.ID;
@@ -17,14 +17,14 @@ public partial class StoreModel
 
     int m_SelectSecondType;
 
-    /// <summary>The tab that is shown.</summary>
+    /// <summary>The selected category tab.</summary>
     public int selectSecondType { get => m_SelectSecondType; set => Signals.Change(ref m_SelectSecondType, value, selectClassifyRefresh); }
     public event Action? selectClassifyRefresh;
 
-    /// <summary>The store that is shown.</summary>
+    /// <summary>The selected store.</summary>
     public StoreFunc storeFuncType { get; set; } = StoreFunc.DayStore;
 
-    // Where a jump leads: the store of the hunts, the store's tab, the thing there, the good of the guild.
+    // Where a link leads: the treasure hunt store, the tab of the main store, the item there, or the item in the guild store.
     public int jumpStoreFuncType { get; set; }
     public int funcOrder { get; set; } = -1;
     public int jumpToItemId { get; private set; }
@@ -50,7 +50,7 @@ public partial class StoreModel
     static List<StoreData> In<T>(Dictionary<T, List<StoreData>> all, T key) where T : notnull =>
         all.TryGetValue(key, out var some) ? some : all[key] = [];
 
-    /// <summary>Fills the shelves for the hero as he is now. What is sold out goes to the end of its tab.</summary>
+    /// <summary>Updates the visible items for the hero's current level. Sold-out items go to the end of their tab.</summary>
     void UpdateShowStore()
     {
         showStoreTypeDict.Clear();
@@ -58,7 +58,7 @@ public partial class StoreModel
         foreach (var (type, goods) in storeTypeDict)
         {
             var shown = showStoreTypeDict[type] = goods.FindAll(IsShown);
-            // What bound diamonds buy for later has no store of its own: it lies beside what makes strong.
+            // Items for bound diamonds have no store page of their own; the page of the "grow stronger" store shows them.
             if (type == (int)StoreFunc.GrowStrongerStore) shown = [.. shown, .. storeTypeDict.GetValueOrDefault((int)StoreFunc.BindStore)?.Where(IsShown) ?? []];
             var tabs = showStoreSecondTypeDict[type] = [];
             foreach (var good in shown.OrderBy(IsSellOut))
@@ -77,7 +77,7 @@ public partial class StoreModel
 
     public bool TryGetUnlockRune(int runeId) => RuneModel.Instance.GetUnlockRunes().Contains(runeId);
 
-    /// <summary>The floor of the tower that lets go of that rune.</summary>
+    /// <summary>The floor of the rune tower that unlocks the rune.</summary>
     public RuneTowerFloorConfig? SetRuneSource(int itemId) => RuneConfig.Get(itemId) is { } rune ? RuneTowerFloorConfig.Get(rune.TowerID) : null;
 
     public List<StoreData> TryGetStoreDatas(StoreFunc type)
@@ -90,7 +90,7 @@ public partial class StoreModel
         showStoreSecondTypeDict.GetValueOrDefault(type)?.GetValueOrDefault(secondType);
     public List<int>? GetStoreSecondTypeList(int type) => showStoreSecondTypeDict.TryGetValue(type, out var tabs) ? [.. tabs.Keys] : null;
 
-    /// <summary>The first tab; whoever jumps to a thing has chosen its tab already.</summary>
+    /// <summary>The first tab. If a link has already selected a tab for its item, that one.</summary>
     public int GetFirstStoreSecondType(int type, bool jump) =>
         showStoreSecondTypeDict.GetValueOrDefault(type) is not { } tabs ? 0
             : jump && jumpToItemId != 0 && tabs.ContainsKey(selectSecondType) ? selectSecondType : tabs.Keys.FirstOrDefault();
@@ -98,10 +98,10 @@ public partial class StoreModel
     public StoreData? GetStoreData(int shopId) =>
         StoreConfig.Get(shopId) is { } row ? storeTypeDict.GetValueOrDefault(row.ShopType)?.Find(good => good.shopId == shopId) : null;
 
-    /// <summary>What a store has for a level of the guild, shown or not.</summary>
+    /// <summary>Items of a store for a guild level, including hidden ones.</summary>
     public List<StoreData>? TryGetStoreDatasByLimit(int type, int limitValue) => limitValueShopDict.GetValueOrDefault((type, limitValue));
 
-    /// <summary>The form of a thing that this hero gets.</summary>
+    /// <summary>The variant of an item for the hero's job.</summary>
     public int GetReplaceId(int shopId, int itemId) => GetStoreData(shopId)?.storeConfig.ItemFor(itemId, Hero.baseData.Job) ?? 0;
 
     public List<Item>? GetShopItemlistByIndex(StoreConfig? storeConfig) => storeConfig is null ? null : [.. storeConfig.ThingsFor(Hero.baseData.Job)];
@@ -114,7 +114,7 @@ public partial class StoreModel
 
     const int RuneRefresh = 7, RuneDays = 3, DayBegins = 5 * 3600, DaySeconds = 24 * 3600;
 
-    /// <summary>When goods of that kind come back.</summary>
+    /// <summary>Text that says when the items of that refresh type are renewed.</summary>
     public string GetStoreRefreshTimeByType(int type)
     {
         if (!GeneralDefine.storeRefreshTexts.TryGetValue(type, out var key)) return "";
@@ -122,7 +122,7 @@ public partial class StoreModel
             : Language.Get(key, UIHelper.AppendColor(TextColType.Green, TimeUtility.SecondsToHMS(GetWillRefreshTime())));
     }
 
-    /// <summary>Seconds until the runes change: at five, every third day of the server.</summary>
+    /// <summary>Seconds until the runes change. They change at 5:00 on every third day since the server opened.</summary>
     public int GetWillRefreshTime()
     {
         var now = TimeUtility.ServerNow;

@@ -1,7 +1,7 @@
-// How many the hero may buy, and how many he has bought already.
+// Purchase limits, and how many of each item the hero has bought.
 public partial class StoreModel
 {
-    /// <summary>A count that the server keeps.</summary>
+    /// <summary>How many of an item the hero has bought, as counted by the server.</summary>
     public class BuyShopItemLimit
     {
         public uint ItemIndex;
@@ -14,7 +14,7 @@ public partial class StoreModel
     public event Action? RefreshBuyShopLimitEvent;
 
     public BuyShopItemLimit? GetBuyShopLimit(int itemIndex) => bought.GetValueOrDefault(itemIndex);
-    /// <summary>How many of a good the hero has bought already.</summary>
+    /// <summary>How many of an item the hero has bought so far.</summary>
     public int GetBuyCount(int goodId) => GetBuyShopLimit(goodId)?.BuyCnt ?? 0;
 
     public void RefreshBuyShopLimitModel(HA802_tagMCShopItemDayBuyCntInfo buylimit)
@@ -43,7 +43,7 @@ public partial class StoreModel
         return remainCnt < 1;
     }
 
-    /// <summary>Who has bought the thing anywhere needs no other.</summary>
+    /// <summary>True if the item can be bought only once and the hero has bought it in any store.</summary>
     public bool CheckTheOnlyShopSellOut(int shopIndex) =>
         StoreConfig.Get(shopIndex) is { TheOnlyShop: 1 } row
             && theOnlyShopDict.GetValueOrDefault(row.ItemID)?.Exists(good => TryGetIsSellOut(good.storeConfig, out _)) == true;

@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-// The pedlar has some of his goods with him, and others when he is asked.
+// The travelling merchant offers a part of his items. The player can pay to replace them.
 public partial class StoreModel
 {
     readonly List<int> mysteryCommondities = [];
     int mysteryRefreshedCount;
     readonly RisingPrice othersPrice = new();
 
-    /// <summary>The player wants to be asked before he pays for other goods.</summary>
+    /// <summary>If true, the player is asked for confirmation before he pays for new items.</summary>
     public bool isShowMysteryRefreshHint { get; set; } = true;
     public event Action? mysteryShopRefreshEvent;
 
@@ -23,13 +23,13 @@ public partial class StoreModel
     List<StoreData> OfferedNow(List<StoreData> shown) =>
         [.. shown.Where(good => mysteryCommondities.Contains(good.shopId)).OrderBy(static good => good.storeConfig.MoneyType)];
 
-    /// <summary>Whistles that the next change costs.</summary>
+    /// <summary>How many refresh items (whistles) the next refresh costs.</summary>
     public int GetMysteryShopRefreshItemNeed() => MysteryPrice(mysteryRefreshedCount);
 
-    /// <summary>By how often he was asked before.</summary>
+    /// <summary>Price by the number of refreshes so far.</summary>
     public static int MysteryPrice(int refreshed) => GeneralDefine.mysteryShopRefreshItemCount.FirstOrDefault(step => step.Key > refreshed).Value;
 
-    /// <summary>Diamonds stand in for whistles that are not there.</summary>
+    /// <summary>Replaces the merchant's items. If the hero has too few whistles, the refresh costs diamonds.</summary>
     public void RefreshMysteryShop()
     {
         int need = GetMysteryShopRefreshItemNeed();
@@ -38,7 +38,7 @@ public partial class StoreModel
         if (othersPrice.Ask(CanPay)) GameNetSystem.Instance.SendInfo(new CA232_tagCMRefreshMysticalShop());
     }
 
-    /// <summary>When he changes his goods by himself: counted from the hero's first day.</summary>
+    /// <summary>Time until the items change for free. The interval is counted from the moment the hero was created.</summary>
     public string GetMysteryStoreRefreshTime()
     {
         int interval = GeneralDefine.mysteryShopRefreshInterval;

@@ -1,17 +1,17 @@
 using Vexal.UI;
 
-// A pet or a mount that can be had is shown over the world, as long as nothing else is going on there.
+// Offers pets and mounts that the hero can buy in a notice on the main screen, as long as no other window is open.
 public partial class StoreModel
 {
     const string FirstGifts = "FirstRechargeWin", OtherPlayer = "RoleParticularsWin";
 
     readonly List<int> petAndMountPushlist = [];
 
-    /// <summary>The good that is shown; 0 for none.</summary>
+    /// <summary>Store id in the current notice; 0 for none.</summary>
     public int currentPushId { get; private set; }
-    /// <summary>Now is the moment to show it.</summary>
+    /// <summary>True while the notice may be visible.</summary>
     public bool isPushShown { get; private set; }
-    /// <summary>Another good is shown, or none any more.</summary>
+    /// <summary>Raised when the notice changes or closes.</summary>
     public event Action? pushRefreshEvent;
 
     public void SetPetAndMountPushData(int shopId)
@@ -30,7 +30,9 @@ public partial class StoreModel
 
     static string OfferOf(int shopId) => $"PetAndMountPush{shopId}";
 
-    /// <summary>The player has bought the good or closed its offer: the hero isn't offered it again, also after the next start of the game.</summary>
+    /// <summary>
+    /// Called when the player has bought the item or closed its notice. It is never offered again to this hero, even after a restart.
+    /// </summary>
     public void RemovePetAndMountPush(int shopId)
     {
         QuietOffers.Decline(OfferOf(shopId));
@@ -38,7 +40,7 @@ public partial class StoreModel
         else ClearPushData();
     }
 
-    /// <summary>The one before it comes back.</summary>
+    /// <summary>Returns to the previous pending notice.</summary>
     public int GetPrePetAndMountPushId() => currentPushId = petAndMountPushlist.LastOrDefault();
 
     public void ClearPushData()

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// Which goods are worth a look. Those of the guild's store have red points of their own.
+// Red dots on store items. The items of the guild store have dots of their own.
 public partial class StoreModel
 {
     const int GuildBranch = 1070106, GuildGoods = 22080000;
@@ -15,7 +15,7 @@ public partial class StoreModel
     public Redpoint storeFunc5Point { get; } = new(22, 2205);
     public Redpoint storeFunc8Point { get; } = new(GuildBranch, 2208);
     public Redpoint fairyStoreRemindRedpoint { get; } = new(GuildBranch, 107010601);
-    /// <summary>By the number of a good.</summary>
+    /// <summary>By store id.</summary>
     public Dictionary<int, Redpoint> shopRedDict { get; } = [];
 
     public Dictionary<int, List<int>> storeRedRuleDict => GeneralDefine.storeRedRules;
@@ -42,7 +42,7 @@ public partial class StoreModel
         UpdatePetAndMountPutAwayRedpoint();
     }
 
-    /// <summary>Whatever depends on what he can pay.</summary>
+    /// <summary>Updates all dots that depend on the hero's money.</summary>
     void UpdateMoneyRedpoints()
     {
         UpdateFreeShopRedpoint();
@@ -74,7 +74,7 @@ public partial class StoreModel
 
     static bool IsCompanion(StoreData good) => ItemConfig.Get(good.storeConfig.ItemID) is { Type: PetItem or MountItem };
 
-    /// <summary>Pets and mounts that he can have and has not looked at; they are offered over the world as well.</summary>
+    /// <summary>Dots for pets and mounts that the hero can buy and hasn't looked at. A notice on the main screen offers them as well.</summary>
     public void UpdatePetAndMountPutAwayRedpoint()
     {
         if (!IsStoreOpen) return;
@@ -90,7 +90,7 @@ public partial class StoreModel
         }
     }
 
-    /// <summary>What the guild's store has for each day, once he can have it.</summary>
+    /// <summary>Dots for daily items of the guild store that the hero can buy.</summary>
     public void UpdateDailyRedpoinit()
     {
         foreach (int id in GeneralDefine.storeRedRules.GetValueOrDefault(GuildDaily) ?? [])
@@ -106,7 +106,7 @@ public partial class StoreModel
 
     public void UpdateAlchemyStudyItemRedpoint() { foreach (int type in GeneralDefine.storeRecipes.Keys) UpdateAlchemyStudyItemRedpoint(type); }
 
-    /// <summary>Recipes that he could learn if he bought them.</summary>
+    /// <summary>Dots for recipes that the hero could learn after buying them.</summary>
     public void UpdateAlchemyStudyItemRedpoint(int shopType)
     {
         if (!GeneralDefine.storeRecipes.TryGetValue(shopType, out var recipes)
@@ -132,7 +132,7 @@ public partial class StoreModel
             && !kettle.TryLearn(recipe, out int error) && error == LacksRecipeOnly;
     }
 
-    /// <summary>The player has looked at a good.</summary>
+    /// <summary>Clears the dot of an item that the player has looked at.</summary>
     public void CloseRedPoint(StoreConfig storeConfig)
     {
         ClearMustBuyRedpoint(storeConfig);
@@ -154,7 +154,7 @@ public partial class StoreModel
         LocalSave.SetBool(SeenKey(good.shopId), false);
     }
 
-    /// <summary>He turns to another store: what he saw in the store of companions he has looked at.</summary>
+    /// <summary>When the player leaves the store page with pets and mounts, their dots are cleared.</summary>
     public void CloseAllRedpoint(StoreFunc storeFunc)
     {
         if (storeFunc == StoreFunc.GrowStrongerStore || storeFuncType != StoreFunc.GrowStrongerStore) return;

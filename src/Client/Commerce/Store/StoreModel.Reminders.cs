@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-// What the hero has seen already, kept with the whole date and his number. A day of the stores begins at five.
+// Remembers on the device which dots the player has seen. The keys contain the hero's id, the values the full date. A store day begins at 5:00.
 public partial class StoreModel
 {
     const int DayHour = 5;
 
-    /// <summary>New goods of this morning wait for him.</summary>
+    /// <summary>True if the must-buy items of today haven't been looked at yet.</summary>
     public bool IsMustBuyDay { get; private set; }
-    /// <summary>The stores have opened for him.</summary>
+    /// <summary>Raised when the hero unlocks the stores.</summary>
     public event Action? StoreFuncOpenAct;
 
-    /// <summary>20261224.</summary>
+    /// <summary>The current store day as a number, e.g. 20261224.</summary>
     static int StoreDay => Written(TimeUtility.ServerNow.AddHours(-DayHour));
     static int Written(DateTime day) => (day.Year * 100 + day.Month) * 100 + day.Day;
     static int MonthOf(int day) => day / 100;
@@ -66,8 +66,8 @@ public partial class StoreModel
         UpdateDailyRedpoinit();
     }
 
-    /// <summary>The guild's store has something new: for the guild's level, or for the month.</summary>
-    /// <param name="isLook">He looks at it right now.</param>
+    /// <summary>Shows the dot of the guild store when a higher guild level or a new month brings new items.</summary>
+    /// <param name="isLook">The player is looking at the store now, which clears the dot.</param>
     public void ControllerRedPoint(bool isLook)
     {
         fairyStoreRemindRedpoint.state = RedPointState.None;
@@ -84,7 +84,7 @@ public partial class StoreModel
 
     public bool CheckIsNewMonth() => LocalSave.GetIntArray(UNIONSTORESAVE_KEY) is [_, var day] && MonthOf(day) != MonthOf(StoreDay);
 
-    /// <summary>Once a day, and for somebody who was never there.</summary>
+    /// <summary>Sets the flag once on each store day.</summary>
     public void SetIsMustBuyDay()
     {
         if (IsMustBuyDay || LocalSave.GetInt(MUSTBUYSAVE_KEY) == StoreDay) return;
@@ -92,7 +92,7 @@ public partial class StoreModel
         LocalSave.SetInt(MUSTBUYSAVE_KEY, StoreDay);
     }
 
-    /// <summary>He has not looked at it today.</summary>
+    /// <summary>True if the player hasn't looked at the item today.</summary>
     public bool IsRequireDailyRedRemind(int shopId) => StoreConfig.Get(shopId) is not null && LocalSave.GetInt(DailyKey(shopId)) != StoreDay;
 
     public void SetDailyRedRedmind(int shopId)
@@ -102,7 +102,7 @@ public partial class StoreModel
         UpdateDailyRedpoinit();
     }
 
-    /// <summary>True once on each day of the server.</summary>
+    /// <summary>True on the first call of each calendar day (server time).</summary>
     public bool IsNewDay(string recordKey)
     {
         int today = Written(TimeUtility.ServerNow);

@@ -1,8 +1,7 @@
 using Vexal.UI;
 
 /// <summary>
-/// All stores of the game: what they show this hero, what he has bought there, and the purchase itself. The pages are StoreWin, BagStoreWin
-/// and whoever else sells.
+/// All stores of the game: their items, purchase counts and the purchase itself. StoreWin, BagStoreWin and other windows show them.
 /// </summary>
 public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
 {
@@ -10,7 +9,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     readonly Dictionary<PlayerDataType, uint> tcbPlayerData = [];
     readonly List<Action> atNextLogin = [];
-    /// <summary>Until he stands in the world: what arrives is shown together then.</summary>
+    /// <summary>True until the login is complete. Data that arrives earlier is shown all at once afterwards.</summary>
     bool isLogin = true, isUpdatePlayerLv;
 
     public event Action<PlayerDataType>? RefreshTCBPlayerDataEvent;
@@ -27,7 +26,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public override void UnInit() => MainPositionTween.switchFunctionStateEvent -= OnMoveTopPart;
 
-    /// <summary>The store that is shown stays: its window may be open while a broken line is mended.</summary>
+    /// <summary>The selected store is kept, because its window may still be open during a reconnect.</summary>
     public void OnBeforePlayerDataInitialize()
     {
         (isLogin, isUpdatePlayerLv, IsMustBuyDay) = (true, false, false);
@@ -41,7 +40,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public void OnPlayerLoginOk()
     {
-        // A line that was lost and found logs in anew without a new record.
+        // A reconnect can log in again without the initialisation before it, so old subscriptions are removed here too.
         foreach (var end in atNextLogin) end();
         atNextLogin.Clear();
         ListenToHero();
@@ -56,7 +55,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public void OnSwitchAccount() => (isShowMysteryRefreshHint, storeFuncType) = (true, StoreFunc.DayStore);
 
-    /// <summary>Keeps every value of the hero: some of his money has no other place.</summary>
+    /// <summary>Stores every value of the hero that the server sends. Some of his currencies are stored only here.</summary>
     public void RefreshTCBPlayerData(H0418_tagObjInfoRefresh record)
     {
         var type = (PlayerDataType)record.RefreshType;
@@ -91,7 +90,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         }
     }
 
-    /// <summary>Levels may come several at once; the shelves are filled once for all.</summary>
+    /// <summary>Several level-ups can arrive at once, so the items are updated at most once a second.</summary>
     void UpdateSecond()
     {
         if (!isUpdatePlayerLv || !IsStoreOpen) return;

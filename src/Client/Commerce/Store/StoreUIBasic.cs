@@ -1,22 +1,22 @@
 using Vexal.UI;
 
-/// <summary>A page that sells: goods of one store in rows. What it shows and sells is the model's.</summary>
+/// <summary>Base of the store pages: shows the items of one store in rows.</summary>
 public abstract class StoreUIBasic : Window
 {
     protected List<StoreModel.StoreData> p_shopItemlist = [];
-    /// <summary>The good that a jump has led to; 0 for none.</summary>
+    /// <summary>Store id of the item that a link has opened; 0 for none.</summary>
     protected int shopId;
 
     protected static StoreModel Model => StoreModel.Instance;
 
-    /// <summary>All that the chosen store shows.</summary>
+    /// <summary>Shows all visible items of the selected store.</summary>
     protected void CreateShopItemCell(ScrollerController shopCtrl, int row)
     {
         p_shopItemlist = Model.TryGetStoreDatas(Model.storeFuncType);
         Fill(shopCtrl, row);
     }
 
-    /// <param name="row">How many lie in one row.</param>
+    /// <param name="row">Number of items in a row.</param>
     protected void Fill(ScrollerController shopCtrl, int row)
     {
         shopCtrl.Refresh();
@@ -24,7 +24,7 @@ public abstract class StoreUIBasic : Window
         shopCtrl.Restart();
     }
 
-    /// <summary>Shows the thing that a jump was for, and forgets the jump.</summary>
+    /// <summary>Scrolls to the item that a link has opened, then resets the link.</summary>
     protected void CheckJumpToModel(ScrollerController shopCtrl, int row)
     {
         int place = Model.jumpToItemId == 0 ? -1 : p_shopItemlist.FindIndex(static good => good.storeConfig.ItemID == Model.jumpToItemId);
@@ -35,7 +35,7 @@ public abstract class StoreUIBasic : Window
         shopCtrl.m_Scorller.RefreshVisible();
     }
 
-    /// <summary>One press, and the sign on a good has done its work.</summary>
+    /// <summary>Removes the highlight from the linked item when the player presses it.</summary>
     protected void Pressed(ShopItemCell cell, int pressed)
     {
         if (pressed != shopId) return;

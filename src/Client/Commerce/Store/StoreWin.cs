@@ -1,10 +1,10 @@
 using Vexal.UI;
 
-/// <summary>The main store: five stores, each with its tabs and goods.</summary>
+/// <summary>The main store: five stores with category tabs and items.</summary>
 public class StoreWin : StoreUIBasic
 {
     const int InARow = 2;
-    /// <summary>The day's help for others.</summary>
+    /// <summary>Link to the dungeon help, where players earn help points.</summary>
     const JumpUIType Helping = JumpUIType.DungeonAssitCheckIn;
 
     FunctionButton m_DayStoreTitle, m_WeekStoreTitle, m_CommonStoreTitle, m_GrowStrongerStoreTitle, m_IntegralStoreTitle;
@@ -14,7 +14,7 @@ public class StoreWin : StoreUIBasic
     Label m_CoinsType1, m_CoinsType2, m_CoinsType3, m_RefreshTimeText;
     TreeObject m_RefreshContainer, m_FollowStoreBottom, m_IntegralBottom, m_Nothing;
     StoreGoodPanel m_Good;
-    /// <summary>The number of the good in the panel; 0 for none.</summary>
+    /// <summary>Store id of the selected item; 0 for none.</summary>
     int chosenId;
 
     int Store => (int)Model.storeFuncType;
@@ -37,7 +37,7 @@ public class StoreWin : StoreUIBasic
         WhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), OnCreate);
         WhileOpen(Model, nameof(StoreModel.mysteryShopRefreshEvent), OnCreate);
         WhileOpen(Model, nameof(StoreModel.selectClassifyRefresh), OnTab);
-        // A tip has its own number of goods, and may have shown another model.
+        // An item tip changes the selected quantity and may have shown another model, so the details are restored.
         WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterCloseEvent),
             (Action<Window>)(window => { if (window is ItemTipWin or EquipTipWin or PetMountTipWin or SpiritWeaponTipWin) ShowChosen(); }));
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateRefreshTime);
@@ -61,7 +61,7 @@ public class StoreWin : StoreUIBasic
         m_FuncBtnGroup.TriggerByOrder(functionOrder);
     }
 
-    /// <summary>The first store that has something new.</summary>
+    /// <summary>Tab of the first store with a red dot.</summary>
     int WithSomethingNew()
     {
         (Redpoint Point, FunctionButton Tab)[] stores =
@@ -99,7 +99,7 @@ public class StoreWin : StoreUIBasic
         OnCreate();
     }
 
-    /// <summary>The pedlar has all on one tray.</summary>
+    /// <summary>The travelling merchant's store has no category tabs.</summary>
     void ShowTabs()
     {
         m_ShopSecondCtrl.Refresh();
@@ -143,7 +143,7 @@ public class StoreWin : StoreUIBasic
         });
     }
 
-    /// <summary>The good that the player has pressed. After a change of the tab, or when it is gone, the first one.</summary>
+    /// <summary>Shows the details of the selected item. If it isn't on this tab, the first item is selected.</summary>
     void ShowChosen()
     {
         var good = p_shopItemlist.Find(one => one.shopId == chosenId) ?? p_shopItemlist.FirstOrDefault();
@@ -189,7 +189,7 @@ public class StoreWin : StoreUIBasic
             static (confirmed, ticked) =>
             {
                 if (!confirmed) return;
-                // "Don't ask again" counts only for what he has agreed to.
+                // "Don't ask again" is only saved if the player confirms.
                 Model.isShowMysteryRefreshHint = !ticked;
                 Model.RefreshMysteryShop();
             });

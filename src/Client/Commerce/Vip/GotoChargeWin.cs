@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>On the way to where one pays.</summary>
+/// <summary>Shown while the platform's payment page opens.</summary>
 public class GotoChargeWin : Window
 {
     const float Enough = 1;
@@ -24,7 +24,7 @@ public class GotoChargeWin : Window
     void OnCTGStageChange(string text) => m_CTGStageDisplay.Text = text;
     void OnChargeComplete() => CloseImmediately();
 
-    /// <summary>The page for paying has come up by then.</summary>
+    /// <summary>Closes after a second; the payment page covers the screen by then.</summary>
     protected override void LateUpdate()
     {
         if (IsShown && SDKUtility.Instance.HalvoInfo is { account.Length: > 0 } && Clocks.Real - startTime > Enough) CloseImmediately();

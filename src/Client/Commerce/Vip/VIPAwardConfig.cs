@@ -1,15 +1,15 @@
-/// <summary>The gift that each rank of the guests of honour may buy once.</summary>
+/// <summary>The gift package that the hero can buy once for each VIP level.</summary>
 public class VIPAwardConfig : TableRow<VIPAwardConfig>
 {
     public int VIPLV;
-    /// <summary>By job, what is in it: {"1":[[3021,30]]}.</summary>
+    /// <summary>Items by job, e.g. {"1":[[3021,30]]}.</summary>
     public string VIPgift;
     public Dictionary<int, List<Item>> GiftByJob => field ??= ItemCells.ReadByJob(VIPgift);
     public int GiftPrice, OldPrice;
     public string specialGiftIcon, privilegeIcon1, privilegeIcon2;
 }
 
-/// <summary>The gift of a rank, and whether the hero has bought it.</summary>
+/// <summary>The gift package of a VIP level, and whether the hero has bought it.</summary>
 public class VipGiftData(int nowPrice, int oldPrice)
 {
     public bool hasBuy;
@@ -18,5 +18,5 @@ public class VipGiftData(int nowPrice, int oldPrice)
     public readonly int giftNowPrice = nowPrice, giftOldPrice = oldPrice;
 }
 
-/// <summary>A card that makes somebody a guest of honour for some hours.</summary>
+/// <summary>An item that gives VIP status for some hours.</summary>
 public record VipCardData(int id, string title, string desc, int price, int hour, string icon);

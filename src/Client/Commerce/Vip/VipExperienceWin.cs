@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Somebody is a guest of honour for a while. The window goes by itself.</summary>
+/// <summary>Says that the hero has VIP status on trial. The window closes by itself.</summary>
 public class VipExperienceWin : Window
 {
     PressButton m_Known;
@@ -32,7 +32,7 @@ public class VipExperienceWin : Window
     protected override void LateUpdate() { if (IsShown && Clocks.Real >= countDownTime) CloseImmediately(); }
 }
 
-/// <summary>The mark beside the hero's portrait while he is a guest of honour on trial. A great beast's health takes its place.</summary>
+/// <summary>Badge beside the hero's portrait while he has VIP status on trial. It is hidden while the health bar of a boss uses its place.</summary>
 public class VipExperienceTween : Component, IMainInterfacePart
 {
     TreeObject m_ContainerVip;

@@ -1,6 +1,9 @@
 using Vexal.UI;
 
-/// <summary>Nothing is sold in the edition for the regulator. A jump for a VIP level shows what that level gives.</summary>
+/// <summary>
+/// Links to the shop and the VIP page. They are denied in the version for the regulator, where nothing is sold. A link with a VIP level selects
+/// that level.
+/// </summary>
 [Jumps(
     JumpUIType.VipRechargeFunc1, JumpUIType.VipRechargeFunc2, JumpUIType.VipRechargeFunc4, JumpUIType.VipRechargeVip1, JumpUIType.VipRechargeVip2,
     JumpUIType.VipRechargeVip3, JumpUIType.VipRechargeVip4, JumpUIType.VipRechargeVip5, JumpUIType.VipRechargeVip6, JumpUIType.VipRechargeVip7,
@@ -14,7 +17,7 @@ sealed class VipJump : JumpRule
         level; }
 }
 
-/// <summary>Whoever has collected all gifts for the first purchase hears that instead.</summary>
+/// <summary>Denied with a notice if all rewards for the first purchase have been claimed.</summary>
 [Jumps(JumpUIType.FirstRecharge)]
 sealed class FirstRechargeJump : JumpRule
 {

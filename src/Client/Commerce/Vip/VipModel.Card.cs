@@ -1,11 +1,11 @@
 using System.Collections;
 using Vexal.UI;
 
-// Cards: some are sold, one lets the hero try for a while what guests of honour have. He uses that one by himself.
+// VIP cards. Some are sold; the trial card is used automatically as soon as the hero has one.
 public partial class VipModel
 {
     const float AfterGuide = 0.5f;
-    /// <summary>Seconds that the server may take to answer.</summary>
+    /// <summary>Seconds to wait for the server's answer before another card is used.</summary>
     const double Patience = 10;
 
     [Tunable("VIPExperienceCard")] int vipExperienceItemId { get; set; }
@@ -20,7 +20,7 @@ public partial class VipModel
 
     static PackModel Packs => PackModel.Instance;
 
-    /// <summary>Seconds that were left at the last report.</summary>
+    /// <summary>Remaining seconds of the trial when the server last reported them.</summary>
     public uint vipExperienceTime => m_VipExperienceTime;
     public DateTime vipExperienceOverdue => m_VipExperienceTime != 0 ? m_VipExperienceOverdue : TimeUtility.ServerNow;
     public bool IsVipExperience() => (int)(vipExperienceOverdue - TimeUtility.ServerNow).TotalSeconds > 0;
@@ -64,7 +64,7 @@ public partial class VipModel
         Signals.RaiseEach(OnVipTimeEvent);
     }
 
-    /// <summary>Tells of the days on trial when nothing covers the world; else it waits for a better moment.</summary>
+    /// <summary>Opens the window about the VIP trial if the player is on the main screen. Otherwise it is tried again later.</summary>
     public void CheckAutoPopExperienceWin()
     {
         var windows = WindowCenter.Instance;
@@ -74,7 +74,7 @@ public partial class VipModel
         windows.Open("VipExperienceWin");
     }
 
-    /// <summary>One card at a time: the next waits for the server's word on the last.</summary>
+    /// <summary>Uses a trial card, unless the server still has to confirm the last one.</summary>
     public void CheckUseVipExperienceCard()
     {
         if (Hero.VIPLv != 0 || IsVipExperience() || Clocks.ExactReal - cardAsked < Patience) return;

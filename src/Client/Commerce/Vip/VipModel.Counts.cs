@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// How often the hero has bought what, and the dot that reminds of it once a day.
+// Purchase counts, and the dot that reminds of the shop once a day.
 public partial class VipModel
 {
     const int RechargeRoot = 21, RechargeDot = 2101, RechargeGiftDot = 210101;
@@ -12,7 +12,7 @@ public partial class VipModel
     readonly Redpoint rechargeRedpoint = new(RechargeRoot), rechargeFuncRedpoint = new(RechargeRoot, RechargeDot);
     public Redpoint rechargeGiftRedpoint { get; } = new(RechargeDot, RechargeGiftDot);
 
-    /// <summary>The counts of a product have come.</summary>
+    /// <summary>Raised with a product's id when its purchase count has changed.</summary>
     public event Action<int>? rechargeCountEvent;
 
     public bool TryGetRechargeCount(int id, out RechargeCount count) => m_RechargeCountDict.TryGetValue(id, out count);
@@ -32,7 +32,9 @@ public partial class VipModel
         UpdateRechargeRedpoint();
     }
 
-    /// <summary>Whoever has bought before is reminded once a day, as long as the first product can be bought.</summary>
+    /// <summary>
+    /// Players who have bought something before get a dot once a day, while the first product of the list isn't sold out for today.
+    /// </summary>
     void UpdateRechargeRedpoint()
     {
         bool reminds = FuncOpen.Instance.IsFuncOpen(RechargeFunction) && Hero.coinPointTotal != 0 && IsFirstChargeRewardGetByDay(1)
@@ -47,12 +49,12 @@ public partial class VipModel
         UpdateRechargeRedpoint();
     }
 
-    /// <summary>Three plain tiers for the front; the fourth product is never among them.</summary>
+    /// <summary>The first three diamond packs without a first-purchase bonus. The fourth product of the list is skipped.</summary>
     [Spare] public List<int> GetFrontCharges() =>
         [.. Products.Index().Where(static one => one.Index != LeftOut && one.Item.PayType == CTGConfig.PlainTier).Take(FrontCharges)
             .Select(static one => one.Item.RecordID)];
 
-    /// <summary>A first purchase would still bring more, and none has been made.</summary>
+    /// <summary>True if a bonus for first purchases exists and the hero hasn't bought any of these products.</summary>
     public bool RequireLoginAd()
     {
         var promising = Products.Where(static product => product.FirstGoldPaperPrize > 0).ToList();

@@ -1,7 +1,7 @@
 using System.Collections;
 using Vexal.UI;
 
-// Whoever has bought something for the first time may collect a gift on three days.
+// Rewards for the first purchase. They can be claimed on three days.
 public partial class VipModel
 {
     const int Days = 3, AllTaken = 7, FirstGiftsDot = 210000;
@@ -10,22 +10,22 @@ public partial class VipModel
     /// <summary>By day, then by job.</summary>
     readonly Dictionary<int, Dictionary<int, List<Item>>> m_FirstChargeItemDict = [];
     readonly Dictionary<int, List<Item>> m_FirstChargeCommonItemDict = [];
-    /// <summary>By day and job, what the window shows: a weapon, a mount, a pet.</summary>
+    /// <summary>By day, then by job: the model that the window shows, i.e. a weapon, a mount or a pet.</summary>
     public readonly Dictionary<int, Dictionary<int, int>> m_FirstCharge3D = [];
     readonly Redpoint firstRechargeRedpoint = new(FirstGiftsDot);
 
     int m_FirstChargeRewardGet;
-    /// <summary>The first purchase was on the day of the server before this one; 0 when there was none.</summary>
+    /// <summary>Day of the first purchase, counted from the server's opening day as 1; 0 if there was none.</summary>
     public int FirstGoldServerDay { get; private set; }
-    /// <summary>The window is to open by itself.</summary>
+    /// <summary>True if the rewards window should open by itself.</summary>
     public bool firstRechargeOpen { get; set; }
-    /// <summary>The hero had bought something before he came.</summary>
+    /// <summary>True if the hero had already bought something when he logged in.</summary>
     public bool beforeRecharge { get; set; }
     [Tunable("FirstGoldMobs")] public Dictionary<int, int> firstRechargeWeapon { get; set; } = [];
 
     public event Action? firstChargeRewardEvent;
 
-    /// <summary>A bit for each day whose gift is taken.</summary>
+    /// <summary>One bit for each day whose reward has been claimed.</summary>
     public int firstChargeRewardGet
     {
         get => m_FirstChargeRewardGet;
@@ -50,7 +50,7 @@ public partial class VipModel
 
     void ForgetFirstGifts() => (m_FirstChargeRewardGet, FirstGoldServerDay, firstRechargeOpen) = (0, 0, false);
 
-    /// <summary>Both are stored before anybody hears of it: a window that is open draws from them.</summary>
+    /// <summary>Stores the day before it sets the claimed bits, because setting them raises the update event.</summary>
     public void UpdateFirstChargeReward(HAA02_tagMCFirstGoldInfo record)
     {
         FirstGoldServerDay = record.FirstGoldServerDay;
@@ -58,17 +58,17 @@ public partial class VipModel
         UpdateRechargeRedpoint();
     }
 
-    /// <summary>Day 0 asks for all of them.</summary>
+    /// <summary>Day 0 means all days.</summary>
     public bool IsFirstChargeRewardGetByDay(int day) => day == 0 ? m_FirstChargeRewardGet == AllTaken : (m_FirstChargeRewardGet >> day - 1 & 1) == 1;
 
-    /// <summary>Some of them can still be had: they are on offer, or a purchase has earned them.</summary>
+    /// <summary>True if rewards are left: the hero has earned them with a purchase, or the offer still runs.</summary>
     public bool HasFirstGifts => !IsFirstChargeRewardGetByDay(0)
         && (FirstGoldServerDay != 0 || Hero.coinPointTotal == 0 && FirstTimeRechargeModel.Instance.IsShowTime());
 
     public bool CanGetFirstChargeRewardByDay(int day) =>
         FirstGoldServerDay != 0 && TimeUtility.OpenDay >= FirstGoldServerDay + day - 2 && !IsFirstChargeRewardGetByDay(day);
 
-    /// <summary>The first day whose gift waits; 0 for none.</summary>
+    /// <summary>The first day whose reward can be claimed; 0 for none.</summary>
     public int GetFirstChargeRewardIndex() => Enumerable.Range(1, Days).FirstOrDefault(CanGetFirstChargeRewardByDay);
 
     public bool TryGetFirstReward(int day, int job, out List<Item> items)
@@ -114,7 +114,7 @@ public partial class VipModel
         if (popExperienceWindow) CheckAutoPopExperienceWin();
     }
 
-    /// <summary>Once after the first purchase the gifts show themselves, unless something else is going on.</summary>
+    /// <summary>Opens the rewards window once after the first purchase, if the player is on the main screen.</summary>
     void CheckOpenFirstRechargeWin()
     {
         var windows = WindowCenter.Instance;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// Each rank may buy one gift, and bears a title.
+// Each VIP level has a title and a gift package that can be bought once.
 public partial class VipModel
 {
     const int Root = 35, Ranks = 3503, FirstRank = 350301;
@@ -8,12 +8,14 @@ public partial class VipModel
     [Tunable("VIPTitle")] Dictionary<int, int> vipTitleDic { get; set; } = [];
     readonly Dictionary<int, VipGiftData> vipGiftDics = [];
     readonly Redpoint vipRedpoint = new(Root, Ranks);
-    /// <summary>One for each rank, the lowest first.</summary>
+    /// <summary>One for each VIP level, starting with level 1.</summary>
     readonly List<Redpoint> giftRedpoints = [];
 
     public event Action? OnVipGiftEvent, giftRedpointStateEvent;
 
-    /// <summary>The dots may shine. The player's look at a gift puts them out until the next day or the next gift.</summary>
+    /// <summary>
+    /// True if the dots may show. It becomes false when the player has looked at the package with the dot, until the next day or the next change.
+    /// </summary>
     public bool ResetGiftRedpoint
     {
         get => LocalSave.GetBool(GiftKey, true);
@@ -35,7 +37,7 @@ public partial class VipModel
 
     void ForgetGifts() { foreach (var gift in vipGiftDics.Values) gift.hasBuy = false; }
 
-    /// <param name="bought">A bit for each rank; that of 0 means nothing.</param>
+    /// <param name="bought">One bit for each VIP level. Bit 0 isn't used.</param>
     public void UpdateVipGift(uint bought)
     {
         for (int level = 1; level <= vipMaxLv; level++) if (GetVipGift(level) is { } gift) gift.hasBuy = (bought >> level & 1) == 1;
@@ -51,7 +53,7 @@ public partial class VipModel
 
     public DienstgradConfig? GetVipTitle(int level) => vipTitleDic.TryGetValue(level, out int title) ? DienstgradConfig.Get(title) : null;
 
-    /// <summary>What the title of a rank adds to the fight power.</summary>
+    /// <summary>Fight power that the title of a VIP level adds.</summary>
     public int GetTitlePower(int level)
     {
         if (GetVipTitle(level) is not { LightType: { } kinds, LightAttribute: { } values }) return 0;
@@ -62,7 +64,7 @@ public partial class VipModel
 
     bool IsOnOffer(int level) => Hero.VIPLv >= level && GetVipGift(level) is { hasBuy: false } gift && gift.giftNowPrice <= Hero.diamond;
 
-    /// <summary>The lowest rank whose gift the hero can buy now; 0 for none.</summary>
+    /// <summary>The lowest VIP level whose gift package the hero can buy now; 0 for none.</summary>
     public int VipGiftMinLevel() => Enumerable.Range(1, vipMaxLv).FirstOrDefault(IsOnOffer);
 
     public void SendBuyVipGift(int level)
@@ -75,7 +77,7 @@ public partial class VipModel
         });
     }
 
-    /// <summary>At most one shines: that of the lowest gift that can be bought.</summary>
+    /// <summary>Shows a single dot: on the lowest VIP level whose gift package can be bought.</summary>
     public void UpdateGiftRedpoint()
     {
         int shines = ResetGiftRedpoint ? VipGiftMinLevel() : 0;
@@ -84,9 +86,9 @@ public partial class VipModel
         Signals.RaiseEach(giftRedpointStateEvent);
     }
 
-    /// <summary>The rank whose gift shines; 0 for none.</summary>
+    /// <summary>The VIP level that has the dot; 0 for none.</summary>
     public int IsVipGiftRedpoint() => giftRedpoints.FindIndex(static point => point.state == RedPointState.Simple) + 1;
 
-    /// <summary>-1 when the gift that shines is that of a lower rank, 1 of a higher one, 0 of this one; -10 when none does.</summary>
+    /// <summary>Where the dot is: -1 at a lower VIP level, 0 at this one, 1 at a higher one. -10 if there is no dot.</summary>
     public int IsGiftRedpointActive(int level) => IsVipGiftRedpoint() is not 0 and var shines ? shines.CompareTo(level) : -10;
 }

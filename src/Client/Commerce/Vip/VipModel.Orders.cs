@@ -1,18 +1,18 @@
 using Vexal.UI;
 
-// Buying for money: which order of this application sells a product, whether it may be bought now, and the way to the platform.
-// What was bought comes from the server; the platform's word only ends the attempt.
+// Purchases with real money: finds the order of this app for a product, checks the limits and opens the platform's payment. Only the server
+// reports what was bought; the platform's answer just ends the attempt.
 public partial class VipModel
 {
     const int RechargeFunction = FuncIds.Recharge;
 
-    /// <summary>Orders of this application, in the order of the table.</summary>
+    /// <summary>Orders that belong to this app, in the order of the table.</summary>
     readonly List<OrderInfoConfig> orders = [];
     readonly Dictionary<int, List<Item>> m_RechargeGainItemDict = [];
-    /// <summary>By multiple of a first purchase: the picture that promises it, and the orders that keep the promise.</summary>
+    /// <summary>By multiple of the first-purchase bonus: the badge that shows it, and the orders that include it.</summary>
     [Tunable("MultiRechageImage")] public Dictionary<int, string> MultiRechageImageDict { get; private set; } = [];
     [Tunable("MultiRechageImage", 2)] Dictionary<int, List<string>> MultiOrderInfoDict { get; set; } = [];
-    /// <summary>Seconds between two attempts, while the platform has not answered the first.</summary>
+    /// <summary>Seconds before another payment can start if the platform hasn't answered the last one.</summary>
     [Tunable("ChargeDelayTime")] int m_CTGDelayTime { get; set; } = 60;
 
     bool m_ChargeReset = true;
@@ -20,14 +20,14 @@ public partial class VipModel
 
     const int ParcelPause = 7;
     static double parcelPaid = double.NegativeInfinity;
-    /// <summary>What is in the one that was paid for last.</summary>
+    /// <summary>Contents of the gift package that was paid last.</summary>
     internal static IReadOnlyList<Item> ParcelThings { get; private set; } = [];
 
-    /// <summary>What the box with things shows, and how many times the diamonds of a first purchase its tier has promised.</summary>
+    /// <summary>Product that the preview window shows, and the bonus multiple that was shown for it.</summary>
     public int presentSelectRechargeId { get; private set; }
     int presentSelectMulti = 1;
 
-    /// <summary>A word on how far a payment is.</summary>
+    /// <summary>Raised with a text about the progress of the payment.</summary>
     public event Action<string>? OnCTGStageChange;
 
     static string AppId => VersionConfig.Get().appId;
@@ -59,17 +59,20 @@ public partial class VipModel
     public bool TryGetOrderInfo(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out OrderInfoConfig? row) =>
         (row = id == 0 ? null : orders.Find(order => order.CTGID == id)) is not null;
 
-    /// <summary>The products of an application, in the order in which it sells them.</summary>
+    /// <summary>Ids of the products that an app sells, in the order of the table.</summary>
     public List<int> GetCTGConfigs(string appId) => [.. PricesOf(appId).Select(static order => order.CTGID).Distinct()];
 
-    /// <summary>An application that sells nothing shows what the last one sells, so that its pages can be looked at; it can't buy there.</summary>
+    /// <summary>
+    /// Orders of an app. If it sells nothing, the orders of the last app in the table are shown, so that the pages aren't empty; they can't be
+    /// bought.
+    /// </summary>
     static IEnumerable<OrderInfoConfig> PricesOf(string appId)
     {
         var sellers = OrderInfoConfig.GetValues().Where(static order => order.CTGID != 0).ToLookup(static order => order.AppId);
         return sellers.Contains(appId) ? sellers[appId] : sellers.LastOrDefault() ?? Enumerable.Empty<OrderInfoConfig>();
     }
 
-    /// <summary>All that is offered here.</summary>
+    /// <summary>All products that the shop shows.</summary>
     public IEnumerable<CTGConfig> Products => GetCTGConfigs(AppId).Select(static id => CTGConfig.Get(id)).OfType<CTGConfig>();
 
     public float GetPayRmb(int id) => PricesOf(AppId).FirstOrDefault(order => order.CTGID == id)?.PayRMBNum ?? 0;
@@ -78,7 +81,7 @@ public partial class VipModel
 
     public void CTG(int id) { if (TryGetOrderInfo(id, out var order)) CTG(order); }
 
-    /// <summary>A first purchase may bring several times as many diamonds; orders of their own say so.</summary>
+    /// <summary>Buys a product. If it has several orders, the one with the shown bonus multiple is used.</summary>
     public void CTGEx(int id, int multi)
     {
         if (!TryGetOrderInfoList(id, out var rows)) return;
@@ -97,7 +100,7 @@ public partial class VipModel
         Pay(product?.Title ?? "", order.PayRMBNum, order.OrderInfo);
     }
 
-    /// <summary>Whoever may not hears why.</summary>
+    /// <summary>True if purchases are unlocked. Otherwise a notice says why not.</summary>
     static bool MayPay()
     {
         if (FuncOpen.Instance.IsFuncOpen(RechargeFunction)) return true;
@@ -112,10 +115,10 @@ public partial class VipModel
         SDKUtility.Instance.HalvoPay(title, money, order);
     }
 
-    /// <summary>Seconds until another parcel can be paid.</summary>
+    /// <summary>Seconds until the next gift package can be paid.</summary>
     public static int ParcelRest => (int)Math.Ceiling(Math.Max(0, parcelPaid + ParcelPause - Clocks.ExactReal));
 
-    /// <summary>Parcels that come and go are no products of the table; the server names their orders.</summary>
+    /// <summary>Pays for a gift package. Gift packages aren't in the product table; the server sends their order names.</summary>
     public static void PayParcel(string title, float money, string order, IReadOnlyList<Item> things)
     {
         if (ParcelRest > 0 || !MayPay()) return;
@@ -127,7 +130,7 @@ public partial class VipModel
 
     void OnChargeFail() => m_ChargeReset = true;
 
-    /// <summary>Offers close behind whoever has taken them.</summary>
+    /// <summary>After a payment, the windows that offered the product close.</summary>
     void OnChargeComplete()
     {
         m_ChargeReset = true;
@@ -139,7 +142,7 @@ public partial class VipModel
         windows.Open<MainInterfaceWin>();
     }
 
-    /// <summary>Shows what comes with a product before it is bought.</summary>
+    /// <summary>Opens a preview of the items in a product before it is bought.</summary>
     public void ShowRechargeBox(int id, int multi = 1)
     {
         (presentSelectRechargeId, presentSelectMulti) = (id, multi);
@@ -147,6 +150,6 @@ public partial class VipModel
         if (!WindowCenter.Instance.IsOpen("RechargeBoxWin")) WindowCenter.Instance.Open("RechargeBoxWin");
     }
 
-    /// <summary>What is in the box, as its tier has promised it.</summary>
+    /// <summary>Buys the product of the preview, with the bonus multiple that was shown.</summary>
     public void BuyRechargeBox() => CTGEx(presentSelectRechargeId, presentSelectMulti);
 }

@@ -1,10 +1,10 @@
-// What the hero's rank is worth, privilege by privilege.
+// Privileges and their values for the hero's VIP level.
 public partial class VipModel
 {
-    /// <summary>What a card on trial lends, by privilege.</summary>
+    /// <summary>By privilege, its value during the VIP trial.</summary>
     [Tunable("VIPExperience")] Dictionary<int, int> m_VipExperienceDic { get; set; } = [];
 
-    /// <summary>Nobody is a guest of honour in the edition for the regulator.</summary>
+    /// <summary>Value of a privilege for the hero. The version for the regulator always uses VIP level 0.</summary>
     public int GetVipPrivilegeCnt(int type)
     {
         if (VersionConfig.Get().isBanShu) return VipPrivilegeConfig.GetVipPrivilegeData(type, 0);
@@ -15,7 +15,7 @@ public partial class VipModel
 
     public int GetVipPrivilegeCnt(VipPrivilegeType type) => GetVipPrivilegeCnt((int)type);
 
-    /// <summary>The lowest rank at which the privilege is worth more than that; -1 when none is.</summary>
+    /// <summary>The lowest VIP level at which the privilege has a higher value than this; -1 for none.</summary>
     public int GetPrivilegeVipLv(int type, int value) =>
         Enumerable.Range(0, vipMaxLv + 1).Where(level => VipPrivilegeConfig.GetVipPrivilegeData(type, level) > value).FirstOrDefault(-1);
     public int GetPrivilegeVipLv(VipPrivilegeType type, int value) => GetPrivilegeVipLv((int)type, value);

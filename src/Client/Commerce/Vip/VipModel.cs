@@ -2,24 +2,24 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>
-/// The hero's standing as a guest of honour, and the one door through which things are bought for money. What he is and has comes
-/// from the server; this model answers what that gives him.
+/// The hero's VIP level and everything that is bought with real money. The server sends the data; this model calculates what the hero gets for
+/// it.
 /// </summary>
 public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const float BeforeJump = 1;
 
-    /// <summary>Tabs of the window.</summary>
+    /// <summary>Tabs of the VIP window.</summary>
     public enum VipWinType { Pay, Vip, AddUp }
 
-    /// <summary>The points in all that each rank takes.</summary>
+    /// <summary>By VIP level, the total points that it requires.</summary>
     [Tunable("VIPLV")] Dictionary<int, int> vipExpDic { get; set; } = [];
     [Tunable("VIPLV", 2)] public int vipExpDay { get; private set; }
     [Tunable("VIPLimit")] public int vipDayLimit { get; private set; }
     [Tunable("PayRMB")] public int vipExpMoney { get; private set; }
 
     int m_VipExp;
-    /// <summary>The rank that he had when it was last looked at.</summary>
+    /// <summary>VIP level before the last change.</summary>
     int beforeVipLv;
     bool serverInited, waitingJump;
 
@@ -27,13 +27,13 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    /// <summary>The highest rank there is.</summary>
+    /// <summary>The highest VIP level.</summary>
     public int vipMaxLv => vipExpDic.Count;
-    /// <summary>Points gathered within the rank.</summary>
+    /// <summary>Points since the current VIP level was reached.</summary>
     public int vipExp => Math.Max(0, m_VipExp - GetVipPreExp(Hero.VIPLv));
     public int vipTotalExp => m_VipExp;
 
-    /// <summary>The rank that the window shows next; 0 for the one that it likes.</summary>
+    /// <summary>VIP level that the window selects when it opens; 0 for the default.</summary>
     public int gotoVipLv { get; set; }
     public int presentSelectVip { get; set; } = 1;
     public VipWinType vipWinType { get; private set; } = VipWinType.Vip;
@@ -70,7 +70,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         StageLoad.Instance.onStageLoadFinish -= OnStageLoaded;
     }
 
-    /// <summary>Another hero may come, and the server tells only what he has.</summary>
+    /// <summary>The player may have switched to another hero, and the server doesn't send zeros.</summary>
     public void OnBeforePlayerDataInitialize()
     {
         (m_VipExp, serverInited, waitingJump) = (0, false, false);
@@ -114,15 +114,15 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         Signals.RaiseEach(OnVipExpEvent);
     }
 
-    /// <summary>The points in all at which a rank begins.</summary>
+    /// <summary>Total points at which a VIP level begins.</summary>
     public int GetVipPreExp(int level) => vipExpDic.GetValueOrDefault(level);
 
-    /// <summary>The points between a rank and the next; 0 at the last one.</summary>
+    /// <summary>Points between a VIP level and the next one; 0 for the highest.</summary>
     public int GetVipLevelUpExp(int level) => vipExpDic.TryGetValue(level + 1, out int next) ? next - GetVipPreExp(level) : 0;
 
     public bool IsVipActive() => Hero.VIPLv != 0;
 
-    /// <summary>Whoever has risen sees what he has got, when nothing else is going on.</summary>
+    /// <summary>After a VIP level-up, opens the page of the new level if the player isn't busy.</summary>
     void OnRankChange()
     {
         if (serverInited && Hero.VIPLv > beforeVipLv && !waitingJump && !IsBusy)
@@ -147,7 +147,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         if (IsBusy || !IsInGame || windows.IsOpen("LoadingWin")) yield break;
         if (!windows.IsOpen("VipRechargeWin"))
         {
-            // Whoever has not just paid for it reads or talks on; the gift's red point tells him.
+            // Without a recent payment, other windows aren't interrupted. The red dot of the gift package is enough.
             if (Clocks.Real - beforeCTGTime > JustPaid && (windows.ExistAnyFullScreenOrMaskWin() || !TaskModel.IsOPenAutoResolve())) yield break;
             WindowJumpMgr.Instance.ClearJumpData();
             windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The days as a guest of honour are over; they can be bought anew.</summary>
+/// <summary>Says that the hero's VIP status has expired, with a button to renew it.</summary>
 public class VipOverdueWin : Window
 {
     PressButton? closeBtn, renewalBtn;

@@ -1,7 +1,7 @@
-/// <summary>How a privilege is told to players, in the order of the file.</summary>
+/// <summary>How privileges are shown to players, in the order of the file.</summary>
 public class VipPrivilegeInfoConfig : TableRow<VipPrivilegeInfoConfig>, IConfigPostProcess
 {
-    /// <summary>The value of each rank stands in <see cref="VipPrivilegeConfig"/>, not in <see cref="datas"/>.</summary>
+    /// <summary>With this data type, the values come from <see cref="VipPrivilegeConfig"/> instead of <see cref="datas"/>.</summary>
     const int FromPrivileges = 1;
 
     public int id;
@@ -12,7 +12,7 @@ public class VipPrivilegeInfoConfig : TableRow<VipPrivilegeInfoConfig>, IConfigP
     public int[] datas;
     public int important;
 
-    /// <summary>Rows that are read while the file loads keep its order.</summary>
+    /// <summary>Empty on purpose: tables with this interface are parsed completely at load, which keeps their rows in file order.</summary>
     public void OnConfigParseCompleted() { }
 
     public static int GetPrivilegeData(int id, int level) => Get(id) switch
@@ -27,6 +27,6 @@ public class VipPrivilegeInfoConfig : TableRow<VipPrivilegeInfoConfig>, IConfigP
 
     public static string GetPrivilegeLabel(int id, int level) => OfRank(Get(id)?.label, level) ?? "";
 
-    /// <summary>The last one serves all higher ranks.</summary>
+    /// <summary>The last value also applies to all higher VIP levels.</summary>
     static T? OfRank<T>(T[]? values, int level) => values is { Length: > 0 } ? values[Math.Clamp(level, 0, values.Length - 1)] : default;
 }

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>All privileges beside all ranks.</summary>
+/// <summary>Table of all privileges at all VIP levels.</summary>
 public class VipPrivilegeInfoWin : Window
 {
-    /// <summary>The heads of the columns; a press tells of that rank.</summary>
+    /// <summary>Column headers. A press opens the description of that VIP level.</summary>
     PressButton[] m_VipLevels = [];
     ScrollerController m_Privileges;
 
@@ -34,7 +34,7 @@ public class VipPrivilegeInfoWin : Window
     }
 }
 
-/// <summary>One privilege at each rank.</summary>
+/// <summary>One privilege, with its value at each VIP level.</summary>
 public class VipPrivilegeBehaviour : CellView
 {
     Label m_Title;
@@ -52,7 +52,7 @@ public class VipPrivilegeBehaviour : CellView
     }
 }
 
-/// <summary>A tick, a stroke, or what it is worth.</summary>
+/// <summary>The value of a privilege at one VIP level: a check mark, a dash or a text.</summary>
 public class VipPrivilegeWidget : Component
 {
     Picture m_Symbol, m_NullSymbol;

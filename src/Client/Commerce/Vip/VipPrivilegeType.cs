@@ -1,4 +1,4 @@
-/// <summary>Privileges that code names. Dungeons and quests name others in their tables.</summary>
+/// <summary>Privileges that the code uses. Dungeon and quest tables refer to others by number.</summary>
 public enum VipPrivilegeType
 {
     TreasureAtk = 1, GemHole, VipBuff, TradeTax, PrivateClerk, FreeTransfer, AutoFairyMisstion, Gather, Undead, KillMonsterExpUp, Minion,

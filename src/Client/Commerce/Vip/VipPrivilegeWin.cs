@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What one rank has, told in a few sentences.</summary>
+/// <summary>Describes the privileges of one VIP level.</summary>
 public class VipPrivilegeWin : Window
 {
     Label m_VipLevel, m_Privilege;

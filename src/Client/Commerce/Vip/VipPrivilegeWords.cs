@@ -1,13 +1,13 @@
 using System.Globalization;
 
-/// <summary>What a privilege is worth at a rank, in words.</summary>
+/// <summary>Formats the value of a privilege as text.</summary>
 public static class VipPrivilegeWords
 {
-    /// <summary>How a row of the table wants its value told; all other kinds are simply there or not.</summary>
+    /// <summary>Display types from the table. All other types only show whether the hero has the privilege.</summary>
     const int Number = 2, Hundredths = 3, Label = 4, NumberOrNothing = 5, LabelOrNothing = 6;
     const string Nothing = "Null";
 
-    /// <summary>Empty where the value needs no words.</summary>
+    /// <summary>Text for the value; empty if a check mark is enough.</summary>
     public static string Of(VipPrivilegeInfoConfig row, int level, int value)
     {
         var label = VipPrivilegeInfoConfig.GetPrivilegeLabel(row.id, level);
@@ -23,7 +23,7 @@ public static class VipPrivilegeWords
 
     static string Counted(string label, int value) => label == "" ? $"{value}" : string.Format(CultureInfo.InvariantCulture, label, value);
 
-    /// <summary>Nobody of that rank has it.</summary>
+    /// <summary>True if heroes of this VIP level don't have the privilege.</summary>
     public static bool IsMissing(VipPrivilegeInfoConfig row, int level, int value) => row.displayType switch
     {
         Number or Hundredths or Label => false,

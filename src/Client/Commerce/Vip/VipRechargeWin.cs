@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Two tabs: what is sold for money, and what guests of honour have.</summary>
+/// <summary>Window with two tabs: the shop and the VIP levels.</summary>
 public class VipRechargeWin : OneLevelWin
 {
     VipModel.VipWinType presentWinType = VipModel.VipWinType.Vip;
@@ -44,7 +44,7 @@ public class VipRechargeWin : OneLevelWin
         functionOrder = (int)tab;
     }
 
-    /// <summary>A treasure that waits to be shown ends whatever the player was led through.</summary>
+    /// <summary>If a new treasure is about to be shown, the windows from which the player came don't open again.</summary>
     void OnClose()
     {
         if (TreasureModel.Instance.newGotTreasureId != 0) WindowJumpMgr.Instance.ClearJumpData();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How far the hero is as a guest of honour: his rank and the points to the next, or the time that a card on trial still has.</summary>
+/// <summary>The hero's VIP level and the points to the next one, or the remaining time of a VIP trial.</summary>
 public class VipStandingBehaviour : Component
 {
     Label m_VipLevel, m_VipExp, m_VipExperienceTime, m_NextTarget, m_FuncBtnTxt;
@@ -40,7 +40,7 @@ public class VipStandingBehaviour : Component
         int needed = highest ? 1 : Vip.GetVipLevelUpExp(Rank);
         if (m_VipExpSlider.Live() is { } bar) (bar.Minimum, bar.Maximum, bar.Value) = (0, Math.Max(1, needed), highest ? 1 : Vip.vipExp);
         m_VipExp.Write(highest ? $"{Vip.vipExp}" : $"{Vip.vipExp} / {needed}");
-        // Whoever reads about a higher rank hears how far it is to that one.
+        // If the player looks at a higher VIP level, shows the points that are missing for it.
         int wanted = Math.Max(Rank + 1, Vip.presentSelectVip);
         m_NextTarget.Write(highest ? Language.Get("VipWin_11") : Language.Get("VipWin_10", Vip.GetVipPreExp(wanted) - Vip.vipTotalExp, wanted));
         RefreshVipExperienceTime();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The ranks of the guests of honour, one at a time: what each has, its title, and the gift that can be bought once.</summary>
+/// <summary>Shows one VIP level at a time: its privileges, its title and the gift package that can be bought once.</summary>
 public class VipWin : Window
 {
     const int FirstOfRank = 0, AllTheOthers = 1;
@@ -15,7 +15,7 @@ public class VipWin : Window
 
     static VipModel Vip => VipModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    /// <summary>The treasure that comes with the rank; none with most.</summary>
+    /// <summary>The treasure that comes with the selected VIP level; most levels have none.</summary>
     static TreasureConfig? Treasure => TreasureModel.Instance.fairyTreasureGetDict
         .Where(static one => one.Value == Selected).Select(static one => TreasureConfig.Get(one.Key)).FirstOrDefault();
     static int Selected { get => Vip.presentSelectVip; set => Vip.presentSelectVip = value; }
@@ -51,7 +51,7 @@ public class VipWin : Window
         WindowCenter.Instance.windowBeforeOpenEvent -= OnWindowOpens;
     }
 
-    /// <summary>What the player was led to, else a gift that waits, else his own rank.</summary>
+    /// <summary>Selects the VIP level that a link has requested; otherwise one with an available gift package, otherwise the hero's own.</summary>
     static void Choose()
     {
         int[] wanted = [Vip.gotoVipLv, Vip.IsVipGiftRedpoint(), Vip.VipGiftMinLevel(), Math.Max(1, (int)Hero.VIPLv)];
@@ -61,7 +61,7 @@ public class VipWin : Window
 
     void RefreshInfo(PlayerDataType type) { if (type is PlayerDataType.Gold or PlayerDataType.VIPLv) ShowGift(); }
 
-    /// <summary>A new treasure wants to be seen, and nothing else around it.</summary>
+    /// <summary>Closes this window when the window about a new treasure opens.</summary>
     static void OnWindowOpens(Window window)
     {
         if (window.Name != "TreasureNewGotWin") return;
@@ -146,7 +146,9 @@ public class VipWin : Window
         if (m_HasBuySign.Live() is { } sign) sign.Active = bought;
     }
 
-    /// <summary>Whoever looks at the gift that shines has seen it, until tomorrow.</summary>
+    /// <summary>
+    /// Updates the arrows' dots. If the selected level has the dot, the player has seen it now, so it stays off until the next day.
+    /// </summary>
     void OnVipGiftRedpointChange()
     {
         int where = Vip.IsGiftRedpointActive(Selected);
@@ -159,7 +161,7 @@ public class VipWin : Window
     }
 }
 
-/// <summary>Above what is new with a rank, and above all the rest.</summary>
+/// <summary>Header in the list of privileges: either new at this VIP level, or all others.</summary>
 public class VipListHeaderCell : CellView
 {
     Label m_PrivilegeText;

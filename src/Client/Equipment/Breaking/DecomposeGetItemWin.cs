@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What came out of it.</summary>
+/// <summary>Shows the items that the hero got for dismantled equipment.</summary>
 public class DecomposeGetItemWin : Window
 {
     RareItem[] GetItemlist = [];

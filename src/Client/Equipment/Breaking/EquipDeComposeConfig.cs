@@ -1,8 +1,8 @@
-/// <summary>The levels that the hero reaches by breaking up equipment.</summary>
+/// <summary>Experience levels that the hero gains by dismantling equipment.</summary>
 public class EquipDeComposeConfig : TableRow<EquipDeComposeConfig>
 {
     public int LV, UpNeedExp;
-    /// <summary>A JSON object: attribute id (as a quoted number) → total bonus value at this level.</summary>
+    /// <summary>JSON object: by attribute id, the total bonus at this level.</summary>
     public string Attr;
     public Dictionary<int, int> Attributes => field ??= KeyedCells.ReadNumbers(Attr);
 }

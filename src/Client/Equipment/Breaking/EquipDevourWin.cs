@@ -3,8 +3,8 @@ using System.Text;
 namespace Vexal.UI;
 
 /// <summary>
-/// The page of the bag on which gear that nobody needs is taken apart: what lies there, what is chosen by itself up to a quality, and what
-/// the hero gets better at by it.
+/// Page of the bag where equipment is dismantled. It lists the pieces that the hero doesn't need, selects them up to a chosen quality, and shows
+/// the experience he gains.
 /// </summary>
 public class EquipDevourWin : Window
 {
@@ -42,7 +42,7 @@ public class EquipDevourWin : Window
         OnRefreshColor();
     }
 
-    /// <summary>He may go on hunting meanwhile.</summary>
+    /// <summary>The bag can change while the window is open, because the hero may continue to fight automatically.</summary>
     void OnCount(PackType pack, int grid, int item)
     {
         if (pack != PackType.Item) return;
@@ -56,7 +56,7 @@ public class EquipDevourWin : Window
         RefreshDecomPreviewAttr();
     }
 
-    /// <summary>What the player has chosen by hand is forgotten.</summary>
+    /// <summary>Selects pieces by quality again. Pieces that the player has selected by hand are deselected.</summary>
     void OnRefreshColor()
     {
         devourModellist = Packs.GetDevourModellist() ?? [];
@@ -74,7 +74,7 @@ public class EquipDevourWin : Window
         gridCtrl.Restart();
     }
 
-    /// <summary>None, then from the lowest quality on as many as may be taken apart at all.</summary>
+    /// <summary>Quality filters: none, then each quality that can be dismantled.</summary>
     void DrawColours()
     {
         for (int i = 0; i < colorSelectlist.Length; i++)
@@ -90,7 +90,7 @@ public class EquipDevourWin : Window
     static int ExpOf(ItemModel item) => item.config is not { } row ? 0
         : row.EquipPlace != 0 ? PetEatEquipConfig.GetEquipColorAndEquipClass(row.ItemColor, row.LV)?.Exp ?? 0 : item.count * row.EffectValueA1;
 
-    /// <summary>With what guests of honour get on top.</summary>
+    /// <summary>Experience for the selected pieces, including the VIP bonus.</summary>
     static int GetPreviewExpByDevour()
     {
         int sum = Packs.Selected.Sum(ExpOf);
@@ -136,7 +136,7 @@ public class EquipDevourWin : Window
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("EquipResolve_Text_1", better), Send);
     }
 
-    /// <summary>It shines only when something was really sent.</summary>
+    /// <summary>Plays the effect only if the request was really sent.</summary>
     void Send(bool yes)
     {
         if (!yes) return;
@@ -151,7 +151,7 @@ public class EquipDevourWin : Window
     }
 }
 
-/// <summary>Pieces beside each other; a press chooses one, or leaves it.</summary>
+/// <summary>A row of pieces. A press selects or deselects one.</summary>
 public class DevourGridRow : CellView
 {
     DevourGridCell[] m_Cells = [];
@@ -177,7 +177,7 @@ public class DevourGridCell : Component
     }
 }
 
-/// <summary>The bag was full and has made room by itself; this card tells.</summary>
+/// <summary>Notice that equipment was dismantled automatically because the bag was full.</summary>
 public class EquipDecomposeBehaviour : PushPanel
 {
     Label m_Text;

@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
-// What the list of a hole offers.
+// Cells of the window that lists the options for a gem socket.
 
-/// <summary>The gem in the hole, one level higher.</summary>
+/// <summary>Option to upgrade the gem in the socket.</summary>
 public class EquipGemLevelUpCell : CellView
 {
     ItemBehaviour m_Item;
@@ -19,7 +19,7 @@ public class EquipGemLevelUpCell : CellView
                 ? points!.GetComposeRedpoint(EquipGemSelectWin.equipHole)?.id ?? 0 : 0;
     }
 
-    /// <summary>The next level that gives something new.</summary>
+    /// <summary>The next gem level that adds a new attribute.</summary>
     static (int Level, string Name)? Coming(int equipGem)
     {
         if (ItemConfig.Get(equipGem) is not { } gem || !EquipGemModel.Instance.TryGetGemType(gem.EffectValueA1, out var kind)) return null;
@@ -34,7 +34,7 @@ public class EquipGemLevelUpCell : CellView
     }
 }
 
-/// <summary>A gem of the bag.</summary>
+/// <summary>A gem in the bag that fits into the socket.</summary>
 public class EquipGemItemCell : CellView
 {
     ItemBehaviour m_Item;
@@ -51,7 +51,7 @@ public class EquipGemItemCell : CellView
     }
 }
 
-/// <summary>The store has such gems.</summary>
+/// <summary>Option to buy gems of this type in the store.</summary>
 public class EquipGemShopCell : CellView
 {
     ItemBehaviour m_Item;
@@ -65,7 +65,7 @@ public class EquipGemShopCell : CellView
     }
 }
 
-/// <summary>A way to gems of a kind.</summary>
+/// <summary>Link to an activity that gives gems of this type.</summary>
 public class EquipGemGetWayCell : CellView
 {
     Picture m_ItemIcon;
@@ -79,7 +79,7 @@ public class EquipGemGetWayCell : CellView
     }
 }
 
-/// <summary>A gem that can grow no more can be shown to everybody.</summary>
+/// <summary>A gem of the highest level. The player can show it to others in the chat.</summary>
 public class EquipGemFlauntCell : CellView
 {
     PressButton m_GemFlauntBtn;

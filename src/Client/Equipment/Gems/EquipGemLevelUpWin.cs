@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>Raises the gem in one hole, by gems of the bag or by diamonds.</summary>
+/// <summary>Upgrades the gem in one socket with gems from the bag or with diamonds.</summary>
 public class EquipGemLevelUpWin : Window
 {
     const int WithDiamonds = 0, WithGems = 1;
 
-    /// <summary>The hole; whoever opens the window says which.</summary>
+    /// <summary>The socket to show; set before the window opens.</summary>
     public static int equipLevel, equipPlace, equipHole;
 
     Box m_ContainerNext, m_ContainerCostMoney, m_ContainerCostGem, m_ContainerLevelType;
@@ -75,7 +75,7 @@ public class EquipGemLevelUpWin : Window
         DisplayGemCount();
     }
 
-    /// <summary>What the bag has is used first; the rest has its price.</summary>
+    /// <summary>Gems in the bag are used first. The price covers the missing ones.</summary>
     void DisplayGemCount()
     {
         if (!TryGetGem(out var gem) || Model.GetNextLevelConfig(gem.ID) is not { } next) return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// What others ask of gems and holes.
+// Queries about gems and sockets for other classes.
 public partial class EquipGemModel
 {
     public bool IsEquipGemHoleOpen(int level, int place, int hole)
@@ -11,7 +11,7 @@ public partial class EquipGemModel
     }
 
     public bool IsEquipGemHoleOpen(int packIndex, int hole) => EquipPlaceMapConfig.Get(packIndex) is { } row && IsEquipGemHoleOpen(row.LV, row.EquipPlace, hole);
-    /// <summary>By stars alone.</summary>
+    /// <summary>Checks only the stars, not the VIP level.</summary>
     public bool IsGemHoleOpen(int hole, int starLevel) => !TryGetGemHoleCondition(hole, out var needs) || starLevel >= needs.equipStar;
     public bool TryGetGemHoleCondition(int hole, out GemHoleCondition condition) => m_GemHoleConditions.TryGetValue(hole, out condition);
     public bool TryGetEquipGems(int packIndex, out int[]? gems) => m_EquipGems.TryGetValue(packIndex, out gems);
@@ -21,7 +21,7 @@ public partial class EquipGemModel
 
     public bool TryGetGemTypes(int place, out List<int>? types) => m_EquipGemTypes.TryGetValue(place, out types);
     public bool TryGetGemType(int type, out GemType gemType) => m_GemTypes.TryGetValue(type, out gemType);
-    /// <summary>The places that take gems.</summary>
+    /// <summary>Equipment slots that can hold gems.</summary>
     public ICollection<int> GetMosaicEquipPlaces() => m_EquipGemTypes.Keys;
 
     public int GetGemLevel(int itemId) => ItemConfig.Get(itemId)?.EffectValueB1 ?? 0;
@@ -39,19 +39,19 @@ public partial class EquipGemModel
     IEnumerable<ItemModel> InBag(int type) =>
         TryGetGemType(type, out var kind) ? (Packs.GetItems(PackType.Item, kind.filterParams) ?? []).Where(item => item.config?.EffectValueA1 == type) : [];
 
-    /// <summary>The gems of the bag that fit there; none for a place that takes no gems.</summary>
+    /// <summary>Guids of the gems in the bag that fit into the slot; null if the slot takes no gems.</summary>
     public List<string>? GetSatisfyEquipGemGuids(int place) => TryGetGemTypes(place, out var types) ? [.. types!.SelectMany(InBag).Select(static item => item.guid)] : null;
     public int GetGemCount(int type, int level) => InBag(type).Where(item => item.config!.EffectValueB1 == level).Sum(static item => item.count);
     public int GetSameLevelGemCount(int type, int level) => GetGemCount(type, level);
     public int GetBetterGemCount(int type, int level) => InBag(type).Where(item => item.config!.EffectValueB1 > level).Sum(static item => item.count);
 
-    /// <summary>All holes that take the kind, set by set.</summary>
+    /// <summary>All sockets that accept the gem type, set by set.</summary>
     IEnumerable<Int3> HolesFor(int type, IEnumerable<int> sets) => from level in sets
         from place in m_EquipGemTypes.Where(one => one.Value.Contains(type)).Select(static one => one.Key) from hole in Holes select new Int3(level, place, hole);
 
     public int GetSameTypeEmptyUnlockHole(List<int> equipSets, int type) => HolesFor(type, equipSets).Count(one => IsEmptyHole(one.x, one.y, one.z));
 
-    /// <summary>It would improve a piece that the hero wears: the first open hole that takes it decides.</summary>
+    /// <summary>True if the first open socket for this gem type is empty or holds a weaker gem.</summary>
     public bool IsBetterGem(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } gem) return false;
@@ -60,7 +60,7 @@ public partial class EquipGemModel
         return false;
     }
 
-    /// <summary>Where a gem should go: level and place; (0, 0) for nowhere.</summary>
+    /// <summary>Equipment level and slot where the gem should be used; (0, 0) for none.</summary>
     public Int2 TryGotoUseGem(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } gem) return default;
@@ -75,7 +75,7 @@ public partial class EquipGemModel
     public int GetGemComposeCost(int type, int level) => !TryGetGemType(type, out var kind) ? 0
         : level >= 2 ? kind.composeCount * GetGemComposeCost(type, level - 1) : kind.shopItemId == 0 ? 0 : Price(kind.shopItemId);
 
-    /// <summary>In diamonds, when all that lacks is bought.</summary>
+    /// <summary>Price in diamonds if all material is bought.</summary>
     [Spare] public int GetGemLevelUpCost(int type, int level)
     {
         if (!TryGetGemType(type, out var kind)) return 0;
@@ -86,16 +86,16 @@ public partial class EquipGemModel
         int Extra(int aim) => kind.composeItems.TryGetValue(aim, out var item) ? Price(item.id) * item.count : 0;
     }
 
-    /// <summary>In diamonds; 0 for what cannot be bought. A gem that no shop has is worth the small ones in it.</summary>
+    /// <summary>Price in diamonds; 0 if the item can't be bought. Gems that no store sells cost as much as the small gems they are made of.</summary>
     public int GetPrice(int item) => ItemConfig.Get(item) is { } row && TryGetGemType(row.EffectValueA1, out var kind) && kind.itemType == row.Type
         ? GetGemComposeCost(row.EffectValueA1, row.EffectValueB1) : Price(item);
 
-    /// <summary>What it costs to buy what lacks of a list of needs.</summary>
+    /// <summary>Price in diamonds of the missing material.</summary>
     public int GetPriceOfRest(Dictionary<int, int[]> needs) => needs.Sum(one => Math.Max(0, one.Value[1] - one.Value[0]) * GetPrice(one.Key));
 
-    /// <summary>What one more level takes, down to the smallest gems: the thing, how many the hero has, how many are needed.</summary>
-    /// <param name="makeSrcID">What it becomes; 0 for nothing.</param>
-    /// <param name="itemID">The gem in the hole.</param>
+    /// <summary>Material for the next gem level, down to the smallest gems. By item id: how many the hero has, and how many are needed.</summary>
+    /// <param name="makeSrcID">The gem after the upgrade; 0 for none.</param>
+    /// <param name="itemID">The gem in the socket.</param>
     public Dictionary<int, int[]> GetComposeNeedGemList(int makeSrcID, int itemID)
     {
         if (ItemConfig.Get(makeSrcID) is not { } next || !TryGetGemType(next.EffectValueA1, out var kind)) return [];
@@ -104,7 +104,7 @@ public partial class EquipGemModel
             level => kind.composeItems.GetValueOrDefault(level), Owned).ToDictionary(static one => one.Key, static one => (int[])[Owned(one.Key), one.Value]);
     }
 
-    /// <summary>The better gem first.</summary>
+    /// <summary>Sorts better gems first.</summary>
     public int Compare(string one, string other) => Packs.GetItemByGuid(one)?.config is not { } first || Packs.GetItemByGuid(other)?.config is not { } second ? 0
         : (second.EffectValueB1, first.ID).CompareTo((first.EffectValueB1, second.ID));
 }

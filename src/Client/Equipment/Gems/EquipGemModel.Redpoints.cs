@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-// One hole at a time shows that something can be done: a gem for an empty one, else the lowest gem that can rise.
+// Red dots for gems. Only one socket has a dot at a time: an empty one that a gem in the bag fits, otherwise the lowest gem that can be upgraded.
 public partial class EquipGemModel
 {
     internal const int RootPoint = 10602;
 
-    /// <summary>The points of a piece and its holes.</summary>
+    /// <summary>The dots of an equipment slot and its sockets.</summary>
     public class EquipGemRedpoint
     {
         public readonly Redpoint repoint;
@@ -66,7 +66,7 @@ public partial class EquipGemModel
     {
         if (!FuncOpen.Instance.IsFuncOpen(GemFunction)) return;
         var places = m_EquipGemTypes.OrderByDescending(static one => one.Value[0]).ThenBy(static one => one.Key).Select(static one => one.Key);
-        // Whole sets are empty for long: only holes of worn pieces are looked at.
+        // Most sets are empty, so only sockets of worn pieces are checked.
         var all = (from level in cacheEquipSets from place in places where Sets.GetEquip(new(level, place)) != "" from hole in Holes select new Int3(level, place, hole)).ToList();
         var best = all.Find(one => SatisfyInlayBetterGem(one.x, one.y, one.z));
         if (best != default) { SetRedpoint(new(best.x, best.y), best.z, 1); return; }
@@ -77,7 +77,7 @@ public partial class EquipGemModel
     public bool SatisfyInlayBetterGem(int level, int place, int hole) => FuncOpen.Instance.IsFuncOpen(GemFunction) && IsEmptyHole(level, place, hole)
         && TryGetGemTypes(place, out var types) && types!.Exists(type => GetBetterGemCount(type, 0) > 0);
 
-    /// <summary>Gems that an empty hole could take are not used up for others.</summary>
+    /// <summary>True if the gem can be upgraded with spare gems. Gems that would fit into an empty socket aren't counted.</summary>
     public bool SatisfyComposeGem(int level, int place, int hole)
     {
         if (!FuncOpen.Instance.IsFuncOpen(GemFunction) || !IsEquipGemHoleOpen(level, place, hole) || !TryGetEquipGem(level, place, hole, out int id) || IsEquipGemMaxLevel(id)) return false;
@@ -88,7 +88,7 @@ public partial class EquipGemModel
             && (!kind.composeItems.TryGetValue(gem.EffectValueB1 + 1, out var extra) || Packs.GetItemCountByID(PackType.Item, extra.id, true) >= extra.count);
     }
 
-    /// <param name="type">1 a gem for the hole, 2 a better one; 0 for nothing anywhere.</param>
+    /// <param name="type">1: a gem can be inserted. 2: the gem can be upgraded. 0: no dot anywhere.</param>
     public void SetRedpoint(Int2 position, int hole, int type)
     {
         foreach (int level in cacheEquipSets)

@@ -3,37 +3,37 @@ using Newtonsoft.Json.Linq;
 namespace Vexal.UI;
 
 /// <summary>
-/// Gems in the holes of what the hero wears. Stars open three holes of a place, and the friendship of the house a fourth.
-/// The server says what lies in them.
+/// Gems in the sockets of the hero's equipment. Each slot has three sockets that stars open, and one that needs a VIP level. The server stores
+/// which gems they hold.
 /// </summary>
 public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int EQUIPGEM_HOLE_COUNT = 4, VipHole = 3, VipHoleOnTheWire = 10;
     const int GemFunction = FuncIds.Gems;
 
-    /// <summary>What a hole waits for.</summary>
+    /// <summary>Stars and VIP level that open a socket.</summary>
     public record struct GemHoleCondition(int equipStar, int vipLevel);
 
-    /// <summary>One kind of gem: how far it goes, where it fits, how one becomes the next.</summary>
+    /// <summary>One type of gem: its highest level, where it is found or sold, and the material for an upgrade.</summary>
     public record struct GemType(int maxLevel, int[]? getWays, string description, int itemType, int shopItemId, int composeCount, Dictionary<int, Item> composeItems)
     {
         public readonly SinglePack.FilterParams filterParams => new() { itemTypes = [itemType] };
     }
 
-    /// <summary>By place in the server's pack, the gems of its holes; 0 for an empty one.</summary>
+    /// <summary>By slot in the server's pack, the gem in each socket; 0 for an empty one.</summary>
     readonly Dictionary<int, int[]> m_EquipGems = [];
     readonly SortedDictionary<int, List<int>> m_EquipGemTypes = [];
     readonly Dictionary<int, GemHoleCondition> m_GemHoleConditions = [];
     readonly Dictionary<int, GemType> m_GemTypes = [];
     int m_SelectHoleIndex, m_SelectLevel, m_SelectEquipPlace;
 
-    /// <summary>The level and place with which the window opens.</summary>
+    /// <summary>Equipment level and slot that are selected when the window opens.</summary>
     public Int2 jumpEquipPosition { get; set; }
     public bool serverInited { get; set; }
     public event Action? selectLevelRefresh, selectEquipRefresh, selectHoleRefresh;
-    /// <summary>Level and place.</summary>
+    /// <summary>Raised with equipment level and slot when their gems change.</summary>
     public event Action<int, int>? equipGemRefresh;
-    /// <summary>A better gem than before: level, place and hole.</summary>
+    /// <summary>Raised with equipment level, slot and socket when a better gem is in the socket.</summary>
     public event Action<int, int, int>? equipGemLevelUp;
 
     const float Patience = 2;
@@ -134,7 +134,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     static Dictionary<int, int> Pairs(string? text) => (text ?? "").Split('|').Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2)
         .ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
 
-    /// <summary>Each gem names the next of its kind.</summary>
+    /// <summary>Follows the rows of the gem type: each gem refers to the next level.</summary>
     static int HighestOf(int type)
     {
         int level = 1;
@@ -161,7 +161,9 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
         RefreshRedpoint();
     }
 
-    /// <summary>Nothing is asked for a place that the server does not have: it would take another one for it.</summary>
+    /// <summary>
+    /// Sends a request for a slot. If the server's pack has no such slot, nothing is sent, because index 0 would change another slot.
+    /// </summary>
     static void Ask(int level, int place, Func<byte, GameNetPackBasic> wish)
     {
         if (EquipPlaceMapConfig.TryGetServerPlace(level, place, out int index)) GameNetSystem.Instance.SendInfo(wish((byte)index));
@@ -171,7 +173,9 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
         Ask(level, place, index => new CA304_tagCMEquipEnchase { EquipIndex = index, StoneIndex = (byte)grid, HoleIndex = OnTheWire(hole) });
     public void SendGemOff(int level, int place, int hole) => Ask(level, place, index => new CA305_tagCMEquipStonePick { EquipIndex = index, HoleIndex = OnTheWire(hole) });
 
-    /// <summary>The next level costs more than the one that the player has read: nothing is asked twice before the answer.</summary>
+    /// <summary>
+    /// Ignores further presses until the server has answered: the next level would cost more than the price that the player has seen.
+    /// </summary>
     public void SendGemLevelUp(int level, int place, int hole, int way)
     {
         if (Clocks.Real < answersUntil) return;

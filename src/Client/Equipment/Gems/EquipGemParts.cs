@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One hole: closed, empty, or with a gem.</summary>
+/// <summary>One gem socket: locked, empty or with a gem.</summary>
 public class EquipGemHoleBehaviour : Component
 {
     Box m_ContainerUnOpen, m_ContainerOpened, m_ContainerInlay, m_ContainerUnInlay;
@@ -50,13 +50,13 @@ public class EquipGemHoleBehaviour : Component
 
     void Inlay(int level, int place, int hole)
     {
-        // A second press on a gem asks what else could be done with it.
+        // A press on the gem that is already selected opens the list of options.
         if (!Model.TryGetEquipGem(level, place, hole, out _) || Model.SelectHoleIndex == hole) EquipGemSelectWin.Show(level, place, hole);
         Model.SelectHoleIndex = hole;
     }
 }
 
-/// <summary>A line of what a gem gives, now and one level higher.</summary>
+/// <summary>One attribute of a gem, with its value now and after an upgrade.</summary>
 public class EquipGemPro : Component
 {
     Picture m_Arrow, m_NewImg;
@@ -81,7 +81,7 @@ public class EquipGemPro : Component
     public static string GetPropertyName(int property) => PlayerPropertyConfig.Get(property)?.Name ?? "";
 }
 
-/// <summary>What lies in a hole, on a piece of the list.</summary>
+/// <summary>Small icon of a gem in the equipment list.</summary>
 public class TinyGem : Component
 {
     Picture m_Icon;
@@ -98,7 +98,7 @@ public class TinyGem : Component
     }
 }
 
-/// <summary>Something that the next level takes.</summary>
+/// <summary>One material for the next gem level.</summary>
 public class EquipGemCostCell : CellView
 {
     ItemBehaviour m_Item;
@@ -111,7 +111,7 @@ public class EquipGemCostCell : CellView
     }
 }
 
-/// <summary>A place of the set in the list, with its gems.</summary>
+/// <summary>One slot of the selected set in the list, with its gems.</summary>
 public class EquipGemSelectBehaviour : CellView
 {
     Box m_ContainerEquip, m_ContainerUnEquip, m_ContainerSelect;

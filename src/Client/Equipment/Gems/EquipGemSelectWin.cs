@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>All that can be done with a hole: its gem one level higher, another of the bag, or the ways to new ones.</summary>
+/// <summary>Lists the options for a gem socket: upgrade its gem, insert one from the bag, or find new ones.</summary>
 public class EquipGemSelectWin : Window
 {
     const int TypesInIndex = 100;
 
-    /// <summary>The hole; whoever opens the window says which.</summary>
+    /// <summary>The socket to show; set before the window opens.</summary>
     public static int equipLevel, equipPlace, equipHole;
 
     ScrollerController m_SrollerControl;

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>The holes of the chosen piece, and what the chosen gem could become.</summary>
+/// <summary>Shows the gem sockets of the selected piece and lets the player upgrade or remove the selected gem.</summary>
 public class EquipGemWin : Window
 {
     const int PlacesInIndex = 1000;
     const string AskedToday = "EquipGem_UseGold";
-    /// <summary>Weapons and jewels take one kind, clothes the other: those that are alike stand together.</summary>
+    /// <summary>Order of the slots in the list. Slots that accept the same gem type are next to each other.</summary>
     static readonly int[] order = [1, 2, 5, 8, 3, 4, 6, 7, 9, 10, 11, 12];
 
     ScrollerController m_Controller, m_GemCostController;
@@ -55,7 +55,7 @@ public class EquipGemWin : Window
         foreach (var hole in m_GemHoles) hole.Live()?.DisplayLevelUp(false);
     }
 
-    /// <summary>Where the player was sent, else what shines, else where most holes are empty.</summary>
+    /// <summary>Selects the slot that a link has requested; otherwise one with a red dot, otherwise the one with the most empty sockets.</summary>
     static void SetDefaultSelect()
     {
         var wanted = Model.jumpEquipPosition;
@@ -119,7 +119,7 @@ public class EquipGemWin : Window
         for (; line < m_EquipGemPro.Length; line++) m_EquipGemPro[line].SetActive(false);
     }
 
-    /// <summary>One attribute a line; lines that it does not need go away.</summary>
+    /// <summary>Writes one attribute per label and hides the labels that aren't needed.</summary>
     public static void DisplayProperty(int equipGem, Label?[] properties)
     {
         var gives = ItemConfig.Get(equipGem) is { } gem ? AttributesOf(gem) : [];
@@ -134,7 +134,7 @@ public class EquipGemWin : Window
     internal static string Describe(ItemConfig gem) => string.Join(", ", AttributesOf(gem).Where(static one => one.x != 0).Select(PlayerPropertyConfig.GetFullDescription));
     internal static Int2[] AttributesOf(ItemConfig gem) => [new(gem.Effect2, gem.EffectValueA2), new(gem.Effect3, gem.EffectValueA3), new(gem.Effect4, gem.EffectValueA4)];
 
-    /// <summary>What lacks comes first, and what it costs to buy that.</summary>
+    /// <summary>Lists the material for the next level, missing items first, with the price to buy them.</summary>
     void OnShowGemCostList(int makeID, int itemID)
     {
         costDict = Model.GetComposeNeedGemList(makeID, itemID);
@@ -151,7 +151,7 @@ public class EquipGemWin : Window
     void OnGemLVUP()
     {
         if (!Diamonds.Cover(needMoney)) return;
-        // What lacks and cannot be bought.
+        // Some missing items can't be bought.
         if (costDict.Any(static one => one.Value[0] < one.Value[1] && Model.GetPrice(one.Key) == 0)) { SysNotifyMgr.Instance.ShowTip("GemComposeFail"); return; }
         if (needMoney == 0 || DayRemind.Instance.GetDayRemind(AskedToday)) { Send(); return; }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipGemUseGold", needMoney), Language.Get("TodayNoNotify"), static (isYes, isOn) =>

@@ -1,13 +1,14 @@
-// What makes a gem grow. Client and server reckon with the same.
+// Material for gem upgrades. Client and practice world use the same method.
 public partial class GemItemConfig
 {
     /// <summary>
-    /// All that one more level takes beside the gem that grows. Gems of its level go first, then the smaller ones that make them; only the
-    /// smallest may lack.
+    /// Items that one more gem level costs, without the upgraded gem itself. The hero's gems of the same level are used first, then lower ones
+    /// that replace them; only gems of level 1 may be missing.
     /// </summary>
-    /// <param name="same">So many of a level make the next.</param>
-    /// <param name="gem">The gem of a level.</param>
-    /// <param name="more">What else a level takes; an empty thing for none.</param>
+    /// <param name="same">How many gems of one level make a gem of the next.</param>
+    /// <param name="gem">Returns the gem id for a level.</param>
+    /// <param name="more">Returns the additional item for a level; id 0 for none.</param>
+    /// <param name="owned">Returns how many of an item the hero has.</param>
     public static Dictionary<int, int> NeedsOf(int level, int same, Func<int, int> gem, Func<int, Item> more, Func<int, int> owned)
     {
         var needs = new Dictionary<int, int>();

@@ -1,4 +1,4 @@
-/// <summary>Which things are gems.</summary>
+/// <summary>Lists the items that are gems.</summary>
 public partial class GemItemConfig : TableRow<GemItemConfig>
 {
     public int ID, Type;

@@ -38,7 +38,7 @@ public class DTCA3BC_tagMCStoneInfo : DtcBasic<HA3BC_tagMCStoneInfo>
 {
     const byte Holes = 4;
 
-    /// <summary>A thing has four holes, whatever the server says.</summary>
+    /// <summary>Equipment always has four sockets, even if the record has more or fewer.</summary>
     public override void Done(HA3BC_tagMCStoneInfo record)
     {
         foreach (var thing in record.InfoList ?? [])

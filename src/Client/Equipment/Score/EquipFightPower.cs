@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What a set of equipment is worth in a fight: its pieces, and all that was done to its places.</summary>
+/// <summary>Calculates the fight power of an equipment set: its pieces, strengthening, stars, gems, training and suits.</summary>
 public class EquipFightPower : Singleton<EquipFightPower>
 {
     readonly string propertyFormula = FuncConfigConfig.Get("FightpowerFormula")?.Numerical1 ?? "";
@@ -17,14 +17,14 @@ public class EquipFightPower : Singleton<EquipFightPower>
         public List<Int2> trainProperties;
     }
 
-    /// <summary>Sums of attributes, in the order in which they came.</summary>
+    /// <summary>Sums of attributes by id. The order in which they were added is kept.</summary>
     public class Properties
     {
         readonly OrderedDictionary<int, int> tables = [];
         public List<int> keys => [.. tables.Keys];
         public int this[int id] => tables[id];
 
-        /// <summary>Attack is both the least and the most.</summary>
+        /// <summary>The attack attribute counts as both minimum and maximum attack.</summary>
         public void Add(int id, int value)
         {
             if (id != (int)PropertyType.ATK) { tables[id] = unchecked(tables.GetValueOrDefault(id) + value); return; }
@@ -40,7 +40,7 @@ public class EquipFightPower : Singleton<EquipFightPower>
         internal void AddRange(IEnumerable<Int2>? pairs) { foreach (var pair in pairs ?? []) Add(pair.x, pair.y); }
     }
 
-    /// <summary>Of the hero's set.</summary>
+    /// <summary>Fight power of the hero's set of this level.</summary>
     public int CalculatePower(int level)
     {
         int score = Score(CountEquipScore(level));
@@ -49,7 +49,7 @@ public class EquipFightPower : Singleton<EquipFightPower>
         return Worth(sum) + score + Worth(CountEightSuitSkills(level));
     }
 
-    /// <summary>Of pieces that another player wears at one level.</summary>
+    /// <summary>Fight power of another player's pieces of one level.</summary>
     public int CalculatePower(int job, int level, List<EquipInfo> equipInfos)
     {
         var sum = new Properties();
@@ -148,7 +148,7 @@ public class EquipFightPower : Singleton<EquipFightPower>
         }
     }
 
-    /// <summary>The first effect of a gem is no attribute.</summary>
+    /// <summary>Starts with the second effect: the first effect of a gem isn't an attribute.</summary>
     public void CountGemItemProperties(int gem, Properties container)
     {
         if (ItemConfig.Get(gem) is not { } row) return;
@@ -156,7 +156,7 @@ public class EquipFightPower : Singleton<EquipFightPower>
         container.AddRange(gives.Where(static one => one.x > 0));
     }
 
-    /// <summary>The third attribute of training does not count.</summary>
+    /// <summary>Only the first two attributes of training count.</summary>
     public void CountTrainProperties(int level, Properties container)
     {
         var training = Of<EquipTrainModel>();

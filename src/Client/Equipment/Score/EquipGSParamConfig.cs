@@ -1,4 +1,4 @@
-/// <summary>How much each attribute counts in the score of a piece, by the piece's kind.</summary>
+/// <summary>Weight of each attribute in the score of a piece, by equipment level, quality, suit and stars.</summary>
 public class EquipGSParamConfig : TableRow<EquipGSParamConfig>, IConfigPostProcess
 {
     public int ID, EquipClass, EquipColor, IsSuit, Star, BaseEquipMaxHPAddPerC, BaseEquipAtkAddPerC, SuperHitC, SuperHitPerC;
@@ -14,7 +14,7 @@ public class EquipGSParamConfig : TableRow<EquipGSParamConfig>, IConfigPostProce
 
     public static EquipGSParamConfig? GetGSModel(int lv, int color, int isSuit, int star) => kinds.GetValueOrDefault((lv, color, isSuit, star));
 
-    /// <summary>By attribute, how much it counts for pieces of a kind; none when all count as they are.</summary>
+    /// <summary>Weights by attribute id; null if all attributes count fully.</summary>
     public static Dictionary<int, int>? GetTagGsProValueDict(int lv, int color, int isSuit, int star) => GetGSModel(lv, color, isSuit, star)?.Weights();
 
     Dictionary<int, int> Weights() => new()

@@ -1,7 +1,7 @@
-/// <summary>In whose colour a rare attribute shines.</summary>
+/// <summary>The colour in which a rare attribute is shown.</summary>
 public class LegendPropertyConfig : TableRow<LegendPropertyConfig> { public int id, quality; }
 
-/// <summary>What pieces of a kind may carry beside their own attributes, and how much of it one gets.</summary>
+/// <summary>Rare attributes that pieces of a type can have, and how many of them one piece gets.</summary>
 public class LegendPropertyValueConfig : TableRow<LegendPropertyValueConfig>, IConfigPostProcess
 {
     public int id, ItemType, ItemClassLV, ItemColor, IsSuit, ItemStarLevel;
@@ -16,7 +16,7 @@ public class LegendPropertyValueConfig : TableRow<LegendPropertyValueConfig>, IC
         previewConfigs.GetValueOrDefault((itemType, level, quality, suit, starLevel));
 }
 
-/// <summary>What a single famous piece always carries.</summary>
+/// <summary>Fixed rare attributes of certain unique pieces.</summary>
 public class EquipShenAttrConfig : TableRow<EquipShenAttrConfig>
 {
     public int ID;
@@ -28,20 +28,20 @@ public static class LegendPropertyUtility
 {
     public static void Init() { }
 
-    /// <summary>Of pieces that always have the same; none for all others.</summary>
+    /// <summary>Fixed attributes of a unique piece; null for all others.</summary>
     public static List<Int2>? GetLegendProFromEquipShen(int itemId) => EquipShenAttrConfig.Get(itemId) is { } row
         ? [.. row.LegendAttrID.Zip(row.LegendAttrValue, static (id, value) => new Int2(id, value))] : null;
 
-    /// <summary>What a piece of the kind may have.</summary>
+    /// <summary>All rare attributes that such a piece can have.</summary>
     public static List<Int2>? GetEquipProperties(int itemId) => KindOf(itemId) is { } kind ? [.. kind.previewValue] : null;
-    /// <summary>How many of them one piece gets.</summary>
+    /// <summary>How many rare attributes one piece gets.</summary>
     public static int GetEquipPropertyCount(int itemId) => KindOf(itemId)?.propertyCount ?? 0;
 
     static LegendPropertyValueConfig? KindOf(int itemId) => ItemConfig.Get(itemId) is { } item
         ? LegendPropertyValueConfig.Get(item.Type, item.LV, item.ItemColor, item.SuiteiD > 0, item.StarLevel) : null;
 }
 
-/// <summary>The divine attributes of famous pieces: attribute, value and grade.</summary>
+/// <summary>Divine attributes of unique pieces: attribute, value and grade.</summary>
 public static class ShenPropertyUtility
 {
     public static void Init() { }
@@ -52,7 +52,7 @@ public static class ShenPropertyUtility
     static IEnumerable<Int3> Group(int[] ids, int[] values, int grade) => ids.Zip(values, (id, value) => new Int3(id, value, grade));
 }
 
-/// <summary>Into what famous pieces turn. Only the server reads it.</summary>
+/// <summary>Evolution of unique pieces. Only the server uses this table.</summary>
 public class EquipShenEvolveConfig : TableRow<EquipShenEvolveConfig>
 {
     public int ID, EvolveID;

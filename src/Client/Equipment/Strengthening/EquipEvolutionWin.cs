@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The masters of a set, and the next one to wake.</summary>
+/// <summary>Shows the strengthening bonuses of a set (masters), with a button that activates the next one.</summary>
 public class EquipEvolutionWin : Window
 {
     const int PlacesOfSuit = 8;
@@ -54,7 +54,7 @@ public class EquipEvolutionWin : Window
     }
 }
 
-/// <summary>A master and what he gives.</summary>
+/// <summary>One strengthening bonus with its attributes.</summary>
 public class EquipStrengthMasterCell : CellView
 {
     Label? PlusSum, MasterAttr1, MasterAttr2;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The frame of all work on equipment: strengthening, stars, training and gems.</summary>
+/// <summary>Window with the tabs for equipment upgrades: strengthening, stars, training and gems.</summary>
 public class EquipFrameWin : OneLevelWin
 {
     const int StrengthTab = 0, StarTab = 1, TrainTab = 2, GemTab = 3;
@@ -39,7 +39,7 @@ public class EquipFrameWin : OneLevelWin
     public void OpenTrainWin() => ShowPage(TrainTab, "EquipTrainWin");
     public void OpenInlayWin() => ShowPage(GemTab, "EquipGemWin");
 
-    /// <summary>The tab on which something waits.</summary>
+    /// <summary>The first tab with a red dot.</summary>
     public static int GetRedpointFunction()
     {
         foreach (var (tab, point) in ((int, int)[])[(StrengthTab, StrengthPoint), (GemTab, GemPoint), (TrainTab, TrainPoint), (StarTab, StarPoint)])
@@ -48,5 +48,5 @@ public class EquipFrameWin : OneLevelWin
     }
 }
 
-/// <summary>Leads to the tab on which something waits.</summary>
+/// <summary>Main screen button that opens the first tab with a red dot.</summary>
 public class StrengthDoor : HudDoor { protected override int Order => EquipFrameWin.GetRedpointFunction(); }

@@ -1,4 +1,4 @@
-/// <summary>How far places of a type can be strengthened in a set.</summary>
+/// <summary>Highest strengthening level by slot type and equipment level.</summary>
 public class ItemPlusMaxConfig : TableRow<ItemPlusMaxConfig>, IConfigPostProcess
 {
     public int id, EquipType, equipLevel, levelMax;
@@ -9,12 +9,12 @@ public class ItemPlusMaxConfig : TableRow<ItemPlusMaxConfig>, IConfigPostProcess
     public static ItemPlusMaxConfig? GetStrengthMaxLV(int type, int equipLevel) => caps.GetValueOrDefault(new(type, equipLevel));
 }
 
-/// <summary>What a set gives once all eight places of its suit have reached a level of strengthening.</summary>
+/// <summary>Bonus of a set when all eight suit slots have reached a strengthening level.</summary>
 public class ItemPlusMasterConfig : TableRow<ItemPlusMasterConfig>, IConfigPostProcess
 {
     public int ID, ClassLV, MasterPlusLV;
     public int[] MasterPlusAttrID = [], MasterPlusAttrValue = [];
-    /// <summary>The light around the hero; in windows so large, in percent, and so high, in hundredths.</summary>
+    /// <summary>Effect around the hero's model. In windows, uiScale is its size in percent and offsetY its height in hundredths.</summary>
     public int effect, uiScale, offsetY;
 
     static readonly Dictionary<int, SortedDictionary<int, ItemPlusMasterConfig>> sets = [];
@@ -25,11 +25,11 @@ public class ItemPlusMasterConfig : TableRow<ItemPlusMasterConfig>, IConfigPostP
         masters[MasterPlusLV] = this;
     }
 
-    /// <summary>In the order of their levels; none for a set without masters.</summary>
+    /// <summary>By required level, ascending; null for a set without such bonuses.</summary>
     public static SortedDictionary<int, ItemPlusMasterConfig>? GetMasters(int classLV) => sets.GetValueOrDefault(classLV);
     public static ItemPlusMasterConfig? TryGetMasterInfo(int classLV, int masterPlusLV) => GetMasters(classLV)?.GetValueOrDefault(masterPlusLV);
 
-    /// <summary>The one after the present one; the first when there is no present one.</summary>
+    /// <summary>The bonus after the given one, or the first if the given one doesn't exist.</summary>
     public static ItemPlusMasterConfig? TryGetNextMaster(int classLV, int masterPlusLV)
     {
         if (GetMasters(classLV) is not { } masters) return null;
@@ -37,18 +37,18 @@ public class ItemPlusMasterConfig : TableRow<ItemPlusMasterConfig>, IConfigPostP
     }
 }
 
-/// <summary>What all strengthening together gives. Only the server reads it.</summary>
+/// <summary>Bonus for the total strengthening of all slots. Only the server uses this table.</summary>
 public class ItemPlusSumAttrConfig : TableRow<ItemPlusSumAttrConfig>
 {
     public int countNeed;
     public int[] attType = [], attValue = [];
 }
 
-/// <summary>At some levels a place must be woken before it can be strengthened on.</summary>
+/// <summary>At certain strengthening levels, a slot must be evolved before it can be strengthened further.</summary>
 public class EquipPlusEvolveConfig : TableRow<EquipPlusEvolveConfig>, IConfigPostProcess
 {
     public int ID, EquipPlace, EvolveLV, NeedPlusLV;
-    /// <summary>Pairs with "_" between thing and count, "|" between pairs.</summary>
+    /// <summary>Pairs of id and value: "_" separates id and value, "|" separates pairs.</summary>
     public string CostItem = "", Attr = "";
 
     static readonly Dictionary<Int2, EquipPlusEvolveConfig> steps = [];

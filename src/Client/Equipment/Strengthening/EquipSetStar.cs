@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The stars of a set's places, and the points that say where one more can be had.</summary>
+/// <summary>The stars of a set's slots, with their red dots.</summary>
 public class EquipSetStar
 {
     public const int RootPoint = 1720000, PointsOfSet = 100;

@@ -1,4 +1,4 @@
-/// <summary>What the next star of a place costs, and what the stars give.</summary>
+/// <summary>Material for the next star of a slot, and the attributes that its stars give.</summary>
 public partial class EquipStarConfig : TableRow<EquipStarConfig>, IConfigPostProcess
 {
     public int ID, Level, EquipPlace, Star;
@@ -17,7 +17,7 @@ public partial class EquipStarConfig : TableRow<EquipStarConfig>, IConfigPostPro
         rows.Add(this);
     }
 
-    /// <summary>All stars of a place, in the order of the table.</summary>
+    /// <summary>All stars of a slot, in the order of the table.</summary>
     public static List<EquipStarConfig>? GetConfigs(int level, int equipPlace) => places.GetValueOrDefault(new(level, equipPlace));
     public static EquipStarConfig? Get(int level, int equipPlace, int star) => GetConfigs(level, equipPlace)?.Find(row => row.Star == star);
 }

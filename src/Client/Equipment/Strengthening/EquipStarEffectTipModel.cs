@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the stars of a place bring, and which of it is reached.</summary>
+/// <summary>Lists the bonuses that the stars of a slot unlock, and which of them are reached.</summary>
 public class EquipStarEffectTipModel : Model
 {
     const int Digits = 9, Tier = 3, MostTold = 2;
@@ -22,7 +22,7 @@ public class EquipStarEffectTipModel : Model
 
     public static string GetStarNumberCHS(int number) => number is >= 0 and <= Digits ? Language.Get($"Num_CHS_{number}") : "";
 
-    /// <summary>By tier of stars; none for the jewels.</summary>
+    /// <summary>Suit bonuses by star tier; null for slots that don't belong to a suit.</summary>
     public Dictionary<int, List<SuitEffectInfo>>? GetSuitEffectInfos(Int2 position)
     {
         if (position.y is < 1 or > (int)EquipSuitType.EightSuit) return null;
@@ -39,7 +39,7 @@ public class EquipStarEffectTipModel : Model
         return new(star, entry.actived, type, entry.properties, row?.skillID ?? 0, row?.description ?? "");
     }
 
-    /// <summary>Stars that add an attribute of their own.</summary>
+    /// <summary>Stars that add a new attribute.</summary>
     public List<StarProperty> GetStarProperties(Int2 position)
     {
         var (found, before, now) = (new List<StarProperty>(), 0, Stars.GetEquipStarLevel(position));
@@ -57,11 +57,11 @@ public class EquipStarEffectTipModel : Model
         return [.. HoleStars.Where(star => star <= most).Select((star, i) => new GemHoleInfo(star, now >= star, i + 1))];
     }
 
-    /// <summary>The stars with which holes for gems open, the first one from the beginning.</summary>
+    /// <summary>Stars that open each gem socket.</summary>
     static IEnumerable<int> HoleStars => Enumerable.Range(0, EquipGemModel.VipHole)
         .Select(static hole => EquipGemModel.Instance.TryGetGemHoleCondition(hole, out var needs) ? needs.equipStar : 0);
 
-    /// <summary>How far strengthening goes there: the set alone decides.</summary>
+    /// <summary>Highest strengthening level. It depends only on the set, not on the stars.</summary>
     public List<TrainLevelInfo> GetStrengthLevelInfos(Int2 position)
     {
         var model = EquipModel.strengthModel;
@@ -86,7 +86,7 @@ public class EquipStarEffectTipModel : Model
     public List<string> DisplayStarProperty(Int2 position) => GetStarProperties(position).ConvertAll(static one => UIHelper.AppendColor(
         one.actived ? TextColType.Green : TextColType.White, Language.Get("EquipStar1", GetStarNumberCHS(one.star), PlayerPropertyConfig.GetFullDescription(one.property)), true));
 
-    /// <summary>What the next star brings, the two things that matter most. On the last one: what it has brought.</summary>
+    /// <summary>The two most important effects of the next star. If all stars are reached, those of the last one.</summary>
     [Spare] public List<string> GetNextTwoSpecialEffect(Int2 position)
     {
         int now = Stars.GetStarLevel(position), most = EquipStarModel.GetMaxStarLevel(position.x), next = Math.Min(now + 1, most);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All that the stars of a place bring.</summary>
+/// <summary>Shows all bonuses that the stars of a slot unlock.</summary>
 public class EquipStarEffectTipWin : Window
 {
     Label m_Suits, m_StarProperty, m_GemHole, m_StengthLimit, m_TrainLimit;

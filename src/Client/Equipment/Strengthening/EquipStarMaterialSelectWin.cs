@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The pieces of the bag that a star may use up, and how much likelier each makes it.</summary>
+/// <summary>Lets the player select pieces from the bag as material for a star, and shows how much each raises the success rate.</summary>
 public class EquipStarMaterialSelectWin : BagChoiceWin
 {
     const float NearlySure = 0.945f;
@@ -9,7 +9,7 @@ public class EquipStarMaterialSelectWin : BagChoiceWin
     static EquipStarModel Stars => EquipStarModel.Instance;
     static Int2 Position => new(Stars.selectedLevel.value, Stars.selectedPlace.value);
 
-    /// <summary>Nearly sure counts as sure.</summary>
+    /// <summary>Success rate from 0 to 1. From 94.5 percent on, it counts as 100 percent.</summary>
     float Rate
     {
         get

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A place of the chosen set.</summary>
+/// <summary>One slot of the selected set.</summary>
 public class EquipStarUpgradeCandidate(Int2 equipPosition)
 {
     public readonly Int2 equipPosition = equipPosition;
@@ -8,7 +8,7 @@ public class EquipStarUpgradeCandidate(Int2 equipPosition)
     public readonly LogicInt starLevel = new();
 }
 
-// Raising a place by a star: pieces from the bag make it likelier, and a thing of its own is needed.
+// Upgrading a slot by one star. Pieces from the bag raise the success rate, and an additional material is always needed.
 public partial class EquipStarModel
 {
     const int StarMade = 8, FailureEffect = 7066, EffectQueue = 2500;
@@ -17,18 +17,18 @@ public partial class EquipStarModel
     const float Percent = 0.01f;
     const int LikelyEnough = 50, NearlySure = 95, Sure = EquipStarConfig.Sure;
 
-    /// <summary>A star of the row: lit, and won just now.</summary>
+    /// <summary>One star of the row: whether it is reached, and whether it was reached just now.</summary>
     public record struct Star(bool actived, bool newGet);
 
     public readonly LogicInt selectedLevel = new(), selectedPlace = new(), equipStarLevel = new(), equipMaxStarLevel = new();
-    /// <summary>In percent; -1 when the piece can carry no more.</summary>
+    /// <summary>Success rate in percent; -1 if the piece has reached its highest star.</summary>
     public readonly LogicInt starUpgradeProbability = new(-1);
     public readonly LogicList<EquipStarUpgradeCandidate> candidatePlaces = new();
     public readonly LogicList<Star> stars = new();
-    /// <summary>The pieces that will be used up.</summary>
+    /// <summary>Guids of the pieces selected as material.</summary>
     public readonly LogicList<string> normalMaterials = new();
     public readonly LogicInt specialMaterial = new(), starResultEffect = new();
-    /// <summary>What buying the lacking things costs; below 0 while it is off, not enough, or not known yet.</summary>
+    /// <summary>Price of the missing material. Negative values mean that buying is off, not possible, or that the price isn't known yet.</summary>
     public readonly LogicInt autoBuy = new(AutoBuyOff);
 
     Int2 Selected => new(selectedLevel.value, selectedPlace.value);
@@ -50,7 +50,7 @@ public partial class EquipStarModel
         SelectPlace(candidatePlaces[0].equipPosition);
     }
 
-    /// <summary>Places in which something is worn come first.</summary>
+    /// <summary>Slots with a piece come first.</summary>
     public int EquipStarUpgradeCandidateCompare(EquipStarUpgradeCandidate one, EquipStarUpgradeCandidate other) => Rank(one).CompareTo(Rank(other));
     static (bool, int) Rank(EquipStarUpgradeCandidate one) => (Sets.GetEquip(one.equipPosition) == "", one.equipPosition.y);
 
@@ -80,7 +80,7 @@ public partial class EquipStarModel
         for (int i = 0; i < candidatePlaces.Count; i++) candidatePlaces[i].starLevel.value = GetEquipStarLevel(candidatePlaces[i].equipPosition);
     }
 
-    /// <summary>The piece can carry one more.</summary>
+    /// <summary>True if the piece hasn't reached its highest star.</summary>
     public bool IsEquipPlaceUpgradable(string guid) =>
         Packs.GetItemByGuid(guid)?.config is { } row && GetEquipStarLevel(new(row.LV, row.EquipPlace)) < GetMaxStarLevel(row.ItemColor, row.LV);
 
@@ -91,7 +91,7 @@ public partial class EquipStarModel
         CalculateStarUpgradeProbability(Selected);
     }
 
-    /// <summary>Pieces of the bag that may be used up for it; none when the table knows no such star.</summary>
+    /// <summary>Guids of the pieces in the bag that can be used as material; null if the slot has no such star.</summary>
     public List<string>? GetMaterials(Int2 position, int star) => NextRow(position, star) is { } row && WornAt(position) is not null
         ? [.. Materials(row).Select(static item => item.guid)] : null;
 
@@ -106,7 +106,7 @@ public partial class EquipStarModel
     public List<int>? GetMaterialGetWays(Int2 position, int star) => NextRow(position, star) is { } row
         ? [.. row.CostEquipPlace.SelectMany(place => EquipControlConfig.Get(position.x, place)?.getWays ?? []).Distinct()] : null;
 
-    /// <summary>A share of 1. Pieces of higher sets count more, of lower ones less.</summary>
+    /// <summary>How much a piece adds to the success rate, from 0 to 1. Pieces of higher equipment levels add more.</summary>
     public float GetMaterialSuccessRate(Int2 position, string guid)
     {
         if (Packs.GetItemByGuid(guid)?.config is not { } item || NextRow(position) is not { } row) return 0;
@@ -122,7 +122,7 @@ public partial class EquipStarModel
     {
         starUpgradeProbability.value = IsEquipPlaceUpgradable(Sets.GetEquip(position)) ? ProbabilityOf(position) : -1;
         starUpgradeProbability.dirty = true;
-        // Another piece, star or material has another price, and nothing is bought at the old one.
+        // The price depends on the selection, so it must be queried again before anything is bought.
         if (autoBuy.value != AutoBuyOff) QueryAutoBuy();
     }
 
@@ -154,7 +154,7 @@ public partial class EquipStarModel
         CalculateStarUpgradeProbability(Selected);
     }
 
-    /// <summary>While he chooses, the bag changes: what was chosen may have gone another way, and what lacked may have come.</summary>
+    /// <summary>Updates the selection when the bag changes: selected pieces may be gone, and missing material may have arrived.</summary>
     public void OnBag(int item)
     {
         int before = normalMaterials.Count;
@@ -163,7 +163,9 @@ public partial class EquipStarModel
         if (normalMaterials.Count != before || item == specialMaterial.value) CalculateStarUpgradeProbability(Selected);
     }
 
-    /// <summary>What the lacking things would cost: known here when the rest is certain, else the server knows.</summary>
+    /// <summary>
+    /// Gets the price of the missing material. If the success rate is 100 percent, the client can calculate it; otherwise the server is asked.
+    /// </summary>
     public void QueryAutoBuy()
     {
         if (selectedPlace.value == 0 || starUpgradeProbability.value < 0) return;
@@ -180,7 +182,7 @@ public partial class EquipStarModel
         return NextRow(position, star)!.PriceOf(price, Packs.GetItemCountByID(PackType.Item, cost.x, true), Sure);
     }
 
-    /// <param name="mode">0 plain, 1 with buying what lacks, 2 only asks what that costs.</param>
+    /// <param name="mode">0: upgrade with the selected material. 1: buy what is missing. 2: only ask for the price.</param>
     public void DoStarUpgrade(Int2 position, int star, int mode)
     {
         if (!equipStars.ContainsKey(position.x) || WornAt(position)?.config is not { } worn) return;
@@ -202,7 +204,7 @@ public partial class EquipStarModel
         });
     }
 
-    /// <summary>With buying what lacks, if the player wants that and has read what it costs.</summary>
+    /// <summary>Upgrades the slot. Missing material is bought only if the player has enabled this and its price is shown.</summary>
     public void DoStarUpgrade()
     {
         bool buys = autoBuy.value != AutoBuyOff && starUpgradeProbability.value >= 0;
@@ -223,7 +225,7 @@ public partial class EquipStarModel
         }
     }
 
-    /// <summary>The window is closed. Whether he wants to buy stays.</summary>
+    /// <summary>Resets the selection when the window closes. The option to buy missing material is kept.</summary>
     public void ResetOperateParams()
     {
         if (autoBuy.value is AutoBuyTooFew or AutoBuyAsked) autoBuy.value = AutoBuyOff;

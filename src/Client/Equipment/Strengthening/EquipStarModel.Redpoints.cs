@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// One place at most shows that a star can be had there: the one with the fewest.
+// Red dots for star upgrades. Only one slot has a dot at a time: the one with the fewest stars among those that can be upgraded.
 public partial class EquipStarModel
 {
     const int StarFunction = FuncIds.Stars, StarThings = 34;
@@ -31,7 +31,7 @@ public partial class EquipStarModel
 
     static IEnumerable<Int2> Places(IEnumerable<int> levels) => from level in levels from place in EquipModel.realmEquipTypes select new Int2(level, place);
 
-    /// <summary>He has the thing that it takes, and pieces enough that he can spare.</summary>
+    /// <summary>True if the hero has the additional material and enough spare pieces for a success rate of 50 percent.</summary>
     bool CanRise(Int2 position)
     {
         if (GetStarLevel(position) >= GetEquipPositionMaxStarLevel(position) || NextRow(position, GetStarLevel(position) + 1) is not { } row || !HasSpecial(row)) return false;

@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>The places of equipment rise in stars. A place keeps its stars, whatever is worn there; a piece can carry only so many.</summary>
+/// <summary>
+/// Stars of the equipment slots. A slot keeps its stars when the hero changes the piece, but each piece has a maximum of stars that count.
+/// </summary>
 public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
 {
     readonly OrderedDictionary<int, EquipSetStar> equipStars = [];
@@ -28,19 +30,19 @@ public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
 
     public void OnBeforePlayerDataInitialize() { foreach (var set in equipStars.Values) set.ResetStarLevel(); }
 
-    /// <param name="position">Level and place.</param>
+    /// <param name="position">Equipment level and slot.</param>
     public int GetStarLevel(Int2 position) => equipStars.GetValueOrDefault(position.x)?.GetEquipStarLevel(position.y) ?? 0;
     public int GetTotalStarLevel(int level) => equipStars.GetValueOrDefault(level)?.GetTotalStarLevel() ?? 0;
-    /// <summary>What the piece in the place can carry; 0 for an empty place.</summary>
+    /// <summary>Highest number of stars that count for the piece in the slot; 0 for an empty slot.</summary>
     public int GetEquipPositionMaxStarLevel(Int2 position) => WornAt(position)?.config is { } row ? GetMaxStarLevel(row.ItemColor, row.LV) : 0;
-    /// <summary>No more than the piece in that place can carry.</summary>
+    /// <summary>Stars of the slot, limited by the piece in it.</summary>
     public int GetEquipStarLevel(Int2 position) => Math.Min(GetStarLevel(position), GetEquipPositionMaxStarLevel(position));
-    /// <summary>Of all that the hero wears, whatever set it belongs to.</summary>
+    /// <summary>Sum of the stars that count, over all sets.</summary>
     public int WornStars => equipStars.Keys.Sum(level => EquipModel.realmEquipTypes.Sum(place => GetEquipStarLevel(new(level, place))));
     static ItemModel? WornAt(Int2 position) => Packs.GetItemByGuid(Sets.GetEquip(position));
 
     public static int GetMaxStarLevel(int quality, int level) => GeneralDefine.equipStarLimit.GetValueOrDefault(quality)?.GetValueOrDefault(level) ?? 0;
-    /// <summary>Over all qualities.</summary>
+    /// <summary>The highest maximum among all qualities.</summary>
     public static int GetMaxStarLevel(int level) => GeneralDefine.equipStarLimit.Values.Select(levels => levels.GetValueOrDefault(level)).DefaultIfEmpty().Max();
 
     public void UpdateStarLevels(HA3B1_tagMCEquipPartStarInfo record)

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A place of the chosen set in the list.</summary>
+/// <summary>One slot of the selected set in the list.</summary>
 public class EquipStarUpgradeCandidateSlot : CellView
 {
     Picture m_BackGround, m_EmptyItem;
@@ -44,7 +44,7 @@ public class EquipStarUpgradeCandidateSlot : CellView
     }
 }
 
-/// <summary>The thing that a star takes beside pieces of equipment.</summary>
+/// <summary>The additional material for a star upgrade.</summary>
 public class EquipStarUpgradeSpecialMaterialBehaviour : Component
 {
     ItemBehaviour m_Item;
@@ -63,7 +63,7 @@ public class EquipStarUpgradeSpecialMaterialBehaviour : Component
     }
 }
 
-/// <summary>Leads to the choice of the pieces that are used up.</summary>
+/// <summary>Opens the selection of pieces that are used as material.</summary>
 public class EquipStarMaterialSelectButton : Component
 {
     Picture m_Lock, m_Add;
@@ -80,7 +80,7 @@ public class EquipStarMaterialSelectButton : Component
         if (!locked) m_SelectMaterial.SetListener(OpenMaterialSelectWin);
     }
 
-    /// <summary>Each choice begins anew. Who has nothing to choose reads where pieces are found.</summary>
+    /// <summary>Clears the last selection. If the bag has no suitable pieces, a window shows where to find some.</summary>
     static void OpenMaterialSelectWin()
     {
         var model = EquipStarModel.Instance;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A star was won.</summary>
+/// <summary>The star upgrade that the success window shows.</summary>
 public class EquipStarSuccessModel : Model
 {
     public Int2 equipPosition { get; private set; }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Celebrates a star and tells what it has opened.</summary>
+/// <summary>Shows a new star and what it has unlocked.</summary>
 public class EquipStarSuccessWin : Window
 {
     const float ReadingTime = 3, LightsAfter = 1, Lands = 0.5f, FromSize = 5;
@@ -37,10 +37,10 @@ public class EquipStarSuccessWin : Window
         m_Unlocked.Write(Unlocked(position, star));
     }
 
-    /// <summary>The next star begins its own time.</summary>
+    /// <summary>Stops the timer, so that it doesn't affect the window when it opens for the next star.</summary>
     protected override void OnPreClose() => Clock.Stop(reading);
 
-    /// <summary>The new star falls into its place.</summary>
+    /// <summary>The new star starts large and shrinks to its normal size.</summary>
     static void Light(Picture star)
     {
         if (star.Live() is null) return;
@@ -78,7 +78,7 @@ public class EquipStarSuccessWin : Window
             yield return Language.Get("StarUpgradeSuccessTip5", limit.levelMax);
     }
 
-    /// <summary>The tier that this very piece has completed.</summary>
+    /// <summary>The suit bonus that this upgrade has completed; null for none.</summary>
     static EquipSuitConfig? SuitOf(Int2 position, int star)
     {
         if (star % TierStars != 0 || position.y > (int)EquipSuitType.EightSuit || !Sets.IsDressedInSuit(position)) return null;
@@ -87,7 +87,7 @@ public class EquipStarSuccessWin : Window
         return EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, position.x, count)?.Find(row => row.star == star);
     }
 
-    /// <summary>He can wake it in his bag.</summary>
+    /// <summary>Asks the player whether to open the bag, where the new suit bonus can be activated.</summary>
     protected override void OnAfterClose()
     {
         if (ActiveSuit < 0) return;

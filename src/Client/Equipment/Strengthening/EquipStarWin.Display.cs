@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-// What the window shows.
+// Updates the parts of the window.
 public partial class EquipStarWin
 {
     void DisplayDynamicInfo(bool force)
@@ -81,7 +81,7 @@ public partial class EquipStarWin
         }
     }
 
-    /// <summary>Whoever buys what lacks is sure of it. Jewels cannot be bought for.</summary>
+    /// <summary>If missing material is bought, the success rate is 100 percent. Buying isn't available for jewellery slots.</summary>
     void DisplaySuccessRate(bool isLast)
     {
         bool isJewel = Position.y >= FirstJewel;
@@ -103,7 +103,7 @@ public partial class EquipStarWin
     const float Celebrated = 2, Lands = 0.4f, FromSize = 3;
     Routine? lighting;
 
-    /// <summary>A new star lights up when the player has seen that he has won it.</summary>
+    /// <summary>A new star lights up two seconds later, after the success window has shown it.</summary>
     void DisplayStars(List<EquipStarModel.Star> stars)
     {
         if (lighting is not null) StopRoutine(lighting);

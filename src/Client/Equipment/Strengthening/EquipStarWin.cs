@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Stars for the places of a set. It follows the model's values frame by frame.</summary>
+/// <summary>Upgrades the stars of equipment slots. The window reads the model's values every frame and redraws what has changed.</summary>
 public partial class EquipStarWin : Window
 {
     const int FirstJewel = 9, ClickRest = 2, Likely = 50, VeryLikely = 80, Sure = 100;
@@ -80,7 +80,7 @@ public partial class EquipStarWin : Window
         Model.autoBuy.dirty = true;
     }
 
-    /// <summary>Perhaps what was missing.</summary>
+    /// <summary>The bought item may be missing material, so the success rate is calculated again.</summary>
     static void OnBought(int item)
     {
         Model.normalMaterials.dirty = true;

@@ -1,20 +1,20 @@
 namespace Vexal.UI;
 
-// Masters: a set whose eight places have all come so far gives more.
+// Strengthening bonuses (masters): a set gives a bonus when all eight suit slots have reached a certain level.
 public partial class EquipStrengthModel
 {
     public readonly Dictionary<int, int> PlusMasterDict = [];
 
-    /// <summary>The master that a set has woken; 0 for none.</summary>
+    /// <summary>The active bonus of a set, by its required level; 0 for none.</summary>
     public int GetMasterLV(int level) => PlusMasterDict.GetValueOrDefault(level);
 
-    /// <summary>The least of the eight places; one in which nothing is worn counts as 0.</summary>
+    /// <summary>Lowest strengthening level among the eight suit slots. An empty slot counts as 0.</summary>
     public int GetStrengthMinLV(int level) => Enumerable.Range(1, PlacesOfSuit).Min(place => GetStrengthLevelByColor(level, place));
 
     public int GetCountActiveMaster(int level, int quality, int masterLevel) => Enumerable.Range(1, PlacesOfSuit).Count(place =>
         Packs.GetItemByGuid(Sets.GetEquip(new(level, place)))?.config?.ItemColor >= quality && GetStrengthLevel(level, place) >= masterLevel);
 
-    /// <summary>The next master, if all eight places have reached it.</summary>
+    /// <summary>The next bonus, if all eight slots have reached its level; otherwise null.</summary>
     public ItemPlusMasterConfig? GetReadyMaster(int level) =>
         ItemPlusMasterConfig.TryGetNextMaster(level, GetMasterLV(level)) is { } next && GetStrengthMinLV(level) >= next.MasterPlusLV ? next : null;
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// One place at a time shows that it can go on: one that can be woken, else the one that is furthest behind.
+// Red dots for strengthening. Only one slot has a dot at a time: one that can be evolved, otherwise the one with the lowest level.
 public partial class EquipStrengthModel
 {
     const int EntryPoint = 10601, MasterPoints = 5000, LevelsOfStep = 10;
@@ -42,7 +42,7 @@ public partial class EquipStrengthModel
 
     IEnumerable<Int2> Positions(IEnumerable<int> levels) => from level in levels from place in places select new Int2(level, place);
     IEnumerable<Int2> Worn(IEnumerable<int> levels) => Positions(levels).Where(IsWorn);
-    /// <summary>The jewels of the first set are never pointed to.</summary>
+    /// <summary>The jewellery slots of the first set never have a dot.</summary>
     static bool MayShine(Int2 position) => position.x != 1 || position.y <= PlacesOfSuit;
     bool CanGoOn(Int2 position) => StateOf(position) == State.Open && HasEnoughMoney(position);
 

@@ -1,51 +1,51 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Places of equipment are strengthened, whatever is worn there. The server says how far each has come; the tables say what that
-/// gives and what the next step takes.
+/// Strengthening of equipment slots. A slot keeps its level when the hero changes the piece. The server sends the levels; tables define their
+/// attributes and prices.
 /// </summary>
 public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int StrengthFunction = FuncIds.Strengthening, PlacesOfSuit = 8;
 
-    /// <summary>What stands between the hero and the next level of a place.</summary>
+    /// <summary>Whether a slot can be strengthened: yes, only after it is evolved, not any more, or not while it is empty.</summary>
     public enum State { Open, MustEvolve, Full, NothingWorn }
 
     public struct EquipStrength { public int EquipIndex, StrengthLevel, Exp, EvolveLV, Type; }
 
-    /// <summary>An attribute with its name.</summary>
+    /// <summary>An attribute with its value and name.</summary>
     public record EquipTypeClass(int AttType, int AttValue, string StrName);
 
-    /// <summary>A step of waking: what it needs and what it adds.</summary>
+    /// <summary>An evolution step of a slot: its requirements and the attribute it adds.</summary>
     public class EquipPlusEvolveClass
     {
         public int EquipType, EvolveLV, NeedPlusLV, CostItemID, CostItemCount, AttrType;
         public string AttrName = "", AttrValue = "";
-        /// <summary>The same as a number, and what stands behind it.</summary>
+        /// <summary>The attribute's value as a number, and its unit.</summary>
         public double Amount;
         public string Unit = "";
 
-        /// <summary>How much more it gives than the step before.</summary>
+        /// <summary>Difference to the step before, as text.</summary>
         public string GainOver(EquipPlusEvolveClass before) => $"+{Numbers.Text(Math.Round(Amount - before.Amount, 2))}{Unit}";
     }
 
-    /// <summary>By place in the server's pack.</summary>
+    /// <summary>By slot in the server's pack.</summary>
     public readonly Dictionary<int, EquipStrength> EquipStrengthDic = [];
-    /// <summary>Places that are strengthened alike share a type.</summary>
+    /// <summary>By slot, the type that defines how it is strengthened.</summary>
     [Tunable("StrengthenLevelLimit")] Dictionary<int, int> PartTypeDic { get; set; } = [];
     readonly List<int> places = [.. EquipModel.realmEquipTypes];
 
-    /// <summary>All places, those first in which something is worn in the chosen set.</summary>
+    /// <summary>All slots of a set.</summary>
     public List<int> equipPlaces => places;
     int selectLevel, m_SelectEquipPlace = -1;
-    /// <summary>The player looks at another place: its bar does not run there.</summary>
+    /// <summary>True after the player has selected another slot: the progress bar then jumps to its value instead of moving there.</summary>
     public bool IsChangeBool { get; set; } = true;
-    /// <summary>The level and place with which the window opens.</summary>
+    /// <summary>Equipment level and slot that are selected when the window opens.</summary>
     public Int2 jumpEquipPosition { get; set; }
     public bool isServerPrepare { get; set; }
 
     public event Action? EquipStrengthUpdate, EquipStrngthEvolutionLv, SelectLevelRefresh, SelectEquipRefresh, StrengthMasterFresh;
-    /// <summary>The new level of a place.</summary>
+    /// <summary>Raised with the new strengthening level of a slot.</summary>
     public event Action<int>? EquipStrengthLvUpdate;
 
     static EquipModel Sets => EquipModel.Instance;
@@ -125,18 +125,18 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
 
     public int GetEquipStrengthType(int place) => PartTypeDic.GetValueOrDefault(place, 1);
     public int GetEquipLevelMax(int type, int equipLevel) => ItemPlusMaxConfig.GetStrengthMaxLV(type, equipLevel)?.levelMax ?? 0;
-    /// <summary>Nothing for a place that the server does not know: its 0 is somebody else's.</summary>
+    /// <summary>Empty if the server's pack has no such slot. Index 0 would return the data of another slot.</summary>
     public EquipStrength GetEquipStrength(int level, int place) =>
         EquipPlaceMapConfig.TryGetServerPlace(level, place, out int worn) ? EquipStrengthDic.GetValueOrDefault(worn) : default;
     public int GetStrengthLevel(int level, int place) => GetEquipStrength(level, place).StrengthLevel;
     public int GetStrengthEvolveLevel(int level, int place) => GetEquipStrength(level, place).EvolveLV;
-    /// <summary>0 for a place in which nothing is worn.</summary>
+    /// <summary>0 for an empty slot.</summary>
     public int GetStrengthLevelByColor(int level, int place) => IsWorn(new(level, place)) ? GetStrengthLevel(level, place) : 0;
     public ItemPlusConfig? GetEquipConfig(int level, int place) =>
         ItemPlusConfig.GetTypeAndLevel(GetEquipStrengthType(place), GetStrengthLevel(level, place));
     static bool IsWorn(Int2 position) => Sets.GetEquip(position) != "";
 
-    /// <param name="more">So many levels above the present one.</param>
+    /// <param name="more">How many levels above the current one.</param>
     public List<EquipTypeClass> GetEquipValueList(int level, int place, int more)
     {
         if (ItemPlusConfig.GetTypeAndLevel(GetEquipStrengthType(place), GetStrengthLevel(level, place) + more) is not { } row) return [];
@@ -160,11 +160,11 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
         && UIHelper.GetMoneyCnt(Copper) >= (ulong)row.costCount && (CostOf(row) is not { } cost || Owned(cost.x) >= cost.y);
 
     internal const int Copper = (int)Money.Copper, CopperItem = 2100;
-    /// <summary>The thing that a step takes beside money, and how many.</summary>
+    /// <summary>The item that a step costs besides money, and how many; null for none.</summary>
     internal static Int2? CostOf(ItemPlusConfig row) => row.costItemInfo is [var item, var count] ? new(item, count) : null;
     internal static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
 
-    /// <param name="evolveLevel">0 shows what the first step needs, with nothing gained yet.</param>
+    /// <param name="evolveLevel">0 returns the requirements of the first step with an attribute value of 0.</param>
     public EquipPlusEvolveClass GetEquipPlusEvolve(int place, int evolveLevel)
     {
         if (EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(place, Math.Max(evolveLevel, 1)) is not { } row) return new();
@@ -185,7 +185,7 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
         from pair in cell.Split('|') let halves = pair.Split('_') where halves.Length == 2 select (Numbers.ReadOr<int>(halves[0]),
             Numbers.ReadOr<double>(halves[1]));
 
-    /// <summary>The place can be woken now.</summary>
+    /// <summary>True if the slot can be evolved now.</summary>
     public bool SatisfyEquipAdvance(Int2 position)
     {
         var now = GetEquipStrength(position.x, position.y);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the views of a place have in common: the piece in it, how far it is, what that gives and what the next step takes.</summary>
+/// <summary>Base of the panels that show one slot: its piece, level and attributes, and the price of the next step.</summary>
 public abstract class EquipStrengthPanel : Component
 {
     protected ItemCell? m_ItemEquip, m_ItemMoney;
@@ -10,7 +10,7 @@ public abstract class EquipStrengthPanel : Component
     protected static EquipStrengthModel Model => EquipStrengthModel.Instance;
     protected int StrengthLevel => Model.GetStrengthLevel(equipLevel, equipPlace);
 
-    /// <summary>False when the tables know nothing of the place's level.</summary>
+    /// <summary>Shows the piece and its stars. Returns false if the table has no row for the slot's level.</summary>
     protected bool Begin(string guid, int level, int place)
     {
         (equipLevel, equipPlace) = (level, place);
@@ -31,7 +31,7 @@ public abstract class EquipStrengthPanel : Component
         m_ItemMoney.Live()?.button.SetListener(() => ItemTipUtility.Show(item));
     }
 
-    /// <param name="withGains">Beside each attribute what the next level adds.</param>
+    /// <param name="withGains">Shows the increase at the next level beside each attribute.</param>
     protected void ShowAttributes(bool withGains)
     {
         var (now, next) = (Model.GetEquipValueList(equipLevel, equipPlace, 0), Model.GetEquipValueList(equipLevel, equipPlace, 1));
@@ -54,7 +54,7 @@ public abstract class EquipStrengthPanel : Component
     }
 }
 
-/// <summary>The place can be strengthened.</summary>
+/// <summary>Panel for a slot that can be strengthened.</summary>
 public class EquipStrengthRein : EquipStrengthPanel
 {
     Label? m_SliderText;
@@ -70,7 +70,7 @@ public class EquipStrengthRein : EquipStrengthPanel
         ShowProgress(Model.GetEquipStrength(level, place).Exp, Model.GetEquipConfig(level, place)!.upExpNeed);
     }
 
-    /// <summary>A level that takes a single step needs no bar.</summary>
+    /// <summary>The progress bar is hidden if the level takes only one step.</summary>
     void ShowProgress(int gathered, int needed)
     {
         if (m_Slider.Live() is not { } bar) return;
@@ -100,7 +100,7 @@ public class EquipStrengthRein : EquipStrengthPanel
     }
 }
 
-/// <summary>The place must be woken before it goes on.</summary>
+/// <summary>Panel for a slot that must be evolved first.</summary>
 public class EquipStrengthUpper : EquipStrengthPanel
 {
     public void SetEquipStrengthUpper(string guid, int level, int place)
@@ -119,7 +119,7 @@ public class EquipStrengthUpper : EquipStrengthPanel
     }
 }
 
-/// <summary>The place has come as far as it can in its set.</summary>
+/// <summary>Panel for a slot that has reached the highest level of its set.</summary>
 public class EquipStrengthFull : EquipStrengthPanel
 {
     public void SetEquipStrengthFull(string guid, int level, int place)
@@ -131,7 +131,7 @@ public class EquipStrengthFull : EquipStrengthPanel
     }
 }
 
-/// <summary>What waking has given the place so far.</summary>
+/// <summary>Shows the attribute that evolution has added to a slot.</summary>
 public class EquipEvolution : Component
 {
     Label? m_TexLv, m_TextConent;
@@ -144,7 +144,7 @@ public class EquipEvolution : Component
     }
 }
 
-/// <summary>The master that all eight places of the set reach together.</summary>
+/// <summary>Shows the next strengthening bonus of the set, and how many of the eight slots have reached it.</summary>
 public class EquipStrengthMaster : Component
 {
     const float ShareOfPlace = 0.125f;
@@ -174,7 +174,7 @@ public class EquipStrengthMaster : Component
     }
 }
 
-/// <summary>A place of the set in the list.</summary>
+/// <summary>One slot of the set in the list.</summary>
 public class EquipStrengthSelectBehaviour : CellView
 {
     Box? m_ContainerEquip, m_ContainerUnEquip, m_ContainerSelect;
@@ -209,7 +209,7 @@ public class EquipStrengthSelectBehaviour : CellView
     }
 }
 
-/// <summary>The head of a set in a list of places: a press opens what is below it, another one closes it.</summary>
+/// <summary>Header of a set in a list of slots. A press shows or hides its slots; only one set is open at a time.</summary>
 public class EquipStrengthHeadBehaviour : CellView
 {
     const int NoLevel = -1;

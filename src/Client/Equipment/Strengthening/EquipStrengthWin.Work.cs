@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// Strengthening once, and again and again.
+// Strengthening a slot once or automatically.
 public partial class EquipStrengthWin
 {
     const float WaitTime = 0.25f, customPowerUpDelay = 0.5f;
@@ -8,10 +8,10 @@ public partial class EquipStrengthWin
     bool m_IsAutomaticBool;
     float Times, customDelayTime;
     ulong recordFightPower;
-    /// <summary>The next step may take a thing that the player does not want to give: nobody asks for it before he has seen this one.</summary>
+    /// <summary>The next step may cost a rare item, so a press is ignored until the player has seen the price.</summary>
     readonly RisingPrice stepPrice = new();
 
-    /// <summary>While it runs gains of power are gathered; the player reads their sum at the end.</summary>
+    /// <summary>True while strengthening runs automatically. The gained fight power is shown as a single sum at the end.</summary>
     public bool IsAutomaticBool
     {
         get => m_IsAutomaticBool;
@@ -44,7 +44,7 @@ public partial class EquipStrengthWin
         m_AutomaticBtn.SetActive(!on && !IsOwnStep);
     }
 
-    /// <summary>Whether the next step can be paid; if not, the player reads where to get what he lacks.</summary>
+    /// <summary>True if the hero can pay the next step. Otherwise a window shows where to find what is missing.</summary>
     bool StrengtheBool()
     {
         if (Model.StateOf(Chosen) == EquipStrengthModel.State.MustEvolve) { SysNotifyMgr.Instance.ShowTip("EquipStrengthLimitError_1"); return false; }
@@ -76,7 +76,7 @@ public partial class EquipStrengthWin
         base.LateUpdate();
         if (!IsAutomaticBool) return;
         Times += Clocks.Step;
-        // A step that takes a thing, the limit and an empty purse end it.
+        // Stops at a step that costs an item, at the highest level, or when the money runs out.
         if (IsOwnStep || Model.StateOf(Chosen) != EquipStrengthModel.State.Open) Automatic(false);
         else if (Times >= WaitTime && !StrengtheBool()) Automatic(false);
         else if (Times >= WaitTime && stepPrice.AskAutomatically())

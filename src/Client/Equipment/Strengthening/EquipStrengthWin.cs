@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The places of a set, and the work on the chosen one.</summary>
+/// <summary>Strengthens the slots of a set.</summary>
 public partial class EquipStrengthWin : Window
 {
-    /// <summary>A cell of the list is numbered by its set and place.</summary>
+    /// <summary>Cell index = equipment level * 1000 + slot.</summary>
     const int PlacesInIndex = 1000;
     const int PlacesOfSuit = 8, EquipPackType = 1;
 
@@ -20,7 +20,7 @@ public partial class EquipStrengthWin : Window
     RedpointBehaviour m_AdvanceRedpoint, m_StrengthRedpoint;
     UIEffect m_UIEffect1A, m_UIEffect1B, m_UIEffect1C, m_UIEffectTP, m_UIEffectTP1, m_UIEffectClose;
     EquipStrengthMaster? strengthMaster;
-    /// <summary>The places of the chosen set as the list has them.</summary>
+    /// <summary>Slots of the selected set, in the order of the list.</summary>
     readonly List<int> m_Sorts = [];
     bool selectRedpointable;
 
@@ -74,7 +74,7 @@ public partial class EquipStrengthWin : Window
         IsAutomaticBool = false;
     }
 
-    /// <summary>Where the player was sent, else what shines, else the place that is furthest behind.</summary>
+    /// <summary>Selects the slot that a link has requested; otherwise one with a red dot, otherwise the one with the lowest level.</summary>
     static void ChooseFirst()
     {
         (Model.SelectLevel, Model.SelectEquipPlace) = (-1, -1);
@@ -87,12 +87,12 @@ public partial class EquipStrengthWin : Window
         (Model.SelectLevel, Model.SelectEquipPlace) = (wanted.x, wanted.y);
     }
 
-    /// <summary>Of all that can be strengthened; (0, 0) for none.</summary>
+    /// <summary>The slot with the lowest level that can be strengthened; (0, 0) for none.</summary>
     static Int2 Behind(IEnumerable<int> levels) => levels.SelectMany(static level => InOrder(level).Select(place => new Int2(level, place)))
         .Where(static one => (one.x != 1 || one.y <= PlacesOfSuit) && Model.StateOf(one) == EquipStrengthModel.State.Open)
         .OrderBy(static one => Model.GetStrengthLevel(one.x, one.y)).FirstOrDefault();
 
-    /// <summary>Places in which something is worn come first.</summary>
+    /// <summary>Slots with a piece come first.</summary>
     static List<int> InOrder(int level) => [.. EquipModel.realmEquipTypes.OrderBy(place => Sets.GetEquip(new(level, place)) == "")];
 
     void DisplayEquips()
@@ -111,7 +111,7 @@ public partial class EquipStrengthWin : Window
         ShowMaster();
     }
 
-    /// <summary>The chosen place stands third, where that is possible.</summary>
+    /// <summary>Scrolls so that the selected slot is the third in the list, if possible.</summary>
     int JumpIndexOf(Int2 position) => Math.Max(0, m_Sorts.IndexOf(position.y) - 2);
 
     void SetStrengthenedState()
@@ -149,7 +149,7 @@ public partial class EquipStrengthWin : Window
         if (isOpen) m_EquipStrengthRein.Live()?.SetEquipStrengthRein(guid, level, place);
     }
 
-    /// <summary>A step of a suit's place that takes a thing is the player's own to make.</summary>
+    /// <summary>True if the next step costs an item. Such a step is never done automatically.</summary>
     static bool IsOwnStep => Model.SelectEquipPlace <= PlacesOfSuit && Model.GetEquipConfig(Model.SelectLevel, Model.SelectEquipPlace) is { } row
         && EquipStrengthModel.CostOf(row) is not null;
 
@@ -210,7 +210,7 @@ public partial class EquipStrengthWin : Window
     void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.Silver) m_EquipStrengthRein.Live()?.DisplayMoney(); }
     void OnWindowClosed(Window window) { if (window is EquipEvolutionWin) m_UIEffectClose.Live()?.Play(); }
 
-    /// <summary>What shone is done: the work goes on where it shines now, within the set.</summary>
+    /// <summary>When the red dot moves to another slot of the set, that slot is selected.</summary>
     void OnRedpointChanged(int id)
     {
         if (Model.SelectLevel == -1 || !selectRedpointable || IsShining(Chosen)) return;

@@ -1,4 +1,4 @@
-/// <summary>What a level of strengthening costs and gives. Places that are strengthened alike share a type.</summary>
+/// <summary>Price and attributes of each strengthening level, by slot type.</summary>
 public class ItemPlusConfig : TableRow<ItemPlusConfig>, IConfigPostProcess
 {
     public int id, type, level;

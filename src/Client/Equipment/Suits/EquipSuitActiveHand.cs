@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Wakes a tier of a suit that so many pieces have reached.</summary>
+/// <summary>Button that activates a suit bonus.</summary>
 public class EquipSuitActiveHand : Component
 {
     UIEffect m_SuitActiveEffect, m_SuitEffectActived;
@@ -18,7 +18,7 @@ public class EquipSuitActiveHand : Component
         m_SuitActiveEffect.Live()?.Play();
     }
 
-    /// <summary>The server says what comes of it.</summary>
+    /// <summary>The button changes only when the server's answer arrives.</summary>
     void OnClick()
     {
         m_SuitActiveEffect.Live()?.Stop();

@@ -1,4 +1,4 @@
-/// <summary>What so many pieces of a suit give, from a star level on.</summary>
+/// <summary>Bonus for a number of suit pieces at a star tier.</summary>
 public class EquipSuitConfig : TableRow<EquipSuitConfig>, IConfigPostProcess
 {
     public int id;
@@ -21,7 +21,7 @@ public class EquipSuitConfig : TableRow<EquipSuitConfig>, IConfigPostProcess
         rows.Add(this);
     }
 
-    /// <summary>What so many pieces of a suit give, star by star.</summary>
+    /// <summary>The bonuses for a number of suit pieces, one for each star tier.</summary>
     public static List<EquipSuitConfig>? GetConfigs(int job, int level, int type) => tiers.GetValueOrDefault(new(job, level, type));
 
     public static string GetEquipSuitName(int suiteID) => suitNames.GetValueOrDefault(suiteID, "");

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What so many pieces of a suit give at a tier of stars; green once the player has woken it.</summary>
+/// <summary>Bonus for a number of suit pieces at a star tier. It is green once the player has activated it.</summary>
 public class EquipSuitPropertyBar : Component
 {
     Label m_Titile;

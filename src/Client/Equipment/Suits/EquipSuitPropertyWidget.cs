@@ -1,11 +1,11 @@
 using Vexal.UI;
 
-/// <summary>The suit of a set: its eight pieces, and what two, five and all of them give at each tier of stars.</summary>
+/// <summary>Shows the suit of a set: its eight pieces and the bonuses for two, five and eight pieces at each star tier.</summary>
 public class EquipSuitPropertyWidget : Component
 {
     const int StarsOfTier = 3;
 
-    /// <summary>Chooses a tier of stars.</summary>
+    /// <summary>Tab for one star tier.</summary>
     [Serializable]
     public class StarToggle
     {
@@ -37,7 +37,7 @@ public class EquipSuitPropertyWidget : Component
 
     static EquipModel Model => EquipModel.Instance;
 
-    /// <param name="eightSuitLevel">The stars that all eight pieces have reached; -1 while some are missing.</param>
+    /// <param name="eightSuitLevel">Stars that all eight pieces have reached; -1 if a piece is missing.</param>
     public void Init(int level, int eightSuitLevel)
     {
         this.level = level;
@@ -47,7 +47,7 @@ public class EquipSuitPropertyWidget : Component
         if (EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)EquipSuitType.TwoSuit) is [var first, ..]) m_SuitName.Write(first.name);
         int most = EquipStarModel.GetMaxStarLevel(level) / StarsOfTier;
         for (int i = m_StarToggles.Length - 1; i >= 0; i--) m_StarToggles[i].SetActive(i <= most);
-        // What waits comes first, else the tier that the player works on.
+        // Selects a tier whose bonus can be activated; otherwise the next one to reach.
         int waiting = Model.GetSuitRepoindStar(level), next = eightSuitLevel < 0 ? 0 : eightSuitLevel / StarsOfTier + 1;
         int chosen = waiting >= 0 ? waiting : Math.Min(next, most);
         if (m_StarToggles.Length > 0) m_StarToggles[Math.Clamp(chosen, 0, m_StarToggles.Length - 1)].Select();
@@ -79,12 +79,12 @@ public class EquipSuitPropertyWidget : Component
         Offer(m_SuitActive5, property.fiveSuit.actived && !property.handActived5, EquipSuitType.FiveSuit);
         Offer(m_SuitActive8, property.eightActived && !property.handActived8, EquipSuitType.EightSuit);
 
-        // A set without a suit has no tier to wake.
+        // A set without a suit has no bonus to activate.
         void Offer(EquipSuitActiveHand? hand, bool waits, EquipSuitType type) =>
             hand.Live()?.DisPlay(waits && property.suitID != 0, property.level, property.suitID, (int)type, property.star);
     }
 
-    /// <summary>None for a set without a suit.</summary>
+    /// <summary>Null for a set without a suit.</summary>
     public static string? GetEightSuitDescription(int suitId) => EquipSuitConfig.Get(suitId) is not { } row ? null
         : row.skillID > 0 ? row.description : row.attr is [var first, ..] ? PlayerPropertyConfig.GetFullDescription(first) : "";
 
@@ -101,7 +101,7 @@ public class EquipSuitPropertyWidget : Component
         if (suitActive.eightActived) OfferLook(suitActive.level);
     }
 
-    /// <summary>The whole suit is there: others should see it. He is asked once.</summary>
+    /// <summary>When all eight pieces are complete, asks once whether other players should see this set.</summary>
     static void OfferLook(int level)
     {
         if (Model.IsSetAppearanceHinted(level) || Model.GetEquipSet(level) is not { } set) return;

@@ -1,4 +1,4 @@
-/// <summary>All that the suits of a job give, as scripts read it.</summary>
+/// <summary>Attributes of the suits by job. Only scripts use this table.</summary>
 public class EquipSuitAttrConfig : TableRow<EquipSuitAttrConfig>, IConfigPostProcess
 {
     public int id;
@@ -12,7 +12,7 @@ public class EquipSuitAttrConfig : TableRow<EquipSuitAttrConfig>, IConfigPostPro
     public string[] bindbones = [];
     public int[] effectIds = [];
 
-    /// <summary>A row with its lists of attributes as numbers; none for an empty cell.</summary>
+    /// <summary>A row with its attribute lists parsed; null for an empty cell.</summary>
     public class EquipSuitAttrData(string guid, EquipSuitAttrConfig attrConfig)
     {
         public readonly string guid = guid;
@@ -24,7 +24,9 @@ public class EquipSuitAttrConfig : TableRow<EquipSuitAttrConfig>, IConfigPostPro
         static int[]? List(string cell) => ConfigParse.GetMultipleStr<int>(cell);
     }
 
-    /// <summary>By the four numbers, for scripts also as one text; two rows may share that text, never the numbers.</summary>
+    /// <summary>
+    /// Two indexes: by the four numbers, and by a text key for scripts. Different rows can have the same text key, but never the same numbers.
+    /// </summary>
     static readonly Dictionary<(int, int, int, int), EquipSuitAttrData> kinds = [];
     static readonly Dictionary<string, EquipSuitAttrData> suitAttrDic = [];
 
@@ -41,7 +43,7 @@ public class EquipSuitAttrConfig : TableRow<EquipSuitAttrConfig>, IConfigPostPro
     [Spare] public static Dictionary<string, EquipSuitAttrData> GetSuitAttrDict() => suitAttrDic;
 }
 
-/// <summary>What the piece of a suit is called in each place.</summary>
+/// <summary>Name of the suit piece in each slot.</summary>
 public class EquipSuitNameConfig : TableRow<EquipSuitNameConfig>, IConfigPostProcess
 {
     public int id, job, level, place;
@@ -53,7 +55,7 @@ public class EquipSuitNameConfig : TableRow<EquipSuitNameConfig>, IConfigPostPro
     public static string GetSuitName(int level, int place, int job) => suitNames.GetValueOrDefault((level, place, job), "");
 }
 
-/// <summary>The lights of a suit, bone by bone.</summary>
+/// <summary>Light effects of a suit, one for each bone.</summary>
 public class SuitEffectConfig : TableRow<SuitEffectConfig>
 {
     public int ID;

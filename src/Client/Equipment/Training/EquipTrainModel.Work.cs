@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// The work on the chosen place.
+// Training the selected slot.
 public partial class EquipTrainModel
 {
     const string AskedToday = "EquipTrain_CostDiamond";
@@ -10,9 +10,9 @@ public partial class EquipTrainModel
     public readonly LogicEnum<TrainOperateType> operateType = new(TrainOperateType.None);
     public readonly LogicList<EquipTrainCandidate> candidatePlaces = new();
     public readonly LogicList<EquipTrainPropertyBar> propertyBars = new();
-    /// <summary>1 after a plain training, 2 after one with values that rise for certain.</summary>
+    /// <summary>Effect to play: 1 after normal training, 2 after training with guaranteed gains.</summary>
     public readonly LogicInt trainEffect = new();
-    /// <summary>It goes on by itself.</summary>
+    /// <summary>True while training repeats automatically.</summary>
     public bool autoTrain { get; set; }
 
     Int2 Selected => new(selectedLevel.value, selectedPlace.value);
@@ -39,7 +39,7 @@ public partial class EquipTrainModel
         RefreshSelected();
     }
 
-    /// <summary>What the player wants for certain stays chosen from place to place.</summary>
+    /// <summary>Updates the three values. The player's choice of guaranteed gains is kept when he selects another slot.</summary>
     void RefreshSelected()
     {
         var position = Selected;
@@ -60,11 +60,11 @@ public partial class EquipTrainModel
         });
     }
 
-    /// <summary>The thing, how many the hero has, how many it takes; all 0 while the place cannot be trained.</summary>
+    /// <summary>Item id, owned count and needed count; all 0 if the slot can't be trained.</summary>
     public Int3 GetTrainMaterial(Int2 position) => GetEquipPlaceTrainState(position) == TrainState.Allowable && PresentRow(position) is { } row
         ? new(row.costItem, Packs.GetItemCountByID(PackType.Item, row.costItem, true), row.costCount) : default;
 
-    /// <summary>How many tins of patience the chosen values take.</summary>
+    /// <summary>How many items the selected guaranteed gains cost.</summary>
     public int CalculateInevitableMaterialCount(Int2 position)
     {
         int chosen = 0;

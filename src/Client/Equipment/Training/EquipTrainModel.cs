@@ -1,22 +1,24 @@
 namespace Vexal.UI;
 
-/// <summary>The places of equipment are trained, whatever the hero wears there. Stars say how far.</summary>
+/// <summary>
+/// Training of equipment slots. A slot keeps its training when the hero changes the piece. The stars of the slot limit the training level.
+/// </summary>
 public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize
 {
     public const int TrainFunction = FuncIds.Training, Stone = 5303, Values = 3;
 
-    /// <summary>What can be done with a place: nothing is worn; its stars allow no more; it is perfect; it can be trained.</summary>
+    /// <summary>Whether a slot can be trained: it is empty, it needs more stars, it has reached the highest level, or it can be trained.</summary>
     public enum TrainState { Empty, StarLimit, MaxLevel, Allowable }
     public enum TrainOperateType { None, Train, Forbid, Save, LevelUp, Max }
 
-    /// <summary>By place.</summary>
+    /// <summary>By slot.</summary>
     static readonly Dictionary<int, int> trainTypes = [];
     readonly OrderedDictionary<int, EquipTrainSet> equipTrains = [];
     readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EquipTrainSet.RootPoint);
     readonly LogicUpdate logicUpdate = new(1);
     bool redpointDirty;
 
-    /// <summary>The first set that can be trained.</summary>
+    /// <summary>The lowest equipment level that can be trained.</summary>
     public int limitLevel { get; private set; }
 
     static PackModel Packs => PackModel.Instance;
@@ -31,7 +33,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
         return trainTypes.GetValueOrDefault(place);
     }
 
-    /// <summary>0 for a place that cannot be trained.</summary>
+    /// <summary>0 if the slot can't be trained.</summary>
     public int GetTrainType(int place) => TypeOf(place);
 
     public override void Init()
@@ -51,7 +53,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     public void OnBeforePlayerDataInitialize()
     {
         foreach (var set in equipTrains.Values) set.Reset();
-        // Whatever was asked before the line broke has no answer any more.
+        // After a disconnect, pending requests are never answered.
         (autoTrain, operateType.dirty) = (false, true);
     }
 
@@ -80,14 +82,14 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
         redpointDirty = true;
     }
 
-    /// <summary>-1 where nothing is worn or its stars allow no training.</summary>
+    /// <summary>-1 if the slot is empty or needs more stars.</summary>
     public int GetTrainLevel(Int2 position) => Of(position) is { } place ? Math.Min(GetMaxTrainLevel(position), place.trainLevel) : -1;
     [Spare] public int GetTrainLevelEx(Int2 position) => WornAt(position) is null ? 0 : Of(position)?.trainLevel ?? 0;
     public int GetMaxTrainLevel(Int2 position) => WornAt(position) is null ? -1 : WashLevelMaxConfig.Get(TypeOf(position.y), EquipModel.starModel.GetEquipStarLevel(position))?.levelMax ?? -1;
     public int GetMaxTrainLevel(int place) => WashLevelMaxConfig.GetMaxLevel(TypeOf(place));
     public Int3 GetUnSavedProperties(Int2 position) => Of(position)?.unSavedProperties ?? default;
 
-    /// <summary>As much of them as the stars of the place allow.</summary>
+    /// <summary>Trained values, limited by the stars of the slot.</summary>
     public Int3 GetTrainedProperties(Int2 position)
     {
         if (WornAt(position) is null || Of(position) is not { } place || RowOf(position, GetMaxTrainLevel(position))?.config is not { } cap) return default;
@@ -134,7 +136,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
 
     IEnumerable<EquipTrain> All => equipTrains.Values.SelectMany(static set => set.equipTrains.Values);
 
-    /// <summary>One place at most: the least trained that he can pay for.</summary>
+    /// <summary>Only one slot has a dot at a time: the least trained one for which the hero has enough material.</summary>
     void UpdateTrainRedpoint()
     {
         int owned = Packs.GetItemCountByID(PackType.Item, Stone, true);

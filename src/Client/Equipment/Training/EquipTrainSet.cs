@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How far a place of equipment is trained: its level, its three values, and what the last training would change.</summary>
+/// <summary>Training of one slot: its level, three values, and the changes from the last training that aren't saved yet.</summary>
 public class EquipTrain(int level, int place)
 {
     public readonly int level = level, place = place, trainType = EquipTrainModel.TypeOf(place);
@@ -12,7 +12,7 @@ public class EquipTrain(int level, int place)
     public void Reset() => (trainLevel, unSavedProperties, trainedProperties) = (0, default, default);
 }
 
-/// <summary>The twelve places of a set.</summary>
+/// <summary>Training of the twelve slots of a set.</summary>
 public class EquipTrainSet
 {
     public const int RootPoint = 910000, PointsOfSet = 100;
@@ -31,7 +31,7 @@ public class EquipTrainSet
     public void Reset() { foreach (var one in equipTrains.Values) one.Reset(); }
 }
 
-/// <summary>A place of the chosen set in the list.</summary>
+/// <summary>One slot of the selected set in the list.</summary>
 public class EquipTrainCandidate(Int2 equipPosition)
 {
     public readonly Int2 equipPosition = equipPosition;
@@ -45,7 +45,7 @@ public class EquipTrainPropertyBar
     public int propertyId, upperLimit, deltaMax;
     public EquipTrainModel.TrainState trainState;
     public int propertyValue, deltaValue;
-    /// <summary>The player wants it to rise for certain.</summary>
+    /// <summary>The player pays for a guaranteed gain of this value.</summary>
     public bool inevitable;
     public EquipTrainModel.TrainOperateType operateType;
     public bool IsFull => propertyValue >= upperLimit;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Three values of a place are trained, again and again; what a training brought is kept by itself.</summary>
+/// <summary>Trains equipment slots. Training repeats until the player stops it, and its results are saved automatically.</summary>
 public class EquipTrainWin : Window
 {
     const float ReadingTime = 0.2f;
@@ -117,7 +117,7 @@ public class EquipTrainWin : Window
         int must = Model.CalculateInevitableMaterialCount(Position), item = GeneralDefine.equipTrainMustItemId;
         int owned = PackModel.Instance.GetItemCountByID(PackType.Item, item, true), diamonds = (must - owned) * Model.GetInevitableMaterialPrice();
         Show(m_InevitableMaterial, m_InevitableMaterialCount, must > 0 ? item : 0, owned, must);
-        // Diamonds stand in for what lacks.
+        // Missing items are paid in diamonds.
         m_DiamondContainer.SetActive(diamonds > 0);
         if (diamonds > 0) m_DiamondCount.Write($"{diamonds}");
     }
@@ -173,7 +173,7 @@ public class EquipTrainWin : Window
     }
 }
 
-/// <summary>A value on its way to its limit, and whether it shall rise for certain.</summary>
+/// <summary>One trained value with its limit, and a box for a guaranteed gain.</summary>
 public class EquipTrainPropertyBarBehaviour : Component
 {
     Label m_PropertyName, m_Value, m_DeltaValue;
@@ -196,7 +196,7 @@ public class EquipTrainPropertyBarBehaviour : Component
     }
 }
 
-/// <summary>A place of the set in the list.</summary>
+/// <summary>One slot of the set in the list.</summary>
 public class EquipTrainCandidateBehaviour : CellView
 {
     Picture m_BackGround, m_EmptyItem;

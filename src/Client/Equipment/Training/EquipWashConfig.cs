@@ -1,4 +1,4 @@
-/// <summary>What training does at each level: three attributes, their limits and the price.</summary>
+/// <summary>The three attributes of each training level, with their limits and the price.</summary>
 public class EquipWashConfig : TableRow<EquipWashConfig>, IConfigPostProcess
 {
     public int id, type, level;

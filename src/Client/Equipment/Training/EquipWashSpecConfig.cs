@@ -1,4 +1,4 @@
-/// <summary>Masters of training, for scripts: nothing else reads them, and they are loaded when a script wants them.</summary>
+/// <summary>Bonuses for the total training. Only scripts use this table, and it is loaded when a script needs it.</summary>
 public class EquipWashSpecConfig : TableRow<EquipWashSpecConfig>
 {
     public int id, typeNeed, levelNeed;

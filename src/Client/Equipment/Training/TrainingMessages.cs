@@ -36,7 +36,7 @@ public class DTCA3BB_tagMCEquipPartXLAttrInfo : DtcBasic<HA3BB_tagMCEquipPartXLA
 {
     const byte Trained = 3;
 
-    /// <summary>Three values of a thing can be trained, whatever the server says.</summary>
+    /// <summary>A slot always has three trained values, even if the record has more or fewer.</summary>
     public override void Done(HA3BB_tagMCEquipPartXLAttrInfo record)
     {
         foreach (var thing in record.InfoList ?? [])

@@ -1,4 +1,4 @@
-/// <summary>How far a place can be trained, by the stars of the piece in it.</summary>
+/// <summary>Highest training level of a slot, by its stars.</summary>
 public class WashLevelMaxConfig : TableRow<WashLevelMaxConfig>, IConfigPostProcess
 {
     public int id, equipType, equipStar, levelMax;

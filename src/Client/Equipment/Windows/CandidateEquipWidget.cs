@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>A piece in the bag, beside the places where it could be worn.</summary>
+/// <summary>One piece in the bag that fits into the selected set.</summary>
 public class CandidateEquipBehaviour : ScrollItem
 {
     Picture m_BackGround, m_UnLockLabel;
@@ -51,7 +51,7 @@ public class CandidateEquipBehaviour : ScrollItem
     public override void Dispose() => candidateEquip = null;
 }
 
-/// <summary>What the bag has for the chosen set, and the button that puts on the best of it.</summary>
+/// <summary>Lists the pieces in the bag for the selected set, with a button that puts on the best ones.</summary>
 public class CandidateEquipWidget : Component
 {
     Label m_Title;

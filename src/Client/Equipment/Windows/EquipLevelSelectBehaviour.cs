@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>A set with its lock: the next one that the hero will wear stands behind his own, and says what it takes.</summary>
+/// <summary>Tab for a set. For the next locked set, it shows the realm that unlocks it.</summary>
 public class EquipLevelSelectBehaviour : Component
 {
     RedpointBehaviour m_Redpoint;

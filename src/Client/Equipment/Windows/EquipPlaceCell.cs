@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A place that no set has: wings, a guard. Empty it offers the best of the bag, or tells how one comes by such a thing.</summary>
+/// <summary>A slot that doesn't belong to a set, e.g. wings. A press on the empty slot shows the best item in the bag, or where to get one.</summary>
 public class EquipPlaceCell : Component
 {
     PressButton m_AddEquip;

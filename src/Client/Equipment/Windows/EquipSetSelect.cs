@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>A tab for a set of equipment. Windows of gear, of strengthening and of gems have the same.</summary>
+/// <summary>Tab for an equipment set. The windows for equipment, strengthening and gems share it.</summary>
 public class EquipSetSelect : Component
 {
     const string Chosen = "ffffff", Other = "c6b595";
@@ -25,7 +25,7 @@ public class EquipSetSelect : Component
     public void OnSelect() => EquipModel.Instance.SelectFuncSet(equipLevel);
 }
 
-/// <summary>A row of such tabs, as many as there are sets. They are made as they are needed and kept.</summary>
+/// <summary>A row of set tabs. Tabs are created when they are needed and reused.</summary>
 public class EquipSetTabs : Component
 {
     readonly List<EquipSetSelect> tabs = [];
@@ -49,7 +49,7 @@ public class EquipSetTabs : Component
         way = Math.Max(0, levels.IndexOf(selected)) / Math.Max(1f, levels.Count - 1);
     }
 
-    /// <summary>A page that is about to open has no room yet in which its tabs could move.</summary>
+    /// <summary>Scrolls to the selected tab. This must wait for a frame, because the layout has no size while the window opens.</summary>
     protected override void OnLateStep()
     {
         if (way is { } share && Owner.Above<ScrollArea>() is { } scroll) scroll.HorizontalPosition = share;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>One place of the chosen set.</summary>
+/// <summary>One slot of the selected set.</summary>
 public class EquipSlotBehaviour : Component
 {
     PressButton m_Select;
@@ -41,7 +41,7 @@ public class EquipSlotBehaviour : Component
         ShowLight(Owner, ref m_EquipSuitEffect, worn);
     }
 
-    /// <summary>The piece in its frame with its stars, or the sign of what belongs there.</summary>
+    /// <summary>Shows the icon, quality frame and stars of the piece, or the default icon of an empty slot.</summary>
     internal static void Draw(Picture? icon, Picture? frame, Label? stars, ItemConfig? worn, int place, int star)
     {
         icon.SetSprite(worn?.IconKey ?? GetDefaultEquipIcon(place));
@@ -51,7 +51,7 @@ public class EquipSlotBehaviour : Component
         stars.Write(star < 1 ? "" : Language.Get("EquipStarLevel", star));
     }
 
-    /// <summary>Pieces of a suit shine.</summary>
+    /// <summary>Shows the light effect if the piece belongs to a suit.</summary>
     internal static void ShowLight(TreeObject place, ref EquipSuitEffect? light, ItemConfig? worn)
     {
         if (light.Live() is null && worn is not { SuiteiD: > 0 }) return;
@@ -64,7 +64,7 @@ public class EquipSlotBehaviour : Component
 
     protected override void OnLateStep() => DisplayDynamicInfo(false);
 
-    /// <summary>What is worn tells of itself; an empty place shows the best piece in the bag, or where one is found.</summary>
+    /// <summary>Opens the details of the worn piece. For an empty slot, marks the best piece in the bag or shows where to find one.</summary>
     public void Select()
     {
         if (slot is not { unLocked: true }) return;

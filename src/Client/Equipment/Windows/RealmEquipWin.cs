@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>What the hero wears, one set at a time. It follows the model's values frame by frame and keeps nothing of its own.</summary>
+/// <summary>Shows the hero's equipment, one set at a time. The window reads the model's values every frame and redraws what has changed.</summary>
 public class RealmEquipWin : Window
 {
-    /// <summary>The twelve places around the hero.</summary>
+    /// <summary>The twelve slots around the hero's model.</summary>
     [Serializable]
     public class EquipSlots
     {
@@ -25,7 +25,7 @@ public class RealmEquipWin : Window
     PressButton? m_SelectAppearance, m_SuiteButton, m_SuiteClose, m_CandidateButton, m_CandidateClose;
     EquipSetTabs? m_LevelContainer;
     EquipLevelSelectBehaviour? m_NextLevel;
-    /// <summary>Wings and guard belong to no set and are worn with each.</summary>
+    /// <summary>Slots for wings and guard, which don't belong to a set.</summary>
     EquipPlaceCell?[] m_Places = [];
     RedpointBehaviour? m_SuiteRedPoint;
     EquipSuitPropertyWidget? m_SuitPropertyWidget;
@@ -125,7 +125,7 @@ public class RealmEquipWin : Window
     public void DisplayEquips(int level)
     {
         foreach (int place in EquipModel.realmEquipTypes) m_EquipSlots[place].Live()?.Display(level, place);
-        // The first sets are no suits: there is nothing to tell of them.
+        // The lowest sets have no suit bonuses.
         bool isSuit = EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)EquipSuitType.TwoSuit) is [_, ..];
         m_SuiteButton.SetActive(isSuit);
         if (!isSuit) m_SuitPropertyWidget.SetActive(false);
@@ -154,7 +154,7 @@ public class RealmEquipWin : Window
 
     public void DisplayAppearaneSign(bool isCurrentEquiped) => m_ImgAppearance.SetSprite(isCurrentEquiped ? "RealmEquip_CurrentEquip" : "RealmEquip_PutOn");
 
-    /// <summary>The player has pressed an empty place: he sees what he could wear there.</summary>
+    /// <summary>Shows pieces in the bag after the player has pressed an empty slot.</summary>
     void DisplayCandidates(List<CandidateEquip> candidates)
     {
         m_CandidateWidget.Live()?.Display(Model.selectedLevel.value, candidates);

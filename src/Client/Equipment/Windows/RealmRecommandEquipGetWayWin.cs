@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Ways to something that is no single thing.</summary>
+/// <summary>Lists ways to get equipment for several slots.</summary>
 public class RealmRecommandEquipGetWayWin : Window
 {
-    /// <summary>Whoever opens the window fills it.</summary>
+    /// <summary>Ids of the ways to list; set before the window opens.</summary>
     public static List<int> equipGetWays { get; set; } = [];
 
     EquipGetWayWidget m_EquipGetWayWidget;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The next realm asks for better gear: in which places, and where it is.</summary>
+/// <summary>Shows which slots need better equipment for the next realm, and where to get it.</summary>
 public class RealmRecommandEquipWin : Window
 {
     const int InSight = 4;
@@ -67,7 +67,7 @@ public class RealmRecommandEquipWin : Window
     }
 }
 
-/// <summary>What is worn in one grid.</summary>
+/// <summary>Shows the item in one slot of the server's equipment pack.</summary>
 public class MasterCell : Component
 {
     CommonItemBaisc? itemBaisc;

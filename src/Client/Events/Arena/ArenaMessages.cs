@@ -7,7 +7,7 @@ public class CA51D_tagCMWearMagicWeapon : GameNetPackBasic
     [BYTE] public byte State;
 }
 
-/// <summary>Matching has started.</summary>
+/// <summary>Sent when matching has started. IsRobot is 1 if the client has to simulate the opponent.</summary>
 public class HC002_tagGCCrossRealmPKStartMatch : GameNetPackBasic
 {
     [BYTE] public byte IsRobot;
@@ -30,7 +30,7 @@ public class DTCC002_tagGCCrossRealmPKStartMatch : DtcBasic<HC002_tagGCCrossReal
     }
 }
 
-/// <summary>A fight's result.</summary>
+/// <summary>The result of a duel.</summary>
 public class HC003_tagGCCrossRealmPKOverInfo : GameNetPackBasic
 {
     [Chars(19)] public string TimeStr;
@@ -168,7 +168,7 @@ public class DTCC103_tagMCCrossRealmPKPlayerHisSeasonInfo : DtcBasic<HC103_tagMC
     public override void Done(HC103_tagMCCrossRealmPKPlayerHisSeasonInfo record) => CrossServerOneVsOneModel.Instance.OnReceivePackage(record);
 }
 
-/// <summary>Buy a match count.</summary>
+/// <summary>Buys one more match for today.</summary>
 [Wrapped(0x03FE)] public class CC102_tagCMCrossRealmPKBuy : GameNetPackBasic;
 
 [Wrapped(0x03FE)]

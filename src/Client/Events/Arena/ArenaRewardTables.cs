@@ -1,4 +1,6 @@
-/// <summary>What a rank brings in a season: once when it is reached, and at the end for whoever ends there.</summary>
+/// <summary>
+/// Arena rewards of one rank: DanLVAwardList once when the hero reaches the rank, SeasonAwardList if he has that rank at the end of the season.
+/// </summary>
 public class CrossRealmPKDanAwardConfig : TableRow<CrossRealmPKDanAwardConfig>
 {
     public int id;
@@ -9,7 +11,7 @@ public class CrossRealmPKDanAwardConfig : TableRow<CrossRealmPKDanAwardConfig>
     public List<Item> SeasonThings => field ??= ItemCells.Read(SeasonAwardList);
 }
 
-/// <summary>What the best of a season get, by the last place of each group.</summary>
+/// <summary>Season rewards for the top players. The key of each group of rewards is the last place that gets them.</summary>
 public class CrossRealmPKOrderAwardConfig : TableRow<CrossRealmPKOrderAwardConfig>
 {
     public int ID;
@@ -17,7 +19,7 @@ public class CrossRealmPKOrderAwardConfig : TableRow<CrossRealmPKOrderAwardConfi
     public int SeasonID;
     public string SeasonOrderAward;
 
-    /// <summary>What that place gets, counted from 1; null for who is no longer among them.</summary>
+    /// <summary>Rewards for a place, counted from 1, or null if the place is too low for a reward.</summary>
     public List<Item>? ThingsFor(int place) =>
         ItemCells.ReadByJob(SeasonOrderAward).OrderBy(static one => one.Key).FirstOrDefault(one => place >= 1 && place <= one.Key).Value;
 }

@@ -1,17 +1,20 @@
 using System.Globalization;
 using Vexal.UI;
 
-// Who stands on the other side.
+// Chooses the simulated opponent: his name, equipment and lines.
 public static partial class ClientCrossServerOneVsOne
 {
     const int Tries = 20, Clothes = 4, Weapon = 1, SecondHand = 2, Wings = 13;
 
-    /// <summary>None when the table has nobody for the hero: then it is a stranger without habits.</summary>
+    /// <summary>
+    /// The named opponent of this duel. Null if the table has none for the hero's rank; the opponent then has a random name and no fighting
+    /// habit.
+    /// </summary>
     public static DuellistConfig? duellist { get; private set; }
 
     static string LearnedKey => "DuelSkills" + Hero.PlayerId.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>What the hero used in his last duel, the first one first.</summary>
+    /// <summary>Skills that the hero used in his last duel, in the order of their first use. The opponent "You" copies them.</summary>
     public static int[] learned { get => LocalSave.GetIntArray(LearnedKey) ?? []; internal set => LocalSave.SetIntArray(LearnedKey, value); }
 
     static void ChooseOpponent()
@@ -22,7 +25,7 @@ public static partial class ClientCrossServerOneVsOne
             one => NPCConfig.Get(one.Npc) is not { } who || who.charName == last?.VsPlayerName);
     }
 
-    /// <summary>A stranger's name, with the server that he comes from if one is known.</summary>
+    /// <summary>A random name, with the name of a random server in front if the server list is loaded.</summary>
     public static string GetRandomOpponentName(int job)
     {
         var groups = ServerListCenter.Instance.serverInfoCommon?.common ?? [];
@@ -38,18 +41,18 @@ public static partial class ClientCrossServerOneVsOne
         itemDatas = opponentThings,
     };
 
-    /// <summary>What he has on; he does not change between the rounds.</summary>
+    /// <summary>The opponent's equipment. It stays the same in all rounds.</summary>
     internal static GActorPlayerBase.CEquipInfo[] opponentThings { get; private set; } = [];
 
     static void Dress(int job) => opponentThings = duellist?.Habit == "You" ? Mirror()
         : [.. (CrossServerOneVsOneRobotConfig.GetRandomRobotConfig(CrossServerOneVsOnePlayerInfo.Instance.DanLV)?.ThingsFor(job) ?? [])
             .Select(static id => new GActorPlayerBase.CEquipInfo(id, ItemConfig.Get(id)?.EquipPlace ?? 0))];
 
-    /// <summary>What the hero has on.</summary>
+    /// <summary>The hero's visible equipment, for the opponent who copies him.</summary>
     static GActorPlayerBase.CEquipInfo[] Mirror() => Hero.hero is not { } self ? []
         : [new((int)self.ClothesItemID, Clothes), new((int)self.WeaponItemID, Weapon), new((int)self.SecondaryID, SecondHand),
             new((int)self.WingItemID, Wings)];
 
-    /// <summary>He has three things to say: when he comes, when he has won, and when he has not.</summary>
+    /// <summary>Shows a line of the opponent. <c>when</c> is "Hello", "Won" or "Lost", as he sees it.</summary>
     internal static void Speak(string when) { if (duellist is { } who) SysNotifyMgr.Instance.ShowTip($"Duel_{when}_{who.Npc}"); }
 }

@@ -1,16 +1,16 @@
 using System.Text.RegularExpressions;
 using Vexal.UI;
 
-/// <summary>How a duel ended that this client has played; the server only says what it was worth.</summary>
+/// <summary>How a duel ended that this client has simulated. The server's result record only adds the points.</summary>
 public record struct FightResultSupplement(DateTime endTime, int overType, int winPlayerId, int roundCount, uint[] roundWinnerId,
     string opponentName);
 
-/// <summary>A wall from one place to another, in steps of the world.</summary>
+/// <summary>A wall on the duel map, from point A to point B, in server coordinates.</summary>
 public record struct FightObstacle(int aPosX, int aPosY, int bPosX, int bPosY, int angle);
 
 /// <summary>
-/// A duel against an opponent whom this client plays: the way in, the way out, and the records by which all windows of duels live, as if a server
-/// had sent them. Who the opponent is stands in the other half, the duel itself in <see cref="ClientCrossServerOneVsOneStage"/>.
+/// A duel against an opponent whom this client simulates. It creates the same records that a server would send, so that all duel windows work
+/// unchanged. The rounds run in <see cref="ClientCrossServerOneVsOneStage"/>.
 /// </summary>
 public static partial class ClientCrossServerOneVsOne
 {
@@ -21,7 +21,7 @@ public static partial class ClientCrossServerOneVsOne
 
     static FightObstacle[]? m_Obstacles;
 
-    /// <summary>From the way in to the way out.</summary>
+    /// <summary>True while the hero is in a duel against a simulated opponent.</summary>
     public static bool isClientCrossServerOneVsOne { get; private set; }
     /// <summary>The hero's side, 1 or 2.</summary>
     public static int myPlace { get; private set; } = 1;
@@ -38,7 +38,7 @@ public static partial class ClientCrossServerOneVsOne
 
     static int At(Match found, int place) => Numbers.Read<int>(found.Groups[place].Value);
 
-    /// <summary>Nobody else waits: somebody of the river takes the other side.</summary>
+    /// <summary>The server found no real opponent: chooses a simulated one and reports the match to the client.</summary>
     public static void FakeMatchOk()
     {
         var teams = TeamModel.Instance;
@@ -68,7 +68,7 @@ public static partial class ClientCrossServerOneVsOne
 
     public static void StartClientCrossServerOneVsOne()
     {
-        // A second press would take the court for the place from which he came.
+        // Without this check a second press would store the duel map as the map to which the hero returns.
         if (isClientCrossServerOneVsOne) return;
         isClientCrossServerOneVsOne = LoadingWin.isCrossServerOneVsOne = true;
         CrossServerLogin.Instance.SetWaitForLoginCrossServerState(false);
@@ -127,7 +127,7 @@ public static partial class ClientCrossServerOneVsOne
         GameNetSystem.Instance.SendInfo(new CC108_tagCMCrossRealmPKRobotOver { IsWin = (byte)(result.winPlayerId == (int)Hero.PlayerId ? 1 : 0) });
     }
 
-    /// <summary>Somebody of that rank meets an opponent whom nobody plays.</summary>
+    /// <summary>Decides at random whether a hero of this rank gets a simulated opponent. The table has the probability for each rank.</summary>
     [Spare] public static bool TryClientCrossServerOneVsOne(int myClass) =>
         CrossServerArenaConfig.Get(myClass) is { } rank && Chance.Int(0, 100) < rank.robotProbability;
 }

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The quiet court: two rounds won are a duel won, and this client plays the other side.</summary>
+/// <summary>Runs a duel against a simulated opponent. The first to win two rounds wins the duel.</summary>
 public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 {
     public const int Prepares = 3;
@@ -14,7 +14,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     GA_PVPClientPlayer? opponent;
     GA_NpcClientFightNorm? helper;
     int round;
-    /// <summary>The last blow has fallen, and the round is not counted yet.</summary>
+    /// <summary>True from the killing blow until the round is counted.</summary>
     bool isRoundEnding;
     bool isOpponentCalled, fights, isReconnected, isOver, hasResult;
 
@@ -50,7 +50,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne();
     }
 
-    /// <summary>After a restart of the game this client knows nothing of the duel: the hero goes home and has lost it.</summary>
+    /// <summary>After a restart of the game the client has no state of the duel. The hero then leaves the map and loses the duel.</summary>
     protected override void Begin()
     {
         if (ClientCrossServerOneVsOne.isClientCrossServerOneVsOne) Call(1); else ClientDungeonStageUtility.ExitNormalClientDungeon();
@@ -86,7 +86,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 
     void BeginRound()
     {
-        // His body has not come yet: the line is slow.
+        // On a slow connection the opponent's actor may not exist yet: tries again.
         if (opponent is null or { ActorInfo.serverDie: true }) { After(0.5, BeginRound); return; }
         fights = true;
         ClientCrossServerOneVsOne.FakeRoundBegin(round, winners);
@@ -102,7 +102,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         GA_PVPClientPlayer.AutoAI(true);
     }
 
-    /// <summary>When the time is over; nobody takes a tie away from him.</summary>
+    /// <summary>Decides a round that runs out of time. A tie counts for the hero.</summary>
     bool HeroLeads => (Hero?.ActorInfo.RealHp ?? 0) >= (opponent?.ActorInfo.RealHp ?? 0);
 
     void OnFall(bool heroWins) { if (fights) EndRound(heroWins); }
@@ -127,7 +127,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         After(Prepares, BeginRound);
     }
 
-    /// <summary>Both are whole again and stand where they began.</summary>
+    /// <summary>Before the next round both fighters get full health and return to their start positions.</summary>
     void Restore()
     {
         PersonalEnemy.ReleaseAll();
@@ -137,7 +137,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         Call(1);
     }
 
-    /// <summary>His body can still be here when the server has removed its object.</summary>
+    /// <summary>The opponent's actor can still exist after the server has removed its object.</summary>
     void DismissOpponent()
     {
         if (opponent is { } gone && GAMgr.Instance.GetByCID(gone.ClientInstID) == gone) Dismiss(gone);
@@ -162,7 +162,10 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         After(LeavesAfter, LeaveWithResult);
     }
 
-    /// <summary>While the connection is broken the server has not heard the result, and would count the duel as lost.</summary>
+    /// <summary>
+    /// Without a connection the server can't receive the result and would count the duel as lost. So the hero waits on the map until the client
+    /// is connected again.
+    /// </summary>
     void LeaveWithResult()
     {
         if (hasResult || GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne();
@@ -173,7 +176,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 
     void OnSkill(uint who, int skill) { if (fights && who == HeroId && SkillConfig.Get(skill) is { FuncType: 1 }) used.Add(skill); }
 
-    /// <summary>She isn't his. She is just going the same way.</summary>
+    /// <summary>Creates the goose that fights beside an opponent with the habit "Goose".</summary>
     void CallHelper()
     {
         if (opponent is null || GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>(Goose, E_ActorGroup.Enemy) is not { } goose) return;
@@ -195,8 +198,8 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     void OnLineLost() => isReconnected = true;
 
     /// <summary>
-    /// The server has removed the opponent: he appears again, as badly hurt as before. When the duel is decided, the server hears the result again
-    /// instead.
+    /// After a reconnect the server has removed the opponent: he is created again with the health that he had. If the duel is already decided,
+    /// the client sends the result again instead.
     /// </summary>
     void OnMapInitOk()
     {

@@ -1,20 +1,20 @@
-/// <summary>The ranks of the duels on the cross-server.</summary>
+/// <summary>A rank of the cross-server arena. "Dan" in names means arena rank.</summary>
 public partial class CrossServerArenaConfig : TableRow<CrossServerArenaConfig>
 {
     public int DanLV;
     public string Name;
-    /// <summary>Its class, 0 to 6.</summary>
+    /// <summary>Class of the rank, 0 to 6. Each class has several ranks, such as "Rope I" and "Rope II".</summary>
     public int DanType;
     public string IconKey;
-    /// <summary>Points of the season with which one leaves it upwards; 0 for the highest.</summary>
+    /// <summary>Season points at which the hero leaves this rank for the next one; 0 for the highest rank.</summary>
     public int LVUpScore;
-    /// <summary>In percent.</summary>
+    /// <summary>Probability of a simulated opponent, in percent.</summary>
     public int robotProbability;
 
-    /// <summary>"Rope" for "Rope II".</summary>
+    /// <summary>The name without its number: "Rope" for "Rope II".</summary>
     public string ClassName => Name.TrimEnd('I').TrimEnd();
 
-    /// <summary>Where somebody with so many points stands.</summary>
+    /// <summary>The rank that belongs to a number of season points.</summary>
     public static int RankOf(IEnumerable<CrossServerArenaConfig> ranks, long points) =>
         ranks.OrderBy(static row => row.DanLV).FirstOrDefault(row => row.LVUpScore == 0 || points < row.LVUpScore)?.DanLV ?? 1;
 }

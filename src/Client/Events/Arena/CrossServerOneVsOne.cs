@@ -1,10 +1,10 @@
-/// <summary>The current duel on the cross-server.</summary>
+/// <summary>The current duel in the cross-server arena. <c>isClient</c> means that this client simulates the opponent.</summary>
 public struct CrossServerOneVsOne
 {
     public bool isClient;
     public int roomId;
     public bool waitForLoginCrossServer;
-    /// <summary>In game time: when the duel begins by itself, and until when it can.</summary>
+    /// <summary>Both in game time: when the client accepts the match automatically, and when the match expires.</summary>
     public float autoEnsureTime, validTimeLimited;
     public string myName;
     public int myJob, myBornPoint, opponentPlayerId;

@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-// What a day of duels brings, and its red points.
+// Daily rewards for duels, and the red points of the arena.
 public partial class CrossServerOneVsOneModel
 {
     public const int CrossOneVsOneRedKey = 21301, CrossArenaRedKey = 2130101, CrossDayAwardsRedKey = 21301011, CrossMatchRedKey = 21301012,
         CrossHonorStoreRedKey = 2130104;
 
-    /// <summary>One gift of the day.</summary>
+    /// <summary>A daily reward for a number of duels won or fought.</summary>
     public class AwardType(DuelRules.Award award)
     {
         public const int ForWins = 1, ForDuels = 2;
@@ -14,9 +14,9 @@ public partial class CrossServerOneVsOneModel
         public enum CompleteProgress { Completed, UnCompleted, AlreadyReceived }
 
         public int type => award.ForWins ? ForWins : ForDuels;
-        /// <summary>The bit by which the server remembers that it was taken.</summary>
+        /// <summary>Bit in the server's record of claimed rewards.</summary>
         public int index => award.Index;
-        /// <summary>So many duels.</summary>
+        /// <summary>Number of duels needed.</summary>
         public int num => award.Count;
         public List<Item> awardItems => award.Things;
         public int curCompletedNum { get; private set; }
@@ -42,7 +42,7 @@ public partial class CrossServerOneVsOneModel
 
     void MakeAwards() => dayAwardTypelist = Rules.Awards.ConvertAll(static award => new AwardType(award));
 
-    /// <summary>What can be taken comes first, then what is still to do, then what is gone.</summary>
+    /// <summary>Rewards that can be claimed come first, then unfinished ones, then claimed ones.</summary>
     public List<AwardType> GetDayAwardsList()
     {
         dayAwardTypelist.Sort(CompareByCompleteProgress);

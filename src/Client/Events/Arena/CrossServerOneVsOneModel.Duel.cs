@@ -3,21 +3,21 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>How the hero did in a season that is over.</summary>
+/// <summary>The hero's result in a past season.</summary>
 public record struct CrossServerOneVsOneHistory(int season, int order, int division, int rewardLevel, int score);
 
-// The duel itself, round by round, and what is remembered of it.
+// The rounds of the current duel, and the saved results of earlier ones.
 public partial class CrossServerOneVsOneModel
 {
     const int Remembered = 30;
 
     public CrossServerOneVsOnePkResult pkResultInfo { get; private set; } = new();
-    /// <summary>The newest first.</summary>
+    /// <summary>The last results, newest first. They are saved on this machine.</summary>
     public List<CrossServerOneVsOnePkResult> localSaveResults { get; private set; } = [];
     public readonly Dictionary<int, CrossServerOneVsOneHistory> oneVsOneHistoryDict = [];
-    /// <summary>When the rest between two rounds is over.</summary>
+    /// <summary>When the break between two rounds ends.</summary>
     public DateTime roundEndTime { get; private set; }
-    /// <summary>The map on which he was last seen, by its rules.</summary>
+    /// <summary>Id of the last map whose loading finished, as the dungeon tables name it.</summary>
     public int recordDataMapId { get; private set; }
 
     public event Action? oneVsOneHistoryRefresh;
@@ -43,7 +43,8 @@ public partial class CrossServerOneVsOneModel
         localSaveResults = LocalSave.HasKey(PkResultLocalSaveKey) ? [.. ReadResults(LocalSave.GetString(PkResultLocalSaveKey)).Take(Remembered)] : [];
 
     /// <summary>
-    /// Older versions put objects beside each other with ";" between them, which a name may hold, too. What can't be read is forgotten.
+    /// Reads saved results. Older versions saved objects with ";" between them, a character that player names can contain too. Unreadable objects
+    /// are skipped.
     /// </summary>
     internal static IEnumerable<CrossServerOneVsOnePkResult> ReadResults(string text)
     {
@@ -63,7 +64,7 @@ public partial class CrossServerOneVsOneModel
         return found;
     }
 
-    /// <summary>The object with which a text begins; what follows it does not matter.</summary>
+    /// <summary>Reads the JSON object at the start of the text and returns its length; any text behind it is ignored.</summary>
     static JObject? ReadObject(string text, out int length)
     {
         length = 0;
@@ -87,7 +88,7 @@ public partial class CrossServerOneVsOneModel
 
     public bool TryGetOneVsOneHistory(int season, out CrossServerOneVsOneHistory history) => oneVsOneHistoryDict.TryGetValue(season, out history);
 
-    /// <summary>Whoever comes back from a duel stands before the hall from which he went.</summary>
+    /// <summary>When the hero returns from a duel, the window of the cross-server arena opens again.</summary>
     void OnLoadMapFinish()
     {
         int before = recordDataMapId, now = recordDataMapId = DungeonModel.Instance

@@ -2,14 +2,15 @@ using System.Globalization;
 
 namespace Vexal.UI;
 
-// What he can afford for honour. A good that he has looked at stays quiet until the next day.
+// Red points for goods of the honour store that the hero can afford. After the player has looked at a good, its red point stays off until the
+// next day.
 public partial class CrossServerOneVsOneModel
 {
     const int Affordable = 6, FirstPoint = 213010400;
 
     public readonly Dictionary<int, Redpoint> honorRedpointDict = [];
 
-    /// <summary>Another day of the server than the last one on which he looked.</summary>
+    /// <summary>True if the player hasn't looked at the honour store's goods since the server's day changed.</summary>
     public bool IsNewDay { get; private set; }
 
     static string HeroId => PlayerDatas.Instance.PlayerId.ToString(CultureInfo.InvariantCulture);
@@ -52,7 +53,7 @@ public partial class CrossServerOneVsOneModel
         return true;
     }
 
-    /// <summary>The player has looked at it.</summary>
+    /// <summary>Turns the red point of a good off after the player has looked at it.</summary>
     public void ClearRedpoint(int shopId)
     {
         IsNewDay = false;

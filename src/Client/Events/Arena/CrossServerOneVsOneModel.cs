@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero's way to duels on the cross-server: the search for an opponent, what came of it, and what the day brings for it.</summary>
+/// <summary>Cross-server arena: search for an opponent, results, and daily rewards.</summary>
 public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     public const int CrossServerDataMapId = MapIds.Duel;
@@ -17,22 +17,22 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
     static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
     static CrossServerOneVsOneRewardModel Rewards => CrossServerOneVsOneRewardModel.Instance;
 
-    /// <summary>The server looks for an opponent. Whoever sets it is heard, also when it stays as it was.</summary>
+    /// <summary>True while the server searches for an opponent. Setting it always raises the event, even if the value stays the same.</summary>
     public bool IsMatching
     {
         get;
         set
         {
-            // The search may begin, and begin anew, while no window looks.
+            // The start time is set here, because a search can also start while no window is open.
             if (field = value) matchStartTime = Clocks.Device;
             Signals.RaiseEach(UpdateMatchStateEvent);
         }
     }
 
-    /// <summary>He has asked for an opponent. What comes after he has given up is not for him any more: the server doesn't expect him.</summary>
+    /// <summary>True after the player has asked for an opponent. Match records that arrive after he has cancelled the search are ignored.</summary>
     internal bool Looks { get; private set; }
 
-    /// <summary>A press on the button rests for a second.</summary>
+    /// <summary>True for a second after a press on the match button, so that it can't be pressed twice.</summary>
     public bool isClickCoolTime { get; set; }
     public DateTime matchStartTime { get; set; }
 
@@ -60,12 +60,12 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
     public void OnPlayerLoginOk()
     {
         Listen(true);
-        // Whoever comes home from the other server logs in anew on the way: this one must not be missed.
+        // This event stays subscribed during a new login, because returning from the cross-server logs the hero in again and loads a map.
         if (!hearsOfMaps) StageLoad.Instance.onStageLoadFinish += OnLoadMapFinish;
         hearsOfMaps = true;
         UpdateServerOpenDay();
         UpdateDayAwardState();
-        // The line was gone: the server has forgotten that he waits.
+        // After a reconnect the server no longer searches for an opponent, so the request is sent again.
         if (IsMatching && Season.InOpenTime()) SendCrossMatch(1);
         UpdateCrossMatchRedpoint();
         UpdateCanBuyRedpoint();
@@ -118,23 +118,23 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
         if (IsMatching && !Season.isSatisfyMatch) SendCrossMatch(0);
     }
 
-    /// <param name="type">1 looks for an opponent, 0 looks no more.</param>
+    /// <param name="type">1 starts the search for an opponent, 0 cancels it.</param>
     public void SendCrossMatch(int type)
     {
         if (type == 1 && TryGetMatchTip())
         {
-            // After a broken line the server doesn't look any more, and now it isn't asked to.
+            // After a reconnect the server no longer searches, and the request isn't repeated: the flag must not stay set.
             if (IsMatching) IsMatching = false;
             return;
         }
         Looks = type == 1;
         GameNetSystem.Instance.SendInfo(new CC101_tagCMCrossRealmPKMatch { Type = (byte)type });
-        // After the duel he is as peaceful as before.
+        // Remembers the hero's attack mode, which is restored after the duel.
         CrossServerOneVsOneRewardModel.PkType = BuffModel.Instance.PkType;
         if (type == 0) IsMatching = false;
     }
 
-    /// <summary>He can't be looked for now, and the player has read why.</summary>
+    /// <summary>Returns true if the hero can't search for an opponent now, and shows the player the reason.</summary>
     public bool TryGetMatchTip()
     {
         var teams = TeamModel.Instance;
@@ -148,7 +148,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
         return why is not null;
     }
 
-    /// <summary>Whether he may buy another duel today; if not, the player reads why.</summary>
+    /// <summary>Returns true if the player may buy another match today. Otherwise it shows him the reason.</summary>
     public bool TryGetBuyMatchTimes(string key)
     {
         var why = !Season.isSatisfyMatch ? key : Own.GetDayRemainNum() >= freeMaxMatchNum ? "CrossMatching13" : null;

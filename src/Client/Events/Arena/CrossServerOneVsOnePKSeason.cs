@@ -1,23 +1,23 @@
 using System.Diagnostics.CodeAnalysis;
 using Vexal.UI;
 
-/// <summary>A zone of rivers that meet each other in duels, and its seasons.</summary>
+/// <summary>A group of servers whose players meet each other in the arena, with its seasons.</summary>
 public sealed record PkZoneInfo(int ZoneID, string ZoneName, List<PkSeasonInfo> SeasonList);
 
-/// <summary>From its first day to the end of its last.</summary>
+/// <summary>An arena season. Both dates belong to it.</summary>
 public sealed record PkSeasonInfo(int SeasonID, OperationDate StartDate, OperationDate EndDate)
 {
     internal PkSeasonInfo(HC004_tagGCCrossRealmPKSeasonInfo.tagSeason told)
         : this(told.SeasonID, ParseOperationDate(told.StartDate), ParseOperationDate(told.EndDate)) { }
 
-    /// <summary>"2026-3-1"; whatever else it is, it is no day.</summary>
+    /// <summary>Reads a date such as "2026-3-1". Any other text gives an empty date.</summary>
     static OperationDate ParseOperationDate(string text) => UIHelper.ServerStringTrim(text).Split('-') is [var year, var month, var day]
         ? new(Numbers.ReadOr<int>(year.Trim()), Numbers.ReadOr<int>(month.Trim()), Numbers.ReadOr<int>(day.Trim())) : default;
 
     internal string Days => StartDate == EndDate ? StartDate.ToDisplay(true) : $"{StartDate.ToDisplay(true)} – {EndDate.ToDisplay(true)}";
 }
 
-/// <summary>The seasons of the duels on the cross-server, and whether somebody may fight now.</summary>
+/// <summary>The arena's seasons, and whether the hero can fight now.</summary>
 public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOnePKSeason>
 {
     public const int Running = 1, Ended = 2;
@@ -28,7 +28,7 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
 
     public List<PkZoneInfo> ZoneIDList { get; private set; } = [];
     public int ZoneCount => ZoneIDList.Count;
-    /// <summary>The hero's own.</summary>
+    /// <summary>Zone and season of the hero's own server.</summary>
     public int ZoneID { get; private set; }
     public int SeasonID { get; private set; }
     public int SeasonState { get; private set; }
@@ -39,7 +39,7 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
 
     static CrossServerOneVsOneModel Duels => CrossServerOneVsOneModel.Instance;
 
-    /// <summary>Another login: the server tells everything anew.</summary>
+    /// <summary>Called at each login: the server sends all values again.</summary>
     public void InitData() => (ZoneIDList, ZoneID, SeasonID, SeasonState, MatchState, CrossZoneName) = ([], 0, 0, 0, 0, "");
 
     public void UpdatePkSeason(HC004_tagGCCrossRealmPKSeasonInfo record)
@@ -64,14 +64,14 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
     bool TryFind(Predicate<PkSeasonInfo> which, [NotNullWhen(true)] out PkSeasonInfo? season) =>
         (season = TryGetZoneInfo(out var zone) ? zone.SeasonList.Find(which) : null) is not null;
 
-    /// <summary>The hero's season runs on that day; its last one counts to the end.</summary>
+    /// <summary>True if the hero's season is running on that day; the last day is included.</summary>
     public bool InPkSeason(DateTime time) => SeasonState == Running && TryGetSeasonInfo(out var season)
         && OperationDate.Of(time) is var day && day >= season.StartDate && day <= season.EndDate;
 
     /// <summary>Whole days since the season began; -1 outside of it.</summary>
     public int IndexOfDays(DateTime time) => InPkSeason(time) && TryGetSeasonInfo(out var season) ? OperationDate.Of(time) - season.StartDate : -1;
 
-    /// <summary>Today's hours; null when there are none.</summary>
+    /// <summary>Today's opening hours, or null if the arena stays closed today.</summary>
     public List<HourMinute>? GetActivityTimes() =>
         !DailyQuestModel.Instance.TryGetOpenTime(DailyQuestType.CrossServerPk, out var hours) ? null
         : hours.always ? [new HourMinute(0, 0, 0, 0)] : hours.NormalOpenTimes().GetValueOrDefault((int)TimeUtility.ServerNow.DayOfWeek);
@@ -81,10 +81,10 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
     static bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.Arena);
     static bool IsOldEnough => TimeUtility.OpenDay >= Duels.afterOpenDayOpenCross;
 
-    /// <summary>Duels can be asked for now.</summary>
+    /// <summary>True if the hero can search for an opponent now.</summary>
     public bool isSatisfyMatch => IsOpen && IsOldEnough && InPkSeason(TimeUtility.ServerNow) && InOpenTime();
 
-    /// <summary>Whether the hero may enter the arena's halls at all, season or not.</summary>
+    /// <summary>True if the hero can open the arena windows, also between two seasons.</summary>
     public bool IsEnterCrossServer(bool isTip)
     {
         if (IsOpen && IsOldEnough) return true;
@@ -93,7 +93,7 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
         return false;
     }
 
-    /// <summary>Each change between a season and none is told once.</summary>
+    /// <summary>Raises an event once when a season begins and once when it ends.</summary>
     void SecondEvent()
     {
         bool within = InPkSeason(TimeUtility.ServerNow);

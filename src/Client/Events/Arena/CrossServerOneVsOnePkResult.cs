@@ -1,10 +1,10 @@
 using Vexal.UI;
 
-/// <summary>How a duel went. The last ones are kept on this machine, under the names that these fields have.</summary>
+/// <summary>The result of a duel. Results are saved on this machine as JSON, so the field names must not change.</summary>
 public class CrossServerOneVsOnePkResult
 {
     public string PkEndTime = "";
-    /// <summary>0 when its rounds decided it, else somebody left.</summary>
+    /// <summary>0 if the rounds decided the duel, any other value if a player left.</summary>
     public int OverType;
     public int WinnerID, RoundCount;
     public uint[]? RoundWinnerIDs;
@@ -37,7 +37,7 @@ public class CrossServerOneVsOnePkResult
         fail = rounds.Length - win;
     }
 
-    /// <summary>Somebody left: 2 the other one, 1 the hero.</summary>
+    /// <summary>Returns true if a player left the duel. <c>type</c> is 1 if the hero left and 2 if the opponent did.</summary>
     public bool TryGetOffLine(out int type)
     {
         type = OverType == 0 ? 0 : IsWon ? 2 : 1;

@@ -1,14 +1,14 @@
 using System.Globalization;
 using Vexal.UI;
 
-/// <summary>The hero's own record of duels.</summary>
+/// <summary>The hero's arena statistics.</summary>
 public partial class CrossServerOneVsOnePlayerInfo : Singleton<CrossServerOneVsOnePlayerInfo>
 {
     int preDayPkCount;
 
     public int Score { get; private set; }
     public int DanLV { get; private set; }
-    /// <summary>Of the season: fought, won, and won in a row.</summary>
+    /// <summary>Duels of this season: fought, won, and won in a row.</summary>
     public int PKCount { get; private set; }
     public int WinCount { get; private set; }
     public int CWinCount { get; private set; }
@@ -52,10 +52,12 @@ public partial class CrossServerOneVsOnePlayerInfo : Singleton<CrossServerOneVsO
     public int GetDayRemainBuyNum() => Rules.LeftToBuy(DayBuyCount);
     public int GetBuyMatchNumPrice() => Rules.PriceAfter(DayBuyCount);
 
-    /// <summary>Points at which the hero's rank begins.</summary>
+    /// <summary>Season points at which the hero's rank begins.</summary>
     public int RankBegins => CrossServerArenaConfig.Get(DanLV - 1)?.LVUpScore ?? 0;
 
-    /// <summary>True at the top; else how many points his rank takes from its beginning to its end.</summary>
+    /// <summary>
+    /// Returns true at the highest rank. Otherwise <c>upScore</c> is the number of points between the start and the end of the hero's rank.
+    /// </summary>
     public bool TryGetMaxRank(out int upScore)
     {
         upScore = CrossServerArenaConfig.Get(DanLV) is { LVUpScore: > 0 } rank ? rank.LVUpScore - RankBegins : 0;

@@ -1,19 +1,19 @@
 namespace Vexal.UI;
 
-/// <summary>Somebody on the list of the best.</summary>
+/// <summary>A player on the arena's leaderboard.</summary>
 public sealed record RankingInformationClass(int PlayerID, string PlayerName, int Job, int Realm, int Power, int PkScore, int DanLv);
 
-/// <summary>Each zone has a list for each of its seasons.</summary>
+/// <summary>Identifies a leaderboard: each zone has one for each season.</summary>
 public readonly record struct ZoneRankingStruct(int ZoneID, int SeasonID);
 
-// The best of each zone and season, and where the hero stands among them.
+// The leaderboards of zones and seasons, and the hero's place.
 public partial class CrossServerOneVsOneRewardModel
 {
     readonly Dictionary<ZoneRankingStruct, List<RankingInformationClass>> ZoneRankingDic = [];
 
-    /// <summary>The hero's place in his own zone and season, counted from 0; -1 while he is on no list.</summary>
+    /// <summary>The hero's place on the leaderboard of his own zone and season, counted from 0; -1 if he isn't on it.</summary>
     public int MyRank { get; private set; } = -1;
-    /// <summary>Whose list the player looks at; 0 for his own.</summary>
+    /// <summary>Zone and season of the leaderboard that the player looks at; 0 for his own.</summary>
     public int ZoneID { get; set; }
     public int SeasonID { get; set; }
 

@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>Kinds of gifts, as requests name them.</summary>
+/// <summary>Kinds of arena rewards; the value is sent in the claim request.</summary>
 public enum CrossRealmPKAwardStateEnum { DayPKCountAwardState = 1, DayWinCountAwardState, DanLVAwardState, SeasonAwardState }
 
-/// <summary>What a rank brings once it is reached.</summary>
+/// <summary>The reward for reaching a rank.</summary>
 public sealed record SeasonAwardClass(int DanLv, string Name, int Score, List<Item> ItemList);
 
-/// <summary>What duels bring beside the day: for ranks, for a season, for the best. It also knows the list of the best.</summary>
+/// <summary>Arena rewards for ranks, for the end of a season and for places on the leaderboard. It also holds the leaderboards.</summary>
 public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPlayerLoginOk
 {
     public const int Redpoint_key1 = 2130102, Redpoint_key2 = 2130103;
@@ -16,12 +16,12 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
     HC102_tagMCCrossRealmPKAwardState taken = new();
     bool listens;
 
-    /// <summary>By rank, and for those of the best by their last place. Of the hero's own zone and season.</summary>
+    /// <summary>Rewards of the hero's zone and season. The first two are keyed by rank, the third by the last place of each group.</summary>
     public SortedDictionary<int, SeasonAwardClass> SegmentRewardDic { get; private set; } = [];
     public SortedDictionary<int, List<Item>> SeasonRewardConfigDic { get; private set; } = [];
     public SortedDictionary<int, List<Item>> SeasonRewardDic { get; private set; } = [];
 
-    /// <summary>From this level on one sees the way to duels.</summary>
+    /// <summary>The hero's minimum level for showing the arena's button.</summary>
     public int MianOpenLV => Numbers.ReadOr<int>(FuncConfigConfig.Get("CrossServerIcon")?.Numerical1);
     [Spare] public bool IsShowCrossServerOneVsOne() => PlayerDatas.Instance.baseData.LV >= MianOpenLV;
 
@@ -49,7 +49,7 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
         if (Season.SeasonState == CrossServerOneVsOnePKSeason.Ended) ViewCrossPKBillboard(Season.ZoneID, Season.SeasonID);
     }
 
-    /// <summary>Another season has other gifts.</summary>
+    /// <summary>Reloads the rewards, which differ for each season.</summary>
     void Refresh()
     {
         GetSeasonAward();
@@ -59,7 +59,7 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
 
     static IEnumerable<CrossRealmPKDanAwardConfig> Rows =>
         CrossRealmPKDanAwardConfig.GetValues().Where(static row => IsHis(row.CrossZoneName, row.SeasonID)).DistinctBy(static row => row.DanLV);
-    /// <summary>Before the first season its gifts can be seen already.</summary>
+    /// <summary>Before the first season (id 0) the rewards of season 1 are shown.</summary>
     static bool IsHis(string zone, int season) => season == Math.Max(1, Season.SeasonID) && zone == Season.CrossZoneName;
 
     public void GetSeasonAward() =>
@@ -83,7 +83,7 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
         UpdateRedpoints();
     }
 
-    /// <summary>He has taken it already.</summary>
+    /// <summary>True if the hero has already claimed the reward.</summary>
     public bool IsAwardState(CrossRealmPKAwardStateEnum cross, int Index) => cross switch
     {
         CrossRealmPKAwardStateEnum.DayPKCountAwardState => MathUtility.GetBitValue(taken.DayPKCountAwardState, (ushort)Index),
@@ -96,10 +96,10 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
     public void CrossRealmPKGetAward(CrossRealmPKAwardStateEnum cross, int Index) =>
         GameNetSystem.Instance.SendInfo(new CC103_tagCMCrossRealmPKGetAward { AwardType = (byte)cross, AwardData = (byte)Index });
 
-    /// <summary>The rank is his, and its gift still lies there.</summary>
+    /// <summary>True if the hero has reached the rank and not claimed its reward.</summary>
     public bool WaitsFor(int rank) => rank <= Own.DanLV && !IsAwardState(CrossRealmPKAwardStateEnum.DanLVAwardState, rank);
 
-    /// <summary>The last place of the hero's group among the best; 0 when he is not one of them.</summary>
+    /// <summary>Last place of the reward group to which the hero belongs; 0 if his place brings no reward.</summary>
     public int OwnTier => Own.Score > 0 && MyRank >= 0 ? SeasonRewardDic.Keys.FirstOrDefault(last => last > MyRank) : 0;
 
     void UpdateRedpoints()
@@ -111,7 +111,7 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
         CrossServerUtility.UpdateCrossServerRedpoint();
     }
 
-    /// <summary>The hero's rank when the duel began, and his temper before it.</summary>
+    /// <summary>The hero's rank at the start of the duel, and his attack mode before it.</summary>
     public static int PkDanLvNow { get; set; }
     public static int PkType { get; set; }
 
@@ -124,7 +124,10 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
 
     public static void ExitCrossRealm() => GameNetSystem.Instance.SendToCrossServer(new CC104_tagCMExitCrossRealm());
 
-    /// <summary>As peaceful as before; nobody comes home in a rage.</summary>
+    /// <summary>
+    /// Restores the hero's attack mode after a duel. The mode "attack all" becomes "peace", so that he doesn't attack players on his own server
+    /// by accident.
+    /// </summary>
     public static void SetPkType()
     {
         var mode = (E_AttackMode)PkType == E_AttackMode.All ? E_AttackMode.Peace : (E_AttackMode)PkType;

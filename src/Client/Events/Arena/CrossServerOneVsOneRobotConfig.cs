@@ -1,11 +1,11 @@
 using System.Collections.Concurrent;
 using Newtonsoft.Json.Linq;
 
-/// <summary>What an opponent wears whom this client makes up; several rows serve one rank.</summary>
+/// <summary>Equipment for simulated opponents. Several rows can belong to one rank; one of them is chosen at random.</summary>
 public class CrossServerOneVsOneRobotConfig : TableRow<CrossServerOneVsOneRobotConfig>, IConfigPostProcess
 {
     public int id, scoreClass;
-    /// <summary>By job, the things that he has on.</summary>
+    /// <summary>JSON: job → list of item ids.</summary>
     public string equips;
 
     static readonly ConcurrentDictionary<int, List<CrossServerOneVsOneRobotConfig>> classToConfigs = [];

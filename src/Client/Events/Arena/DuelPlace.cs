@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The court of a duel. A hero who leaves before the end has lost.</summary>
+/// <summary>Rules of the duel map. If the hero leaves before the end, he loses the duel.</summary>
 [At(MapIds.Duel, MapIds.DuelRoom)]
 sealed class DuelPlace : PlaceRules
 {

@@ -1,23 +1,23 @@
-/// <summary>What duels allow, cost and bring, from the tunables. Client and server each read their own rows.</summary>
+/// <summary>Limits, prices and points of arena duels, read from FuncConfig. Client and server each pass their own rows.</summary>
 public sealed class DuelRules
 {
-    /// <summary>Nobody comes home with nothing.</summary>
+    /// <summary>Points for a lost duel.</summary>
     public const int ForLosing = 5;
-    /// <summary>Whoever has won so many rounds has won the duel; a round lasts so many seconds at most.</summary>
+    /// <summary>A player who wins two rounds wins the duel. A round ends after 60 seconds at the latest.</summary>
     public const int RoundsToWin = 2, MostRounds = 3, RoundLasts = 60;
-    /// <summary>Further wins in a row bring no higher bonus.</summary>
+    /// <summary>Wins in a row beyond this number don't increase the bonus any further.</summary>
     public const int LongestRow = 11;
-    /// <summary>An opponent whom nobody plays is a little weaker than the hero.</summary>
+    /// <summary>Range for the health of a simulated opponent, as a share of the hero's health.</summary>
     public const float LeastHealth = 0.7f, MostHealth = 0.95f;
 
-    /// <summary>A gift of the day: for so many duels won, or fought.</summary>
+    /// <summary>A daily reward for a number of duels won or fought.</summary>
     public sealed record Award(bool ForWins, int Index, int Count, List<Item> Things);
 
     public readonly int Free, Buyable, Opens, ForWinning;
-    /// <summary>Formulas: what the next duel costs, and what a win is worth beside others in a row.</summary>
+    /// <summary>Formulas for the price of the next bought match and for the bonus of a winning streak.</summary>
     public readonly string Price, Bonus;
     public readonly List<Award> Awards;
-    /// <summary>From this rank on one is on the list of the best.</summary>
+    /// <summary>Lowest rank that appears on the leaderboard.</summary>
     public readonly int? Listed;
 
     public DuelRules(Func<string, FuncConfigConfig?> tunable)
@@ -35,19 +35,19 @@ public sealed class DuelRules
         RecordReading.TryParse(list) is Newtonsoft.Json.Linq.JArray { Count: var count } all && place < count
             ? Numbers.ReadOr<int>(all[place].ToString()) : null;
 
-    /// <summary>Their order in the cell is the bit by which one remembers that they were taken.</summary>
+    /// <summary>The position of a reward in the cell is also its bit in the record of claimed rewards.</summary>
     static IEnumerable<Award> Read(string? cell, bool forWins) =>
         ItemCells.ReadByJob(cell).Select((one, i) => new Award(forWins, i, one.Key, one.Value));
 
-    /// <summary>The wins in a row after another duel.</summary>
+    /// <summary>The winning streak after another duel.</summary>
     public static int RowAfter(int row, bool won) => won ? Math.Min(row + 1, LongestRow) : 0;
 
     public int LeftToday(int fought, int bought, int byItems) => Math.Max(0, Free + bought + byItems - fought);
     public int LeftToBuy(int bought) => Math.Max(0, Buyable - bought);
     public int PriceAfter(int bought) => Reckon(Price, "todayBuyCount", bought);
-    /// <summary>What the last of so many wins in a row brings beside a usual one.</summary>
+    /// <summary>Bonus points for the last win of a streak.</summary>
     public int BonusOf(int streak) => streak < 2 ? 0 : Reckon(Bonus, "cWinCount", streak - 1);
-    /// <summary>Points for a duel after which he has won so many in a row; none is a loss.</summary>
+    /// <summary>Points for a duel. <c>streak</c> is the number of wins in a row including this duel; 0 means that it was lost.</summary>
     public int PointsFor(int streak) => streak > 0 ? ForWinning + BonusOf(streak) : ForLosing;
 
     static int Reckon(string formula, string name, int value)

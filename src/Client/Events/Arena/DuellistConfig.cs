@@ -1,23 +1,29 @@
-/// <summary>People of other rivers who are known for how they fight. Whoever meets one can find out, and what helps.</summary>
+/// <summary>
+/// A named opponent whom the game simulates in arena duels, guild wars and the Heaven Battle. Each has a fighting habit that the player can learn
+/// to beat.
+/// </summary>
 public partial class DuellistConfig : TableRow<DuellistConfig>
 {
-    /// <summary>His name and his words stand with his kind.</summary>
+    /// <summary>Id of the NPC row with his name. It is also part of the keys of his lines.</summary>
     public int Npc;
-    /// <summary>0: the hero's own.</summary>
+    /// <summary>The opponent's job; 0 for the same job as the hero.</summary>
     public int Job;
-    /// <summary>The class of ranks from which on one meets him.</summary>
+    /// <summary>Lowest class of ranks at which a hero can meet him.</summary>
     public int FromClass;
     /// <summary>
-    /// Steps between him and his opponent; how often he rolls out of what he sees coming, in percent; milliseconds between two deeds.
+    /// Keeps is the distance that he keeps to the hero. Rolls is his chance to dodge a skill, in percent. Thinks is the time between two attacks,
+    /// in milliseconds.
     /// </summary>
     public int Keeps, Rolls, Thinks;
-    /// <summary>Skills, the dearest first; "-" for none of his own.</summary>
+    /// <summary>Ids of his skills separated by "|", the preferred one first; "-" if he has none.</summary>
     public string Likes;
-    /// <summary>Shares of the hero's own, in the wars between guilds and between the banks.</summary>
+    /// <summary>His health and attack in guild wars and the Heaven Battle, as a share of the hero's.</summary>
     public float Health, Attack;
-    /// <summary>The same in duels.</summary>
+    /// <summary>The same shares for arena duels.</summary>
     public float DuelHealth, DuelAttack;
-    /// <summary>A habit and its numbers.</summary>
+    /// <summary>
+    /// Name of his fighting habit and its numbers, separated by spaces, such as "Naps 2000". <see cref="DuellistMind"/> carries it out.
+    /// </summary>
     public string Trait;
     public string Style;
 
@@ -29,16 +35,16 @@ public partial class DuellistConfig : TableRow<DuellistConfig>
     const int Mage = 2;
     const float HealthAgainstMages = 1.25f;
 
-    /// <summary>The opponent's health in a duel, as a share of the hero's. The skills of mages do more damage, so their opponents have more.</summary>
+    /// <summary>His health in a duel, as a share of the hero's. The skills of mages do more damage, so their opponents have more health.</summary>
     public float DuelHealthAgainst(int heroJob) => DuelHealth * (heroJob == Mage ? HealthAgainstMages : 1);
 
-    /// <summary>In duels a hero meets only opponents of his own class of ranks and of the two below it.</summary>
+    /// <summary>In duels a hero meets only opponents whose FromClass is his own class of ranks or one of the two below it.</summary>
     const int ClassesInDuels = 3;
 
     public static DuellistConfig? ChooseForDuel(IEnumerable<DuellistConfig> all, int danType, Func<DuellistConfig, bool> wasLast) =>
         Choose(all.Where(one => one.FromClass > danType - ClassesInDuels), danType, wasLast);
 
-    /// <summary>Somebody whom a hero of that class may meet, and not the one whom he met last.</summary>
+    /// <summary>A random opponent for a class of ranks. The opponent of the last fight is excluded.</summary>
     public static DuellistConfig? Choose(IEnumerable<DuellistConfig> all, int danType, Func<DuellistConfig, bool> wasLast)
     {
         DuellistConfig[] some = [.. all.Where(one => one.FromClass <= danType && !wasLast(one))];

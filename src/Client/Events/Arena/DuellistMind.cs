@@ -1,11 +1,14 @@
-/// <summary>What a duellist sees of the fight.</summary>
-/// <param name="Far">Steps to his opponent.</param>
-/// <param name="Health">His own share.</param>
-/// <param name="Struck">When his opponent last used a skill, and which one.</param>
-/// <param name="Helped">Somebody fights for him.</param>
+/// <summary>The state of the fight, as a simulated opponent sees it.</summary>
+/// <param name="DistanceToHero">Distance between him and the hero.</param>
+/// <param name="Health">His own health as a share of the maximum.</param>
+/// <param name="HeroSkillTime">When the hero last used a skill.</param>
+/// <param name="Skill">The skill that the hero last used.</param>
+/// <param name="HasHelper">True if a helper fights for him.</param>
 public readonly record struct DuelSight(double Now, float Far, float Health, double Struck, int Skill, bool Dazed, bool Helped);
 
-/// <summary>How somebody decides what he does next in a duel. It knows nothing of bodies: those see, ask and act.</summary>
+/// <summary>
+/// Decides what a simulated opponent does next in a duel. It has no access to actors: they pass in what they see and carry out the decision.
+/// </summary>
 public sealed class DuellistMind
 {
     public const int Nothing = -1, Blow = 0;
@@ -15,15 +18,15 @@ public sealed class DuellistMind
     readonly DuellistConfig row;
     readonly int[] likes;
     readonly double began;
-    /// <summary>Some of his skills in a row, since he last slept.</summary>
+    /// <summary>Skills that he has used since his last break, for the habit "Naps".</summary>
     readonly HashSet<int> burst = [];
     readonly bool isFirstTwin;
 
-    /// <summary>Until when he stands, thinks, hides, has rolled and walks away; when he has eaten, and whom he has answered.</summary>
+    /// <summary>Times at which each state ends or the next action is allowed. answeredTime is when the habit "Echoes" last copied a skill.</summary>
     double stands, thinks, hides, rolled, leaves, eaten, answered;
     bool mended;
 
-    /// <param name="learned">What the opponent used in his last duel.</param>
+    /// <param name="learned">Skills that the hero used in his last duel.</param>
     public DuellistMind(DuellistConfig row, int round, double now, int[]? learned = null)
     {
         (this.row, began) = (row, now);
@@ -32,11 +35,11 @@ public sealed class DuellistMind
         if (row.Habit is "Naps" or "Saves") stands = now + row.Number(1) * Second;
     }
 
-    /// <summary>He stays within so many steps of the middle.</summary>
+    /// <summary>Maximum distance from the centre of the map; 0 for no limit.</summary>
     public float Circle => row.Habit == "Circle" ? row.Number(1) : 0;
-    /// <summary>The share of his own strength that his helper has.</summary>
+    /// <summary>The helper's strength as a share of his own.</summary>
     public float Helper => row.Habit == "Goose" ? row.Number(1) * Percent : 0;
-    /// <summary>Seconds for which all can see what is coming.</summary>
+    /// <summary>Seconds for which he visibly prepares a skill, so that the player can react.</summary>
     public float Gathers => row.Habit is "Charges" or "Counts" ? row.Number(1) * Second : 0;
 
     public float Keeps(double now) => row.Habit switch
@@ -49,17 +52,17 @@ public sealed class DuellistMind
 
     public bool Stands(double now) => now < stands;
     public bool Hides(double now) => now < hides;
-    /// <summary>How much harder he hits than others of his strength.</summary>
+    /// <summary>Factor for the damage of his attacks.</summary>
     public float Harder(float health) => row.Habit switch
     {
         "Rises" => 1 + (1 - health) * row.Number(1) * Percent,
-        // He has one blow where others have five.
+        // While hidden he can't attack, so each of his attacks does more damage.
         "Hides" => Sting,
         _ => 1,
     };
 
 
-    /// <summary>He sees a skill coming. Whoever has just rolled lies on the ground.</summary>
+    /// <summary>Decides whether he dodges a skill. After a dodge he can't dodge again for some seconds.</summary>
     public bool RollsFrom(double now)
     {
         if (now < rolled || Stands(now) || Chance.Int(0, 100) >= row.Rolls) return false;
@@ -67,7 +70,7 @@ public sealed class DuellistMind
         return true;
     }
 
-    /// <summary>What he uses next; <see cref="Nothing"/> while he waits, <see cref="Blow"/> for a common one.</summary>
+    /// <summary>Id of the skill that he uses next, <see cref="NormalAttack"/>, or <see cref="Nothing"/> while he waits.</summary>
     public int Choose(in DuelSight sight, Func<int, bool> ready)
     {
         var now = sight.Now;
@@ -81,10 +84,10 @@ public sealed class DuellistMind
         return Nothing;
     }
 
-    /// <summary>The two jobs have learned the same things by other names.</summary>
+    /// <summary>The same skill for his own job. Both jobs have the same skills; only the first digit of the id differs.</summary>
     int Mirrored(int skill) => skill is >= 12000 and < 30000 ? row.Job * 10000 + skill % 10000 : Nothing;
 
-    /// <summary>He has done it.</summary>
+    /// <summary>Called after he has used a skill or a normal attack.</summary>
     public void Used(double now, int skill, bool hit)
     {
         thinks = now + row.Thinks * Second;
@@ -95,17 +98,17 @@ public sealed class DuellistMind
         }
         if (row.Habit == "Echoes" && skill != Blow) answered = now;
         if (row.Habit == "Bows" && hit) stands = now + row.Number(1) * Second;
-        // Then he looks over its edge for as long: that is the moment.
+        // After hiding he is visible for the same time without attacking: the player's chance to hit him.
         if (row.Habit == "Hides" && hit) (hides, thinks) = (now + row.Number(1) * Second, now + row.Number(1) * Second * 2);
     }
 
-    /// <summary>The share of his health that he gets back now.</summary>
+    /// <summary>The share of his maximum health that he regains now; 0 for none.</summary>
     public float Mends(in DuelSight sight)
     {
         if (mended || row.Habit is not ("Eats" or "Leaves")) return 0;
         if (row.Habit == "Eats" && eaten > 0)
         {
-            // It is spilled.
+            // Stunning him while he eats cancels the healing.
             if (sight.Dazed) mended = true;
             if (mended || sight.Now < eaten) return 0;
             mended = true;
@@ -113,7 +116,7 @@ public sealed class DuellistMind
         }
         if (leaves > 0)
         {
-            // Whoever stays close keeps him from it.
+            // The opponent heals only if the hero lets him get far enough away.
             if (sight.Now >= leaves) mended = true;
             if (mended || sight.Far < row.Number(3) - 1) return 0;
             (mended, leaves) = (true, sight.Now);

@@ -4,7 +4,7 @@ public partial class OpponentInformation : Singleton<OpponentInformation>
     public uint playerID { get; private set; }
     public uint ProDef { get; private set; }
 
-    /// <summary>Whose, and how strong it is now.</summary>
+    /// <summary>Arguments: the player's id and his current shield.</summary>
     public event Action<uint, uint>? ShieldUpdate;
 
     public void GetOpponentInformation0434(H0434_tagAreaPlayerAppearEx seen) => Take(seen.PlayerID, seen.ExAttr4);

@@ -4,17 +4,18 @@ using Newtonsoft.Json.Linq;
 public enum CeremonyType { Recharge = 1, Fire, WholePeople, OutOfPrint }
 
 /// <summary>
-/// What a ceremony gives, by how far the world had come when it began. Client and practice world each make one from their own tables.
+/// The rewards of a ceremony. They depend on the server's world level when the ceremony began. Client and practice world each create
+/// one from their own tables.
 /// </summary>
-/// <param name="prefix">How its tunables begin: "Ceremony", "NewCeremony".</param>
+/// <param name="prefix">Prefix of its keys in FuncConfig: "Ceremony" or "NewCeremony".</param>
 public sealed class CeremonyBook(string prefix, Func<string, FuncConfigConfig?> tunable, IEnumerable<CeremonyTask> tasks,
     IEnumerable<CeremonyAward> awards, IEnumerable<CeremonyPlace> places)
 {
-    /// <param name="Store">The good that sells it.</param>
-    /// <param name="Gifts">What it may bring, by job.</param>
+    /// <param name="Store">Id of the store row that sells it.</param>
+    /// <param name="Gifts">Job → items that it can bring.</param>
     public record Firework(int Store, Dictionary<int, List<Item>> Gifts);
 
-    /// <summary>From which level of the world to which; by part, then by band.</summary>
+    /// <summary>For each part of the ceremony, the lowest and highest world level of each band.</summary>
     readonly OrderedDictionary<int, int[][]> typeLvDict = KeyedCells.Read(tunable(prefix + "WorldLv")?.Numerical1,
         static levels => levels.Select(KeyedCells.Whole).Where(static one => one.Length == 2).ToArray());
     readonly OrderedDictionary<int, List<Item>> rechargeAwardDict =
@@ -31,11 +32,11 @@ public sealed class CeremonyBook(string prefix, Func<string, FuncConfigConfig?> 
     readonly CeremonyAward[] allPeopleAwards = [.. awards];
     readonly CeremonyPlace[] places = [.. places];
 
-    /// <summary>The first that holds that level of the world; -1 for none.</summary>
+    /// <summary>Index of the first band that contains the world level; -1 if there is none.</summary>
     public int GetWorldLvIndex(CeremonyType part, int world) =>
         Array.FindIndex(typeLvDict.GetValueOrDefault((int)part) ?? [], levels => levels[0] <= world && world <= levels[1]);
 
-    /// <summary>For whoever comes by.</summary>
+    /// <summary>The free gift for everybody who opens the page.</summary>
     public List<Item> GiftFor(int world) => rechargeAwardDict.GetValueOrDefault(GetWorldLvIndex(CeremonyType.Recharge, world)) ?? [];
 
     public IReadOnlyList<Firework> FireworksFor(int world)
@@ -45,7 +46,7 @@ public sealed class CeremonyBook(string prefix, Func<string, FuncConfigConfig?> 
             .Select((good, place) => new Firework(good, fireGiftsDict.ElementAtOrDefault(place)?.GetValueOrDefault(band) ?? []))];
     }
 
-    /// <summary>What the points of the party bring, in the order of their bits.</summary>
+    /// <summary>Rewards for party points, sorted by the bits that mark them as claimed.</summary>
     public List<CeremonyAward> AwardsFor(int world) => GetWorldLvIndex(CeremonyType.WholePeople, world) is var band
         ? [.. allPeopleAwards.Where(one => one.Band == band).OrderBy(static one => one.Index)] : [];
 

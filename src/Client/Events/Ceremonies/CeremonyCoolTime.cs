@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How long a ceremony still goes on, beside the button that leads there.</summary>
+/// <summary>Remaining time of a ceremony, shown on the button that opens it.</summary>
 public class CeremonyCoolTime : Component
 {
     const int Day = 24 * 3600;
@@ -16,7 +16,7 @@ public class CeremonyCoolTime : Component
 
     protected override void OnDisabled() => GlobalTimeEvent.Instance.secondEvent -= RefreshSecond;
 
-    /// <summary>Only its last hours are counted: days are no hurry.</summary>
+    /// <summary>The time is shown only during the last 24 hours.</summary>
     void RefreshSecond()
     {
         int left = OperationTimeHepler.Instance.GetOperationSurplusTime((Operation)operation);

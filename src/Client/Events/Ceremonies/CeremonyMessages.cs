@@ -1,8 +1,8 @@
 using Vexal.UI;
 
-// The fair and the last night of the year are told alike, each by records of its own.
+// The two ceremonies, Fairyland Ceremony and New Year, have records of their own with the same fields.
 
-/// <summary>The days of a ceremony, and how far the world had come when it began.</summary>
+/// <summary>Start and end date of a ceremony, and the server's world level when it began.</summary>
 public abstract class CeremonyInfo : GameNetPackBasic
 {
     [Chars(10)] public string StartDate;
@@ -14,7 +14,7 @@ public abstract class CeremonyInfo : GameNetPackBasic
 public class HAC09_tagGCFairyCeremonyInfo : CeremonyInfo;
 public class HAC0B_tagGCNewFairyCeremonyInfo : CeremonyInfo;
 
-/// <summary>How a hero stands with the gift and the fireworks.</summary>
+/// <summary>The hero's state of the free gift and his fireworks score.</summary>
 public class HAA14_tagMCXJSDRecharge : GameNetPackBasic
 {
     [BYTE] public byte State;
@@ -25,7 +25,7 @@ public class HAA14_tagMCXJSDRecharge : GameNetPackBasic
 
 public class HAA22_tagMCNewXJSDRecharge : GameNetPackBasic { [BYTE] public byte State; }
 
-/// <summary>What he has done at the party, and which of its gifts he has.</summary>
+/// <summary>The hero's party points, his finished tasks, and a bit for each reward that he has claimed.</summary>
 public abstract class AllPeoplePartyInfo : GameNetPackBasic
 {
     [DWORD] public uint CurPoint, AwardRecord;

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// A ceremony: a gift for whoever comes by, fireworks, a party to which everybody brings something, and a list of those who let off most.
-/// What there is goes by how far the world had come when it began.
+/// A limited-time event with four parts: a free gift, fireworks, party tasks, and a ranking of the players with the most fireworks.
+/// The rewards depend on the server's world level when the event began.
 /// </summary>
-/// <param name="tab">Where it is listed on the river.</param>
-/// <param name="root">Its own dot; those of its pages are counted from there.</param>
+/// <param name="tab">Id of the event in <see cref="OpenServerActivityCenter"/>.</param>
+/// <param name="root">Key of its red point; the keys of its pages derive from it.</param>
 public abstract class CeremonyModel(Operation kind, int tab, int root, RankType ranking, GotServerRewardType forGift, GotServerRewardType forParty)
     : CampaignModel(kind, CeremonyModel.GiftPage, root)
 {
@@ -22,14 +22,17 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     CeremonyBook? book;
     uint awardRecord;
 
-    /// <summary>The level of the world by which it gives.</summary>
+    /// <summary>The server's world level when the ceremony began; it selects the rewards.</summary>
     public int worldLv { get; private set; }
     public ReceiveState receiveState { get; private set; }
-    /// <summary>Points that he has brought to the party.</summary>
+    /// <summary>The hero's party points.</summary>
     public int sumHiPoint { get; private set; }
     public RankType Ranking => ranking;
 
-    /// <summary>The gift or the fireworks stand otherwise; a task, by its number; gifts of the party.</summary>
+    /// <summary>
+    /// The first event says that the state of the gift or the fireworks changed, the second that a party reward was claimed, the third that a
+    /// party task (by id) progressed.
+    /// </summary>
     public event Action? RefreshRechargeStateAct, RefreshHiAwardStateAct;
     public event Action<int>? RefreshHiPointAct;
 
@@ -46,14 +49,14 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
         peopleTaskRecordDict.Clear();
     }
 
-    /// <summary>Nothing shines when it is over, or for the next hero.</summary>
+    /// <summary>All red points go off when the ceremony is over or another hero logs in.</summary>
     public override void UpdateRedpoint()
     {
         receiveBtnRedp.Lit = IsOpen && receiveState == ReceiveState.Reach;
         peopleRedp.Lit = IsOpen && GetPeoplePartAwardlist().Exists(IsReady);
     }
 
-    /// <summary>Its level comes first: an open page draws itself anew when the hub hears of the days.</summary>
+    /// <summary>Sets the world level before it passes the record on, because open pages redraw themselves as soon as the dates change.</summary>
     protected void HearDays<T>(T info, Action<T> tellHub) where T : CeremonyInfo
     {
         worldLv = info.WorldLV;
@@ -83,10 +86,10 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
 
     public List<Item> GetRechargeAwardByLv() => Book.GiftFor(worldLv);
     public IReadOnlyList<CeremonyBook.Firework> Fireworks => Book.FireworksFor(worldLv);
-    /// <summary>What a firework may bring him.</summary>
+    /// <summary>Items that a firework can bring for the hero's job.</summary>
     public static List<Item> GiftsOf(CeremonyBook.Firework firework) => firework.Gifts.GetValueOrDefault(Job) ?? [];
 
-    /// <summary>What he can do, the finished last.</summary>
+    /// <summary>Party tasks that the hero has unlocked; finished ones come last.</summary>
     public List<CeremonyTask> GetPeoplePartTasklist() =>
         [.. Book.allPeoples.Where(static task => task.Function == 0 || FuncOpen.Instance.IsFuncOpen(task.Function)).OrderBy(PeopleTaskComplete)];
     public int GetPeopleTaskTimesById(int actId) => peopleTaskRecordDict.GetValueOrDefault(actId);
@@ -99,7 +102,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
 
     public List<Item> GetRankAwardByLv(int rank) => Book.PlaceFor(worldLv, rank, Job);
 
-    /// <summary>Asks for the gift, as far as there is room for it.</summary>
+    /// <summary>Claims the free gift if the bag has enough room.</summary>
     public void TakeGift()
     {
         if (!CheckIsOpen()) return;
@@ -123,7 +126,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     });
 }
 
-/// <summary>The fair by the river.</summary>
+/// <summary>The Fairyland Ceremony.</summary>
 public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 27, 212, RankType.Def_BT_FCCostGold,
     GotServerRewardType.Def_RewardType_FCRecharge, GotServerRewardType.Def_RewardType_FCParty)
 {
@@ -131,7 +134,7 @@ public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 2
 
     public int ctgTotal { get; private set; }
     public int fireworksBuyCount { get; private set; }
-    /// <summary>Fireworks that he has let off.</summary>
+    /// <summary>Number of fireworks that the hero has used.</summary>
     public int score { get; private set; }
 
     protected override CeremonyBook MakeBook() => new("Ceremony", static key => FuncConfigConfig.Get(key),
@@ -149,7 +152,7 @@ public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 2
     public void GetServerPeopleInfo(HAA15_tagMCAllPeoplePartyInfo record) => HearParty(record);
 }
 
-/// <summary>The last night of the year.</summary>
+/// <summary>The New Year ceremony.</summary>
 public class NewYearFairylandCeremonyModel() : CeremonyModel(Operation.NewYearFairyCeremony, 28, 216, RankType.Def_BT_NewFCCostGold,
     GotServerRewardType.Def_RewardType_NewFairyCRecharge, GotServerRewardType.Def_RewardType_NewFairyCParty)
 {

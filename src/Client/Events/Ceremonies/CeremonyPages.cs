@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-// The pages of a ceremony. Each has two windows, which only say whose they are.
+// Base classes for the pages of a ceremony. Both ceremonies derive their windows from them and only name their model.
 
 public abstract class CeremonyPage : CampaignPage
 {
     protected abstract CeremonyModel Model { get; }
     protected sealed override CampaignModel Campaign => Model;
 
-    /// <summary>Something that comes once a year is counted to the second.</summary>
+    /// <summary>Shows the remaining time with seconds.</summary>
     protected sealed override string Tell(int left) =>
         left > 0 ? $"<color=#8DDC11FF>{TimeUtility.SecondsToHMS(left)}</color>" : UIHelper.AppendColor(TextColType.Red, Language.Get("XMZZ110"));
 
@@ -15,7 +15,7 @@ public abstract class CeremonyPage : CampaignPage
     protected static CeremonyModel LastNight => NewYearFairylandCeremonyModel.Instance;
 }
 
-/// <summary>A gift for whoever comes by.</summary>
+/// <summary>Page with the free gift.</summary>
 public abstract class CeremonyGiftPage : CeremonyPage
 {
     CommonItemBaisc[] itemBaiscs;
@@ -37,7 +37,7 @@ public abstract class CeremonyGiftPage : CeremonyPage
     }
 }
 
-/// <summary>Fireworks: what they cost, what they bring, and how many he has let off.</summary>
+/// <summary>Page that sells fireworks and shows what they can bring.</summary>
 public abstract class CeremonyFirePage : CeremonyPage
 {
     FireworkOffer[] m_Offers;
@@ -57,7 +57,7 @@ public abstract class CeremonyFirePage : CeremonyPage
     }
 }
 
-/// <summary>A firework on sale.</summary>
+/// <summary>One firework with its price and its possible rewards.</summary>
 public class FireworkOffer : Component
 {
     CommonItemBaisc fireItem;
@@ -77,7 +77,7 @@ public class FireworkOffer : Component
     }
 }
 
-/// <summary>The party to which everybody brings something: what one can do, and what the points give.</summary>
+/// <summary>Page with the party tasks and the rewards for party points.</summary>
 public abstract class CeremonyPartyPage : CeremonyPage
 {
     ScrollerController awardCtrl, taskCtrl;
@@ -107,7 +107,7 @@ public abstract class CeremonyPartyPage : CeremonyPage
     }
 }
 
-/// <summary>Something to do at the party.</summary>
+/// <summary>One party task.</summary>
 public class ToHiTaskCell : CellView
 {
     Picture activeIcon;
@@ -128,7 +128,7 @@ public class ToHiTaskCell : CellView
     }
 }
 
-/// <summary>What the points of the party give.</summary>
+/// <summary>One reward for party points.</summary>
 public class ToHiAwardCell : CellView
 {
     Label titleText;
@@ -147,7 +147,7 @@ public class ToHiAwardCell : CellView
     }
 }
 
-/// <summary>Who has let off most, and what the first three get.</summary>
+/// <summary>Ranking of the players who used the most fireworks, with the rewards for the first three places.</summary>
 public abstract class CeremonyRankPage : CeremonyPage
 {
     CeremonyRankPlace[] m_Places;
@@ -171,7 +171,7 @@ public abstract class CeremonyRankPage : CeremonyPage
     }
 }
 
-/// <summary>One of the first three, taken or free.</summary>
+/// <summary>One of the first three places; it can be free.</summary>
 public class CeremonyRankPlace : Component
 {
     Picture m_Medal;

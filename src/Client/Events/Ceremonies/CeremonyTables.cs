@@ -1,17 +1,17 @@
-// Two ceremonies, each with three tables of the same columns.
+// Tables of the two ceremonies. Each has three tables with the same columns.
 
-/// <param name="Function">What must be open for it.</param>
-/// <param name="Way">Where it is done.</param>
+/// <param name="Function">Id of the function that must be unlocked for the task.</param>
+/// <param name="Way">Id of the jump that opens the place where it is done.</param>
 public record CeremonyTask(int ID, int TotalTimes, int AddPoint, string Words, int Function, int Way, string Icon);
 
-/// <param name="Band">For which levels of the world it is.</param>
-/// <param name="Index">Its place among those of the band, and the bit that marks it as taken.</param>
+/// <param name="Band">Index of the band of world levels to which it belongs.</param>
+/// <param name="Index">Its position within the band, which is also the bit that marks it as claimed.</param>
 public record CeremonyAward(int ID, int Band, int Index, int NeedPoint, string Award);
 
-/// <summary>What somebody on a place of the ranking gets.</summary>
+/// <summary>Reward for a place in the fireworks ranking.</summary>
 public record CeremonyPlace(int Band, int Rank, string Award);
 
-/// <summary>Something to do at a party.</summary>
+/// <summary>A row with a party task.</summary>
 public abstract class AllPeoplePartyRow<T> : TableRow<T> where T : AllPeoplePartyRow<T>, new()
 {
     public int ID, TotalTimes, AddPoint;
@@ -22,7 +22,7 @@ public abstract class AllPeoplePartyRow<T> : TableRow<T> where T : AllPeoplePart
     public CeremonyTask Told => new(ID, TotalTimes, AddPoint, TaskDes, FuncID, JumpId, IconKey);
 }
 
-/// <summary>A gift for the points of a party.</summary>
+/// <summary>A row with a reward for party points.</summary>
 public abstract class AllPeoplePartyAwardRow<T> : TableRow<T> where T : AllPeoplePartyAwardRow<T>, new()
 {
     public int ID, WorldLvNum, Index, NeedPoint;
@@ -31,7 +31,7 @@ public abstract class AllPeoplePartyAwardRow<T> : TableRow<T> where T : AllPeopl
     public CeremonyAward Told => new(ID, WorldLvNum, Index, NeedPoint, Award);
 }
 
-/// <summary>A gift for a place in the ranking.</summary>
+/// <summary>A row with a reward for a place in the ranking.</summary>
 public abstract class UniquenessArriveRow<T> : TableRow<T> where T : UniquenessArriveRow<T>, new()
 {
     public int ID, WorldLvNum, Rank;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The frame around the pages of a ceremony.</summary>
+/// <summary>Window with the tabs of a ceremony.</summary>
 public abstract class CeremonyFrame : OneLevelWin
 {
     const int Gift = 0, Party = 2;
@@ -13,7 +13,7 @@ public abstract class CeremonyFrame : OneLevelWin
         EachTabOpensItsWindow();
     }
 
-    /// <summary>It opens where something waits, unless a jump or a button names a page.</summary>
+    /// <summary>Opens on the party page if only that page has a reward to claim, unless a link or button has chosen a page.</summary>
     protected override void OnActived()
     {
         if (!WindowJumpMgr.Instance.IsJumpState && functionOrder == Gift && Model.rechargeRedp.state == RedPointState.None

@@ -100,7 +100,7 @@ public class DTCAA1E_tagMCLuckyTreasureResultInfo : DtcBasic<HAA1E_tagMCLuckyTre
     public override void Done(HAA1E_tagMCLuckyTreasureResultInfo record) => LuckyTreasureModel.Instance.UpdateLuckyTreasureResult(record);
 }
 
-/// <summary>Moves the item of a pool slot into a wish slot.</summary>
+/// <summary>Moves an item between the well and the wish slots of the wishing pool.</summary>
 [Wrapped(0x03FE)]
 public class CAA06_tagCMActWishing : GameNetPackBasic
 {

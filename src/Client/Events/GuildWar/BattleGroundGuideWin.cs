@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How the league is fought, in pictures. Each page fades in over the last one.</summary>
+/// <summary>Illustrated guide to the guild war. Each page fades in over the last one.</summary>
 public class BattleGroundGuideWin : Window
 {
     FlipScroll flipScroll;
@@ -8,7 +8,7 @@ public class BattleGroundGuideWin : Window
     ImageEx m_NowImg, m_LastImg;
     Label m_NowTipTxt, m_LastTipTxt;
     UIAlphaTween m_NowAlphaTween, m_LastAlphaTween;
-    /// <summary>The next page goes to the other layer.</summary>
+    /// <summary>Says which of the two picture layers shows the next page.</summary>
     bool isOnSingle;
 
     static string[] Pages => KingFairyModel.Rules.GuideImgKeys;

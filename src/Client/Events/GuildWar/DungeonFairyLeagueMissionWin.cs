@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>On the field of the league: how both sides stand on one tab, on the other who has done most.</summary>
+/// <summary>Window during a guild war, with a tab for the state of both sides and one for the ranking of the players.</summary>
 public class DungeonFairyLeagueMissionWin : Window
 {
     PressButton m_ResourceBtn, m_IntegralRankBtn;
@@ -26,14 +26,14 @@ public class DungeonFairyLeagueMissionWin : Window
     }
 }
 
-/// <summary>What one side has.</summary>
+/// <summary>Labels with the resources of one side.</summary>
 public class CampResource : Component
 {
     public FairyCampType campType;
     public Label m_SpeedTxt, m_ResourceTxt, m_MemberCntTxt, m_CrystalCntTxt, m_BuffCntTxt, m_AttrPromoteTxt;
 }
 
-/// <summary>Both sides, the own one above.</summary>
+/// <summary>Resources of both sides; the hero's own side is shown first.</summary>
 public class FairyLeagueDungeonResourceBehaviour : Component
 {
     const float Percent = 100;
@@ -70,7 +70,9 @@ public class FairyLeagueDungeonResourceBehaviour : Component
         panel.m_SpeedTxt.Text = Language.Get("FamilyMatchBuffAccelerate", side.BuffResPointPer / (int)Percent);
     }
 
-    /// <summary>In hundredths of a percent: against a guild with a run, and by what lay about.</summary>
+    /// <summary>
+    /// Attribute bonus of a side in hundredths of a percent. It gets one against a guild on a winning streak, and one from pickups.
+    /// </summary>
     static float StrongerBy(int camp, FairyWarHelpInfo side)
     {
         int run = Model.fairyLeagueHelp.RunAgainst(camp);
@@ -79,11 +81,11 @@ public class FairyLeagueDungeonResourceBehaviour : Component
             + Worth(side.BuffAttrLV > 0 ? FairyLeagueModel.GetRandomAttrBuff(side.BuffAttrLV) : null);
     }
 
-    /// <summary>The first value of such a skill names the property, the second what it grows by.</summary>
+    /// <summary>The first effect value of such a skill is the attribute's id, the second the increase.</summary>
     static float Worth(SkillConfig? skill) => skill?.EffectValue12 ?? 0;
 }
 
-/// <summary>Who has done most in the fight, and below what the hero's own place brings him.</summary>
+/// <summary>Ranking of the players in the current battle. The reward for the hero's own place is shown below.</summary>
 public class DungeonIntegralRankBehaviour : Component
 {
     ScrollerController scrollerController;
@@ -120,7 +122,7 @@ public class DungeonIntegralRankBehaviour : Component
     }
 }
 
-/// <summary>Somebody in the list of the fight, in the colour of his side.</summary>
+/// <summary>One player of the ranking, in the colour of his side.</summary>
 public class IntegralRankCell : CellView
 {
     Label m_RankTxt, m_NameTxt, m_IntegralTxt;

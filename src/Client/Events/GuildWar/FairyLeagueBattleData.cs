@@ -1,14 +1,14 @@
 namespace Vexal.UI;
 
-/// <summary>Two guilds who meet. A guild without another has number 0 across from it.</summary>
+/// <summary>A match between two guilds. If a guild has no opponent, the other id is 0.</summary>
 public class FairyLeagueBattleData
 {
-    /// <summary>The group, from 1 to 5, the best.</summary>
+    /// <summary>Group of the match, 1 to 5; 5 is the best.</summary>
     public int grade;
     public int session, fairyId1, fairyId2;
-    /// <summary>0 until it is decided.</summary>
+    /// <summary>Id of the winner; 0 until the match is decided.</summary>
     public int winFairyId;
-    /// <summary>Guilds that are none any more.</summary>
+    /// <summary>Ids of guilds that no longer exist.</summary>
     public int[] dissolveFairys = [];
     public string fairyName1 = "", fairyName2 = "";
 
@@ -32,5 +32,5 @@ public class FairyLeagueBattleData
     internal string NameAgainst(int fairyId) => fairyId1 == fairyId ? fairyName2 : fairyName1;
 }
 
-/// <summary>What one of them has done in a fight.</summary>
+/// <summary>What one player has done in a guild war.</summary>
 public record struct FairyLeagueResultData(int PlayerId, string PlayerName, int TakeCrystals, int KillNums, int TakeBuffs, int FightTime, int Integral, bool IsWin, int Faction);

@@ -1,28 +1,32 @@
 namespace Vexal.UI;
 
-/// <summary>How old a server is. Where several became one, <paramref name="MixDay"/> counts from then, and their own hours hold for so many days.</summary>
+/// <summary>
+/// The age of a server in days. After a merge of several servers, <paramref name="MixDay"/> counts the days since the merge, and a schedule of
+/// its own holds for the first <paramref name="MixDays"/> days.
+/// </summary>
 public readonly record struct ServerAge(DateTime Now, int OpenDay, int MixDay = 0, int MixDays = 0)
 {
     internal int Week => TimeUtility.WeeksOpen(Now, OpenDay);
     internal int OpenedOn => FairyLeagueWeekTime.Weekday(Now.AddDays(-OpenDay).DayOfWeek);
     internal bool IsMixed => MixDay < MixDays;
-    /// <summary>The weekday so many days after they became one.</summary>
+    /// <summary>The weekday on that day after the merge.</summary>
     internal int WeekdayOfMix(int day) => FairyLeagueWeekTime.Weekday(Now.AddDays(day - MixDay).DayOfWeek);
 
-    /// <summary>The first week ends with its Sunday.</summary>
+    /// <summary>Index of the week after the merge. The first week ends with its Sunday.</summary>
     internal int MixWeek(int day) => (int)MathF.Ceiling((day - (7 - WeekdayOfMix(0))) / 7f);
 }
 
 /// <summary>
-/// Which week of the league holds: a common one, one of the first of a young server, or one of the first after several servers became one.
+/// Finds the schedule of the guild league for a week: the common one, one for the first weeks of a new server, or one for the first weeks after a
+/// merge.
 /// </summary>
 public class FairyLeagueCalendar
 {
-    /// <summary>Of the states of the field: in tens the turn, in ones its stage.</summary>
+    /// <summary>States of the guild war map that belong to the schedule. The tens digit is the round, the ones digit the stage.</summary>
     static readonly int[] states = [11, 12, 13, 21, 22, 23];
 
     readonly FairyLeagueWeekTime common = new();
-    /// <summary>By the weekday on which a server opened, and the weeks since.</summary>
+    /// <summary>Schedules of new servers: weekday of the opening → weeks since then → schedule.</summary>
     readonly Dictionary<int, Dictionary<int, FairyLeagueWeekTime>> young = [];
     readonly Dictionary<int, FairyLeagueWeekTime> mixed = [];
 
@@ -44,14 +48,17 @@ public class FairyLeagueCalendar
         return week;
     }
 
-    /// <summary>The weeks since a server opened on that weekday, on that day of its life; the opening day is 1.</summary>
+    /// <summary>
+    /// Number of weeks since the server's opening, and the weekday. <c>openWeekDay</c> is the weekday of the opening; <c>openDays</c> is 1 on the
+    /// opening day.
+    /// </summary>
     public static int GetIndexOfWeek(int openWeekDay, int openDays, out int dayOfWeek)
     {
         dayOfWeek = (openWeekDay + openDays - 1) % 7 is var day && day == 0 ? 7 : day;
         return (openWeekDay + openDays - 2) / 7;
     }
 
-    /// <summary>They lie by the day on which the servers became one, which only the server knows.</summary>
+    /// <summary>Reads the schedules for merged servers. They depend on the day of the merge, which the server sends at login.</summary>
     public void SetMixedWeeks(IEnumerable<DungeonMixServerStateTimeConfig> rows, ServerAge age)
     {
         mixed.Clear();
@@ -60,7 +67,7 @@ public class FairyLeagueCalendar
         foreach (var week in mixed.Values) week.Sort();
     }
 
-    /// <summary>None where guilds don't meet this week.</summary>
+    /// <summary>The schedule for the current week; null if the league takes a break this week.</summary>
     public FairyLeagueWeekTime? Current(ServerAge age)
     {
         if (age.IsMixed)

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A fight of the league is over: who has done what, and what it brings to the guild.</summary>
+/// <summary>Result of a guild league battle: statistics of all players, and the rewards for the guild.</summary>
 public class FairyLeagueDungeonSettleWin : DungeonEndWin
 {
     const int LastTurn = 1;
@@ -10,7 +10,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
     ScrollerController scrollerController;
     CommonItemBaisc[] m_RankItems = [], m_WinStreakItems = [];
     Box m_LayoutRank, m_LayoutBottom;
-    /// <summary>Of the gifts below the list: none, for the place, for the run as well.</summary>
+    /// <summary>Heights of the reward area: without rewards, with a reward for the place, and with one for the winning streak as well.</summary>
     float[] m_Heights = [0, 0, 0];
     float m_FirstRankCellSize = 70, m_NormalRankCellSize = 58;
 
@@ -20,7 +20,9 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
     static bool Won => Model.fairyLeagueWinFaction == Camp;
     static int Group => Model.fairyLeagueGroupId;
     static int Matches => Model.GetFairyLeague(Model.fairyLeagueSession, Group)?.Count ?? 0;
-    /// <summary>Nobody better was left for them: they had won before, or there was only one match.</summary>
+    /// <summary>
+    /// True if this match decided the first two places of the group: its only match, or the one between the winners of the first round.
+    /// </summary>
     static bool AmongWinners => Matches == 1 || Model.fairyLeagueSession == LastTurn && Model.IsSessionOneWinGroup();
 
     protected override int EndedMap => MapIds.GuildWar;
@@ -48,7 +50,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
 
     protected override void Display() => m_ContainerPoivt.Active = true;
 
-    /// <summary>The first of either side have more to show in the best group.</summary>
+    /// <summary>In the best group the rows of each side's best player are higher, because they show an extra reward.</summary>
     bool OnGetDynamicSize(ScrollerDataType type, int index, out float height)
     {
         bool first = Group == FairyLeagueRules.BestGroup && (index == Model.GetBattleWinFirstPlayer() || index == Model.GetBattleDefeatFirstPlayer());
@@ -70,7 +72,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
         m_LayoutRank.OffsetMin = m_LayoutRank.OffsetMin with { Y = height };
     }
 
-    /// <summary>The cup's run goes on, or somebody has ended it. False when neither brings anything.</summary>
+    /// <summary>Shows the reward for the champion's winning streak, or for ending it. Returns false if there is none.</summary>
     bool ShowStreak()
     {
         int own = Model.fairyLeagueHelp.RunAgainst(Camp == (int)FairyCampType.Red ? (int)FairyCampType.Blue : (int)FairyCampType.Red);
@@ -82,7 +84,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
     }
 }
 
-/// <summary>What one of them has done, and what he gets for it.</summary>
+/// <summary>One player's statistics and rewards in the result of a battle.</summary>
 public class FairyLeagueRankCell : CellView
 {
     static readonly string[] medals = ["Rank_First", "Rank_Second", "Rank_Third"];
@@ -117,7 +119,7 @@ public class FairyLeagueRankCell : CellView
         ShowFirst(place);
     }
 
-    /// <summary>Whoever has done most for his side bears its sign, and in the best group gets more.</summary>
+    /// <summary>Marks the best player of each side. In the best group he gets an extra reward.</summary>
     void ShowFirst(int place)
     {
         bool winner = place == Model.GetBattleWinFirstPlayer(), first = winner || place == Model.GetBattleDefeatFirstPlayer();

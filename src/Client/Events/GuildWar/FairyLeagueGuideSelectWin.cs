@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Asks whether somebody wants to be shown how the league goes.</summary>
+/// <summary>Asks the player whether he wants to see the tutorial of the guild league.</summary>
 public class FairyLeagueGuideSelectWin : Window
 {
     PressButton m_GuideBtn, m_MasterBtn;

@@ -5,30 +5,30 @@ namespace Vexal.UI;
 /// <summary>The two sides of a war between guilds.</summary>
 public enum FairyCampType { None, Red, Blue }
 
-/// <summary>A find on the field: where it lies, what it is, and whether somebody is about to take it.</summary>
+/// <summary>A pickup on the battlefield. PosIndex is its position, NPCID its type, and Atk is 1 while a player is taking it.</summary>
 public record struct FairyWarBuff(int PosIndex, int NPCID, int Atk);
 
-/// <summary>How one side stands. What finds bring faster counts in hundredths of a percent.</summary>
+/// <summary>State of one side. BuffResPointPer is the speed bonus from pickups in hundredths of a percent.</summary>
 public record struct FairyWarHelpInfo(double ResPoint, int MemCount, int BuffResPoint, int BuffResPointPer, int BuffAttrLV);
 
-/// <summary>Who comes with how many wars won in a row, and whether this is the last fight of the evening.</summary>
+/// <summary>Winning streaks of both guilds, and whether this is the last battle of the season.</summary>
 public record struct FairyWarEnter(int[]? WinCount, int IsFinalMatch);
 
-/// <summary>How the fight of the guilds stands.</summary>
+/// <summary>State of a guild league battle, as the server sends it.</summary>
 public class FairyLeagueHelp
 {
     public FairyWarBuff[]? fairyWarBuffs { get; internal set; }
-    /// <summary>Crystals that somebody is taking.</summary>
+    /// <summary>Crystals that a player is taking right now.</summary>
     public int[]? FairyWarCrystalAtks { get; internal set; }
-    /// <summary>By side, what it holds.</summary>
+    /// <summary>Side → crystals that it holds.</summary>
     public Dictionary<int, int[]> fairyWarCrystalDict { get; internal set; } = [];
-    /// <summary>Red first.</summary>
+    /// <summary>Both sides; red comes first.</summary>
     public FairyWarHelpInfo[]? fairyWarHelpInfos { get; internal set; }
     public FairyWarEnter fairyWarEnter { get; internal set; }
 
     public FairyCampType GetCrystalBelongCamp(int npcId) => (FairyCampType)fairyWarCrystalDict.FirstOrDefault(camp => camp.Value.Contains(npcId)).Key;
 
-    /// <summary>Wars in a row that the other side has won; 0 where nothing is known.</summary>
+    /// <summary>The opposing guild's winning streak; 0 if it is unknown.</summary>
     internal int RunAgainst(int camp) => fairyWarEnter.WinCount is { Length: >= 2 } runs ? runs[camp == (int)FairyCampType.Red ? 1 : 0] : 0;
 }
 
@@ -38,7 +38,7 @@ public partial class FairyLeagueModel
 
     public event Action? UpdateFairyWarHelpEvent, UpdateWarBuffEvent, UpdateWarCrystalEvent, CrystalBelongChangeEvent;
 
-    /// <summary>What a text doesn't speak of stays as it was; one that can't be read changes nothing.</summary>
+    /// <summary>Applies a state update. Values that the JSON doesn't contain keep their old value; invalid JSON changes nothing.</summary>
     public void UpdateFairyWarHelp(string mission)
     {
         if (RecordReading.TryParse(mission) is not JObject told) return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The field of the league from above.</summary>
+/// <summary>Map of the battlefield.</summary>
 public class FairyLeagueMapWin : Window
 {
     FairyLeagueMap m_FairyLeagueMap;
@@ -22,7 +22,7 @@ public class FairyLeagueMapWin : Window
     protected override void OnPreClose() => m_FairyLeagueMap.UnInit();
 }
 
-/// <summary>Its crystals in the colours of those who hold them, and the finds that lie there now.</summary>
+/// <summary>Shows the crystals in the colours of their owners, and the pickups that are available now.</summary>
 public class FairyLeagueMap : WayMap
 {
     readonly List<LocalMapTag> crystalBehaviours = [], buffBehaviours = [];

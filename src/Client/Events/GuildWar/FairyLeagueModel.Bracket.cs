@@ -1,21 +1,21 @@
 namespace Vexal.UI;
 
-// Who meets whom, and how it ended.
+// Matches between guilds and their results.
 public partial class FairyLeagueModel
 {
     const int AsksForLeague = 100, FrontGuilds = 16;
 
-    /// <summary>By turn and group.</summary>
+    /// <summary>Round → group → matches.</summary>
     readonly Dictionary<int, Dictionary<int, List<FairyLeagueBattleData>>> fairyLeagueBattleDict = [];
     readonly List<PlayerFairyData.FairyData> frontFairyList = [];
     uint fairyLeagueFairyId;
 
-    /// <summary>All who fought, in the server's order.</summary>
+    /// <summary>Statistics of all players in a battle, in the server's order.</summary>
     public List<FairyLeagueResultData> fairyLeagueResults { get; } = [];
     public int fairyLeagueGroupId { get; private set; }
     public int fairyLeagueWinFaction { get; private set; }
     public int fairyLeagueTotalTime { get; private set; }
-    /// <summary>The world's level when the groups were drawn; prizes go by it.</summary>
+    /// <summary>The server's world level when the groups were drawn. It decides the rewards.</summary>
     public int afterGroupWorldLevel { get; private set; }
     public List<PlayerFairyData.FairyData> frontLeagueFairy => frontFairyList;
 
@@ -48,7 +48,7 @@ public partial class FairyLeagueModel
 
     public void OnReceivePackage(HAC01_tagGCFamilyWarInfo record) => afterGroupWorldLevel = record.WorldLV;
 
-    /// <summary>Only the list that was asked for here; others belong to the guilds' own page.</summary>
+    /// <summary>Handles only the list that this model has requested. Other lists belong to the guild window.</summary>
     public void UpdateFrontLeagueFairy(HA408_tagGCPyAllFamilyView record)
     {
         if (record.IsSearching != AsksForLeague) return;
@@ -82,17 +82,17 @@ public partial class FairyLeagueModel
 
     public FairyLeagueBattleData? GetSelfBattleInfo() => BattleOf(fairyLeagueSession, OwnGuild);
 
-    /// <summary>A turn with somebody to meet is about to begin.</summary>
+    /// <summary>True if the hero's guild has an opponent in that round.</summary>
     public bool RequireFairyLeagueRemind(int session) =>
         IsFunctionOpen && Guild.HasFairy && BattleOf(session, (int)Hero.FamilyId) is { fairyId1: not 0, fairyId2: not 0 };
 
-    /// <summary>The group has nothing left to fight for in the second turn, and keeps what the first one brought.</summary>
+    /// <summary>True if the group has no match in the second round; the results of the first round then stay.</summary>
     public bool StepSession(int grade) =>
         fairyLeagueSession == 1 && (!fairyLeagueBattleDict.ContainsKey(1) || GetFairyLeague(0, grade) is not { Count: > 1 });
 
     public bool BattleChampion() => fairyLeagueSession == 0 && GetFairyLeague(0, FairyLeagueRules.BestGroup) is { Count: 1 };
 
-    /// <summary>The hero's guild had won when it came to this fight.</summary>
+    /// <summary>True if the hero's guild has won its match in the first round.</summary>
     public bool IsSessionOneWinGroup() =>
         GetFairyLeague(0, fairyLeagueGroupId)?.Find(static one => one.Has((int)Hero.FamilyId)) is { } first && first.IsFairyWin((int)Hero.FamilyId);
 
@@ -106,7 +106,7 @@ public partial class FairyLeagueModel
     [Spare] public string GetBattleFairyName(int playerId) =>
         IsOwn(playerId) ? Guild.fairy?.FamilyName ?? "" : GetSelfBattleInfo()?.NameAgainst(OwnGuild) ?? "";
 
-    /// <summary>-1 while nobody has fought.</summary>
+    /// <summary>Index of the best player of the winning side; -1 if there are no results.</summary>
     public int GetBattleWinFirstPlayer() => FirstPlayer(true);
     public int GetBattleDefeatFirstPlayer() => FirstPlayer(false);
     int FirstPlayer(bool won) => fairyLeagueResults.Count == 0 ? -1 : Math.Max(0, fairyLeagueResults.FindIndex(one => one.IsWin == won));

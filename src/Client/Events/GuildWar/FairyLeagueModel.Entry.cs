@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-// Whether the hero may go to the field now, and why not.
+// Checks whether the hero can enter the battlefield now, and explains why not.
 public partial class FairyLeagueModel
 {
     const int NotNow = 0, NoGuild = 1, NotOpen = 2, NotDrawn = 3, NobodyCame = 4, Decided = 5, OtherGuild = 6;
 
-    /// <param name="error">0 while nobody fights.</param>
+    /// <param name="error">The reason why the hero can't enter. It is 0 if he can, and also while no battle is running.</param>
     public bool SatisfyEnterLeague(out int error)
     {
         error = NotNow;
@@ -40,7 +40,7 @@ public partial class FairyLeagueModel
         }
     }
 
-    /// <summary>This fight is decided; the notice says when the next one begins.</summary>
+    /// <summary>The match is already decided: tells the player when the next round begins.</summary>
     void TellOtherTurn()
     {
         int turn = fairyLeagueSession;

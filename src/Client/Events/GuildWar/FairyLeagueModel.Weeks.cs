@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// When guilds meet.
+// Dates of the guild league.
 public partial class FairyLeagueModel
 {
     FairyLeagueCalendar? calendar;
@@ -11,7 +11,7 @@ public partial class FairyLeagueModel
 
     void SetMixedWeeks() => Calendar.SetMixedWeeks(TimeUtility.IsMixServer ? DungeonMixServerStateTimeConfig.GetValues() : [], Age);
 
-    /// <summary>None where there is no league this week.</summary>
+    /// <summary>The schedule of this week; null if the league takes a break.</summary>
     public FairyLeagueWeekTime? currentWeekTime => Calendar.Current(Age);
     public FairyLeagueWeekTime nextWeekTime => Calendar.Next(Age);
 
@@ -20,10 +20,10 @@ public partial class FairyLeagueModel
     public int fairyLeagueSession => currentWeekTime?.currentSession ?? 0;
     public bool IsNextWeek => currentWeekTime?.IsNextWeek ?? true;
 
-    /// <summary>The week and the day of it that players ask about.</summary>
+    /// <summary>The week and day that the windows show: the current ones, or the first day of next week if this week's battles are over.</summary>
     internal (FairyLeagueWeekTime Week, int Ring) Shown => IsNextWeek ? (nextWeekTime, 0) : (currentWeekTime!, fairyLeagueRing);
 
-    /// <summary>Guilds have met here before.</summary>
+    /// <summary>True if this server has already had its first day of the league.</summary>
     public bool IsAfterFirstLeague()
     {
         if (TimeUtility.OpenWeekCnt > 0 || !Calendar.HasFirstWeeks(Age)) return true;
@@ -31,7 +31,7 @@ public partial class FairyLeagueModel
         return week.IsNextWeek || week.rings.Count >= 2 && week.currentRing == 1 || week.currentSession == 1 && week.fairyLeagueStage == FairyLeagueStage.Over;
     }
 
-    /// <summary>Seconds until guilds meet for the first time.</summary>
+    /// <summary>Seconds until the server's first battle.</summary>
     public int GetBeforeFirstLeagueTime()
     {
         if (IsAfterFirstLeague() || (currentWeekTime ?? nextWeekTime).rings is not [{ sessions: [var first, ..] } ring, ..]) return 0;

@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The league of the guilds: twice a week they meet on a field of crystals, in two turns. The server draws who meets whom and tells how a fight
-/// stands; when each stage begins, the tables say.
+/// The guild league. Twice a week guilds fight for crystals on a battlefield, in two rounds. The server draws the matches and sends the state of
+/// a battle; the schedule comes from the tables. Guilds are called Fairy or Family in many names.
 /// </summary>
 public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
 {
@@ -18,7 +18,7 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
 
     public FairyLeagueRules Rules => rules ??= new(FuncConfigConfig.Get, FairyLeagueRankAwardConfig.GetValues());
 
-    /// <summary>The hours or the stage may have changed.</summary>
+    /// <summary>Raised when the schedule or the stage may have changed.</summary>
     public event Action? OnRefreshFairyLeagueEvent;
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
@@ -55,7 +55,7 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
 
     void TellRefresh() => Signals.RaiseEach(OnRefreshFairyLeagueEvent);
 
-    /// <summary>The server's age is known, or is another one.</summary>
+    /// <summary>Called at login and whenever the server's age changes.</summary>
     void Begin()
     {
         SetMixedWeeks();
@@ -79,7 +79,7 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
 
     void OnFuncStateChange(int function) { if (function == FuncIds.FirstGuildWar) Turn(); }
 
-    /// <summary>While a server is young, its events tell of the first league.</summary>
+    /// <summary>Announces the first league battle in the window for events of new servers.</summary>
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.FirstGuildWar) && !IsAfterFirstLeague();
     public override bool priorityOpen => false;
     public override TabTime? TimeLabel =>
@@ -96,7 +96,7 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
     public int GetCrystalIndex(int npcId) => Rules.IndexOf(npcId, (int)Hero.faction);
     public List<Vector2> crystalPosList => Rules.crystalPosList;
 
-    /// <summary>The honey of that level; there is none better than the best.</summary>
+    /// <summary>The buff of pickups at a level. Higher levels than the table has give the highest one.</summary>
     public static SkillConfig? GetRandomAttrBuff(int level) => BuffOf(FairyLeagueRules.Honey, level);
     internal static SkillConfig? BuffOf(int first, int level) =>
         SkillConfig.Get(first) is { } row ? SkillConfig.Get(first + Math.Clamp(level, 1, Math.Max(1, row.SkillMaxLV)) - 1) : null;

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>The first war of the guilds comes nearer: whoever has no guild yet finds one here, the others see when it is.</summary>
+/// <summary>Announces the server's first guild league battle. Players without a guild get a button to join one, the others see the date.</summary>
 public class FairyLeagueNoticeWin : Window
 {
     TreeObject m_ContainerNoFairy, m_ContainerHasFairy;
     PressButton m_JoinFairy, m_Goto;
-    /// <summary>One for each job.</summary>
+    /// <summary>One picture for each job.</summary>
     TexturePicture[] m_RawWeapons = [];
 
     static FairyLeagueModel Model => FairyLeagueModel.Instance;

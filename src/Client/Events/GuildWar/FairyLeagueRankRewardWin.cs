@@ -1,10 +1,10 @@
 namespace Vexal.UI;
 
-/// <summary>What each place in the league brings to a guild.</summary>
+/// <summary>Rewards that a guild gets for each place in the league.</summary>
 public class FairyLeagueRankRewardWin : Window
 {
     ScrollerController m_ScrollerControl;
-    /// <summary>Prizes go by the world's level: the present one, or that of the draw while guilds fight.</summary>
+    /// <summary>The world level that decides the rewards: the current one, or during a league day the one at which the groups were drawn.</summary>
     int worldLevel;
 
     static FairyLeagueModel Model => FairyLeagueModel.Instance;
@@ -23,7 +23,7 @@ public class FairyLeagueRankRewardWin : Window
     }
 }
 
-/// <summary>One place in the league and its prize.</summary>
+/// <summary>One place in the league with its reward.</summary>
 public class FairyLeagueRankAwardCell : CellView
 {
     Label m_Rank;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A card over the world: the second turn is about to begin, and somebody waits for the hero's guild.</summary>
+/// <summary>Card that reminds the player shortly before the second round, if his guild has an opponent.</summary>
 public class FairyLeagueRemindBehaviour : PushPanel
 {
     const int SecondTurn = 1;
@@ -15,7 +15,7 @@ public class FairyLeagueRemindBehaviour : PushPanel
 
     static FairyLeagueModel Model => FairyLeagueModel.Instance;
 
-    /// <summary>It has two minutes; whatever else has something to say can wait so long.</summary>
+    /// <summary>A high priority, because the reminder is useful for only two minutes and other cards can wait.</summary>
     public override int Priority => 10;
 
     public override void Init()
@@ -42,7 +42,7 @@ public class FairyLeagueRemindBehaviour : PushPanel
     }
 
     void OnFuncStateChangeEvent(int function) { if (function == FuncIds.GuildWar) Look(); }
-    /// <summary>He has gone to another server, or come back.</summary>
+    /// <summary>This value changes when the hero enters or leaves a cross-server map.</summary>
     void PlayerDataRefreshInfoEvent(PlayerDataType what) { if (what == PlayerDataType.ExAttr5) Look(); }
 
     static void Goto() => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc4);
@@ -68,7 +68,7 @@ public class FairyLeagueRemindBehaviour : PushPanel
 
     void DisplayTimer() => m_Timer.Text = TimeUtility.SecondsToMS((int)Math.Max(0, (startTime - TimeUtility.ServerNow).TotalSeconds));
 
-    /// <summary>As soon as the second turn is drawn, he asks who will be there.</summary>
+    /// <summary>Updates the countdown. When the second round is drawn, it requests the new matches from the server.</summary>
     void OnPerSecond()
     {
         if (requireRemind)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The crystals and finds of the field, in the colours of those who hold them. A press leads there.</summary>
+/// <summary>Panel with the crystals and pickups of the battlefield. A press on one sends the hero there.</summary>
 public class FairyLeagueResPointBehaviour : Component
 {
     const float Reach = 0.3f;
@@ -11,7 +11,7 @@ public class FairyLeagueResPointBehaviour : Component
     FieldFind[] m_Finds = [];
     Label m_NoFinds;
     PressButton m_FairyLeagueMapBtn;
-    /// <summary>Of the find that he runs to.</summary>
+    /// <summary>The pickup to which the hero is running.</summary>
     int NpcId;
 
     static FairyLeagueModel Model => FairyLeagueModel.Instance;
@@ -43,7 +43,7 @@ public class FairyLeagueResPointBehaviour : Component
 
     void PlayerDataRefreshInfoEvent(PlayerDataType what) { if (what == PlayerDataType.Faction) UpdateWarCrystals(); }
 
-    /// <summary>Each side counts them from its own camp.</summary>
+    /// <summary>The crystal in a slot. Each side counts the crystals from its own camp.</summary>
     static int CrystalAt(int slot)
     {
         var rules = Model.Rules;
@@ -75,7 +75,7 @@ public class FairyLeagueResPointBehaviour : Component
         Walk(find.NPCID, npc => RunTo(npc, place));
     }
 
-    /// <summary>The panel may be gone before he has finished his blow.</summary>
+    /// <summary>Waits for the end of the current skill. The routine runs on the game object, because the panel can be closed meanwhile.</summary>
     static void Walk(int npc, Action<int> go) => VexalGame.Instance.StartRoutine(AfterBlow(npc, go));
 
     static IEnumerator AfterBlow(int npc, Action<int> go)
@@ -107,7 +107,7 @@ public class FairyLeagueResPointBehaviour : Component
     }
 }
 
-/// <summary>A crystal of the field.</summary>
+/// <summary>Button for one crystal.</summary>
 public class FieldKettle : Component
 {
     PressButton m_Button;
@@ -132,7 +132,7 @@ public class FieldKettle : Component
         m_Blinks.Stop();
     }
 
-    /// <summary>It blinks in the colour of whoever is taking it.</summary>
+    /// <summary>While a player of the other side takes the crystal, it blinks in that side's colour.</summary>
     internal void CrystalAtk(FairyCampType by)
     {
         m_Blinks.Play();
@@ -140,7 +140,7 @@ public class FieldKettle : Component
     }
 }
 
-/// <summary>Something that lies on the field.</summary>
+/// <summary>Button for one pickup.</summary>
 public class FieldFind : Component
 {
     PressButton m_Button;
@@ -155,7 +155,7 @@ public class FieldFind : Component
     }
 }
 
-/// <summary>How crystals look by whoever holds them: themselves, and the ground below.</summary>
+/// <summary>Sprites for a crystal and the ground below it, by the side that holds it.</summary>
 static class CampPictures
 {
     internal static (string Crystal, string Ground) Of(FairyCampType camp) => camp switch

@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-// What the champion guild has of it.
+// Rewards for the champion guild.
 public partial class FairyLeagueRules
 {
-    /// <summary>Its members' gift of every day, and the thing that its leader keeps.</summary>
+    /// <summary>Daily reward for all its members. privilegeItemId is an item that only the leader gets.</summary>
     public Item[] salaryAwardItems { get; private set; } = [];
     [Tunable("FamilyMatchDayReward", 3, Optional = true)] public int privilegeItemId { get; private set; }
-    /// <summary>After so many wars won in a row it has something to give away, and again after each so many.</summary>
+    /// <summary>The first winning streak that brings a reward, and the number of further wins for each next reward.</summary>
     [Tunable("FamilyMatchLianWinReward", 2, Optional = true)] public int multipleWinStartGet { get; private set; }
     [Tunable("FamilyMatchLianWinReward", 3, Optional = true)] public int multipleWinIntervalGet { get; private set; }
-    /// <summary>They follow each other in a ring.</summary>
+    /// <summary>Rewards for winning streaks. After the last one the list starts again.</summary>
     public List<List<Item>> multipleWinRewards { get; } = [];
 
     [Tunable("FamilyMatchDayReward", Optional = true)] void ReadSalary(string cell) => salaryAwardItems = [.. Items(cell)];
@@ -19,7 +19,7 @@ public partial class FairyLeagueRules
         foreach (var gifts in RecordReading.Strict<int[][][]>(cell)) multipleWinRewards.Add([.. gifts.Select(Thing)]);
     }
 
-    /// <summary>What that many in a row bring; none between two gifts.</summary>
+    /// <summary>The reward for exactly this winning streak; null if it brings none.</summary>
     internal List<Item>? StreakGift(int wins)
     {
         int further = wins - multipleWinStartGet;
@@ -27,7 +27,7 @@ public partial class FairyLeagueRules
         return gives ? StreakGiftAfter(wins) : null;
     }
 
-    /// <summary>The one that was last reached, or comes first.</summary>
+    /// <summary>The last reward that the streak has reached, or the first one if it has reached none yet.</summary>
     internal List<Item>? StreakGiftAfter(int wins) => multipleWinRewards.Count == 0 ? null
         : multipleWinRewards[Math.Max(0, wins - multipleWinStartGet) / Math.Max(1, multipleWinIntervalGet) % multipleWinRewards.Count];
 }

@@ -3,14 +3,14 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>A gift for a place among all who fought.</summary>
-/// <param name="isPer">1 when lower groups get only a share of it.</param>
+/// <summary>A reward for a place in the ranking of the players.</summary>
+/// <param name="isPer">1 if lower groups get only a share of it.</param>
 public record struct IntegralRankItem(int id, int count, int bind, int isPer);
 
-/// <summary>The field of the guilds' league, and what its fights bring. Client and server read it from their own rows.</summary>
+/// <summary>Settings of the guild league: crystals, pickups and rewards. Client and server each read them from their own tables.</summary>
 public partial class FairyLeagueRules
 {
-    /// <summary>First levels of the skills that strengthen: those who face a guild with a run, and whoever finds honey.</summary>
+    /// <summary>Skill ids of the first level of two buffs: one for the opponents of a guild on a winning streak, one from pickups.</summary>
     public const int FairPlay = 9041, Honey = 9051;
     internal const int BestGroup = 5, OfEachGroup = 4;
     const float Cell = 0.5f, Whole = 100;
@@ -31,21 +31,21 @@ public partial class FairyLeagueRules
 
     [Tunable("FamilyMatchGuide", Optional = true)] public string[] GuideImgKeys { get; private set; } = [];
     [Tunable("FamilyMatchResourcePoint", 2, Optional = true)] public int[] fairyLeagueCrystals { get; private set; } = [];
-    /// <summary>What fills a cup.</summary>
+    /// <summary>Number of points that wins a battle.</summary>
     [Tunable("FamilyMatchResourcePoint", 5, Optional = true)] public int fairyWarResUpperLimit { get; private set; }
-    /// <summary>Those that boil faster than others.</summary>
+    /// <summary>Crystals that bring more points than others: NPC id → factor.</summary>
     [Tunable("FamilyMatchResourcePoint1", Optional = true)] public Dictionary<int, float> crystalRateDict { get; private set; } = [];
-    /// <summary>By side, the order in which its people count them, from 1.</summary>
+    /// <summary>Side → the order in which it counts the crystals, starting at 1.</summary>
     public Dictionary<int, int[]> crystalSortDict { get; } = [];
-    /// <summary>Where finds may lie, as x and z of the world.</summary>
+    /// <summary>Positions where pickups can appear, as x and z of the map.</summary>
     public List<Vector2> crystalPosList { get; } = [];
-    /// <summary>By job, the weapon that invites to the league.</summary>
+    /// <summary>Job → weapon shown in the announcement of the league.</summary>
     [Tunable("FamilyForcast", Optional = true)] public Dictionary<int, int> leagueNoticeWeapons { get; private set; } = [];
 
-    /// <summary>By the last place of each band.</summary>
+    /// <summary>Last place of a group → its rewards.</summary>
     public Dictionary<int, List<IntegralRankItem>> integralRankAwardDict { get; } = [];
     public int[] integralRankAwardPer { get; private set; } = [];
-    /// <summary>For the first of either side in the best group, by the world's level; the last fight of a season gives more.</summary>
+    /// <summary>Rewards for the best player of each side in the best group, by world level. The last battle of a season has higher ones.</summary>
     public Dictionary<int, List<Item>> finalWarWinAwardDict { get; } = [];
     public Dictionary<int, List<Item>> finalWarDefeatAwardDict { get; } = [];
     public Dictionary<int, List<Item>> finalWarChampionWinAwardDict { get; } = [];
@@ -88,21 +88,21 @@ public partial class FairyLeagueRules
     static Item Thing(int[] gift) => new(gift[0], gift[1]);
     static IEnumerable<Item> Items(string cell) => RecordReading.TryParse(cell) is JArray list ? list.ToObject<int[][]>()!.Select(Thing) : [];
 
-    /// <summary>"10:[[1001,2,1],[1002,5]]", with anything between one and the next.</summary>
+    /// <summary>Reads cells like "10:[[1001,2,1],[1002,5]]". Any separator between two entries is accepted.</summary>
     static IEnumerable<(int Last, int[][] Gifts)> Bands(string cell) =>
         Band().Matches(cell).Select(static band => (Numbers.Read<int>(band.Groups[1].Value), RecordReading.Strict<int[][]>(band.Groups[2].Value)));
 
     [GeneratedRegex(@"(\d+):(\[\[.*?\]\])")] private static partial Regex Band();
     [GeneratedRegex(@"\[(\d+),(\d+)\]")] private static partial Regex Pair();
 
-    /// <summary>Which of them it is in the order of that side, from 0; -1 for none of them.</summary>
+    /// <summary>Position of a crystal in the order of that side, counted from 0; -1 if the id is no crystal.</summary>
     internal int IndexOf(int crystal, int camp) =>
         Array.FindIndex(OrderOf(camp), number => fairyLeagueCrystals.ElementAtOrDefault(number - 1) == crystal);
 
-    /// <summary>Without an order of one's own that of the first side holds, and without any that of the table.</summary>
+    /// <summary>If a side has no order of its own, the first side's order is used, else the order of the table.</summary>
     internal int[] OrderOf(int camp) => crystalSortDict.GetValueOrDefault(camp) ?? crystalSortDict.GetValueOrDefault(1) ?? [.. Enumerable.Range(1, fairyLeagueCrystals.Length)];
 
-    /// <summary>His gift for that place among all who fought; none where the table has none.</summary>
+    /// <summary>A player's reward for a place in the ranking; null if the table has none.</summary>
     public IntegralRankItem? OwnGift(int rank, int group)
     {
         if (integralRankAwardDict.GetValueOrDefault(UIHelper.GetIntervalAward(integralRankAwardDict.Keys, rank)) is not [var gift, ..]) return null;
@@ -110,7 +110,7 @@ public partial class FairyLeagueRules
         return gift with { count = (int)Math.Max(1, gift.isPer == 1 ? gift.count * share / Whole : gift.count) };
     }
 
-    /// <summary>For the first of the winners or of the losers of the best group.</summary>
+    /// <summary>Reward for the best player of the winning or losing side in the best group.</summary>
     internal Item? FirstGift(bool won, bool final, int worldLevel)
     {
         var gifts = (won, final) switch
@@ -121,7 +121,7 @@ public partial class FairyLeagueRules
         return gifts.GetValueOrDefault(UIHelper.GetIntervalAward(gifts.Keys, worldLevel)) is [var gift, ..] ? gift : null;
     }
 
-    /// <summary>What a guild gets for its place, by the level that the world had when they were drawn.</summary>
+    /// <summary>A guild's reward for its place, by the world level at which the groups were drawn.</summary>
     public List<Item>? GetFairyLeagueRankReward(int worldLevel, int rank)
     {
         static List<Item>? Of(Dictionary<int, List<Item>> places, int rank) => places.Where(one => one.Key >= rank).Select(static one => one.Value).FirstOrDefault();
@@ -131,20 +131,20 @@ public partial class FairyLeagueRules
         return m_FairyLeagueRankRewards.Where(band => band.Key >= worldLevel).Select(band => Of(band.Value, rank)).FirstOrDefault(static found => found is not null);
     }
 
-    /// <summary>Four places a group, from the best group on.</summary>
-    /// <param name="winners">They met those who had won before, or there was only one match.</param>
+    /// <summary>A guild's place in the league. Each group has four places; the best group comes first.</summary>
+    /// <param name="winners">True if the match was for the first two places of the group.</param>
     internal static int PlaceOf(int group, bool winners, bool won) =>
         group is < 1 or > BestGroup ? 0 : (BestGroup - group) * OfEachGroup + (winners ? 1 : 3) + (won ? 0 : 1);
 }
 
-/// <summary>What a place in the league brings to a guild, by the world's level.</summary>
+/// <summary>Rewards for a guild's place in the league, by world level.</summary>
 public class FairyLeagueRankAwardConfig : TableRow<FairyLeagueRankAwardConfig>
 {
     public int ID, WorldLV, Rank;
     public string RankAuctionItem;
 }
 
-/// <summary>What somebody asks at the long table of a guild.</summary>
+/// <summary>A question of the quiz at the guild feast.</summary>
 public class QuestionBankConfig : TableRow<QuestionBankConfig>
 {
     public int id;

@@ -2,19 +2,21 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>What goes on in the guilds' league. Before, between and after its turns they prepare.</summary>
+/// <summary>Stage of a guild league battle. Before, between and after the rounds it is Prepare.</summary>
 public enum FairyLeagueStage { Prepare, Grouping, Fight, Over }
 
-/// <summary>One week of the league: the days on which guilds meet, the turns of each day, and the stages of each turn.</summary>
+/// <summary>
+/// Schedule of one week of the guild league. A Ring is a day with battles, a Session one of its rounds, and each round has several stages.
+/// </summary>
 public class FairyLeagueWeekTime
 {
     public readonly List<Ring> rings = [];
 
     public FairyLeagueStage fairyLeagueStage => StageAt(TimeUtility.ServerNow);
-    /// <summary>The day that runs, else the one that comes; the last one stays when all are over.</summary>
+    /// <summary>Index of the day that is running, else of the next one. After the last day it stays there.</summary>
     public int currentRing => RingAt(TimeUtility.ServerNow);
     public int currentSession => TryGetCurrentRing(out var ring) ? ring.currentSession : 0;
-    /// <summary>Nothing more is to come this week.</summary>
+    /// <summary>True if this week has no more battles.</summary>
     public bool IsNextWeek => IsDone(TimeUtility.ServerNow);
     public int lastMixServerDay => rings[^1].mixServerDay;
 
@@ -42,7 +44,7 @@ public class FairyLeagueWeekTime
         return rings[^1];
     }
 
-    /// <summary>All rows are in. A turn that lacks one of its stages cannot be fought, and is left out.</summary>
+    /// <summary>Called after all rows are read. Rounds without all of their stages are removed.</summary>
     public void Sort()
     {
         rings.Sort(static (one, other) => one.dayOfWeek.CompareTo(other.dayOfWeek));
@@ -64,15 +66,15 @@ public class FairyLeagueWeekTime
     public bool TryGetSession(int ring, int session, [NotNullWhen(true)] out Session? found) =>
         (found = rings.ElementAtOrDefault(ring)?.sessions.ElementAtOrDefault(session)) is not null;
 
-    /// <summary>Weeks begin on Monday, and Sunday is their seventh day.</summary>
+    /// <summary>Monday is 1, Sunday is 7.</summary>
     internal static int Weekday(DayOfWeek day) => day == DayOfWeek.Sunday ? 7 : (int)day;
 
-    /// <summary>A day of the league.</summary>
+    /// <summary>A day with battles.</summary>
     public class Ring(int dayOfWeek)
     {
         public readonly List<Session> sessions = [];
         public readonly int dayOfWeek = dayOfWeek;
-        /// <summary>Where the hours follow the age of the server, or the days since several became one; 0 elsewhere.</summary>
+        /// <summary>For schedules that depend on the server's age: days since the opening or since the merge. 0 for all others.</summary>
         public int openServerDay, mixServerDay;
 
         public int currentSession => Math.Max(0, sessions.FindIndex(static one => one.InSession(TimeUtility.ServerNow)));
@@ -97,7 +99,7 @@ public class FairyLeagueWeekTime
         public bool TryGetSession(DateTime date, [NotNullWhen(true)] out Session? session) => (session = sessions.Find(one => one.InSession(date))) is not null;
     }
 
-    /// <summary>One of the turns of a day: 0 is the first.</summary>
+    /// <summary>A round of the day; the first one is 0.</summary>
     public class Session(int session)
     {
         public readonly int session = session;
@@ -113,7 +115,9 @@ public class FairyLeagueWeekTime
             dayOfWeek = dayOfWeek, startHour = hours.StartHour, startMinute = hours.StartMinute, endHour = hours.EndHour, endMinute = hours.EndMinute,
         });
 
-        /// <summary>The end begins where the fight ends, whatever the table says. False for a turn that is not whole.</summary>
+        /// <summary>
+        /// Sorts the stages. The stage Over always begins at the end of the fight, whatever the table says. Returns false if a stage is missing.
+        /// </summary>
         internal bool Sort(int dayOfWeek)
         {
             if (Of(FairyLeagueStage.Grouping) is null || Of(FairyLeagueStage.Fight) is not { } fight || Of(FairyLeagueStage.Over) is not { } over)
@@ -129,7 +133,7 @@ public class FairyLeagueWeekTime
         public bool InSession(DateTime date) => First.IsOn(date) && Stage.MinuteOf(date) >= First.Start && Stage.MinuteOf(date) < Last.End;
         public bool IsOver(DateTime date) => Last.IsOver(date);
 
-        /// <summary>Between two stages the earlier one goes on.</summary>
+        /// <summary>In a gap between two stages the earlier one continues.</summary>
         public bool TryGetStage(DateTime date, [NotNullWhen(true)] out Stage? stage) =>
             (stage = stages.Find(one => one.InStage(date)) ?? stages.FindLast(one => one.IsOver(date))) is not null;
     }

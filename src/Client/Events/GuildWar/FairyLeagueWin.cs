@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>The league of the guilds: who will meet, who meets whom, how it went, and the way to the field.</summary>
+/// <summary>Window of the guild league: qualified guilds, matches, results, and the button to enter the battlefield.</summary>
 public class FairyLeagueWin : Window
 {
     const string Nobody = "FamilyMatchNoOneHere";
 
     TreeObject m_ContainerSignUp, m_ContainerBattle;
     Label m_PrepareTitleTxt, m_CutOffTimeTxt, m_BattleTitleTxt, m_RewardTxt, m_LeagueStartTime, m_StageTime1, m_StageTime2, m_BattleGroundBtnTxt;
-    /// <summary>Four of each group, the best first.</summary>
+    /// <summary>The guilds by group, best group first; each group has four.</summary>
     FairyNameAdaptive[] m_FairyNameList = [];
     FairyClash[] m_FairyClashList = [];
     PressButton m_FairyStoreBtn, m_BattleGroundBtn, m_RuleBtn, m_ViewRankAward;
@@ -100,7 +100,7 @@ public class FairyLeagueWin : Window
 
     static string Turn(int session) => Language.Get($"Num_CHS_{session + 1}");
 
-    /// <summary>After the last fight the cup has a guild.</summary>
+    /// <summary>After the last battle the title names the champion guild.</summary>
     void ShowChampion()
     {
         if (Model is { fairyLeagueSession: 1, fairyLeagueStage: FairyLeagueStage.Over })
@@ -127,18 +127,18 @@ public class FairyLeagueWin : Window
     void ShowBattles() { foreach (var clash in m_FairyClashList) clash.Show(Model); }
 }
 
-/// <summary>One group of four: who meets whom, or how it ended.</summary>
+/// <summary>One group of four guilds, with its matches or its results.</summary>
 public class FairyClash : Component
 {
     const int LastWithPromotion = 4;
 
-    /// <summary>From 5, the best, down.</summary>
+    /// <summary>The group, 1 to 5; 5 is the best. Set by the layout.</summary>
     int grade;
     TreeObject m_ContainerLeagueOver, m_ContainerLeagueRun;
     FairyNameAdaptive clashTxt1, clashTxt2, clashTxt3, clashTxt4, fairyNameLeft1, fairyNameRight1, fairyNameLeft2, fairyNameRight2;
 
     static string Nobody => Language.Get("FamilyMatchNoOneHere");
-    /// <summary>How it went, beside the name.</summary>
+    /// <summary>The result that is shown next to a guild's name, such as "won".</summary>
     static string Word(string state) => " " + Language.Get("LeagueState_" + state);
 
     public void SetActive(bool leagueOver)
@@ -178,7 +178,7 @@ public class FairyClash : Component
         }
     }
 
-    /// <summary>The word for how it went stands on the outer side of the name.</summary>
+    /// <summary>A guild's name with its result. The result is shown on the outer side of the name.</summary>
     static string Side(FairyLeagueBattleData battle, int guild, string name, bool left)
     {
         if (guild == 0) return Language.Get("StepRing");
@@ -192,7 +192,7 @@ public class FairyClash : Component
         (match switch { 0 => left ? fairyNameLeft1 : fairyNameRight1, 1 => left ? fairyNameLeft2 : fairyNameRight2, _ => null })?.Show(text, guild);
 }
 
-/// <summary>A guild's name in the league. The hero's own has a light behind it.</summary>
+/// <summary>A guild's name in the league window. The hero's own guild has a highlighted background.</summary>
 public class FairyNameAdaptive : Component
 {
     Label m_FairyName;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The leader of the champion guild chooses who gets what its run has brought.</summary>
+/// <summary>The leader of the champion guild chooses the member who gets a reward for the winning streak.</summary>
 public class KingFairyAllotWin : Window
 {
     const int ByContribution = 3;

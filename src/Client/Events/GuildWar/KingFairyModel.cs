@@ -1,14 +1,14 @@
 namespace Vexal.UI;
 
-/// <summary>Which guild has the cup, who leads it, and how often it has won in a row.</summary>
-/// <param name="allotCnt">Gifts for its run that its leader has not given away yet.</param>
+/// <summary>The champion guild, its leader and its winning streak.</summary>
+/// <param name="allotCnt">Number of streak rewards that the leader has not given away yet.</param>
 public record KingFairyData(int fairyId = 0, string fairyName = "", int leaderId = 0, int multipleWinCnt = 0, int allotCnt = 0, int finalCnt = 0)
 {
-    /// <summary>Comes later, while somebody looks at their hall.</summary>
+    /// <summary>The leader's equipment and name for the 3D model. It arrives later than the other values.</summary>
     public RoleParticularModel.ViewPlayerData? leaderData { get; internal set; }
 }
 
-/// <summary>The champion of the guilds' league: its members have a gift every day, and its leader has something to give away.</summary>
+/// <summary>The champion of the guild league. Its members get a daily reward, and its leader gives away the rewards for winning streaks.</summary>
 public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int KING_FAIRY_INFO = 69;
@@ -21,10 +21,10 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     public KingFairyData kingFairyData { get; private set; } = new();
     public bool hasKingFairy => kingFairyData.fairyId != 0;
     public bool dailySalaryGet { get; private set; }
-    /// <summary>The highest run that its list of gifts goes to.</summary>
+    /// <summary>Longest winning streak that the list of rewards shows.</summary>
     public int multipleWinLimitCnt => 99;
     public int multipleWinBuffTypeId => FairyLeagueRules.FairPlay;
-    /// <summary>The chest that somebody wants to look into.</summary>
+    /// <summary>The chest whose content the player looks at.</summary>
     public Item viewChestItem { get; private set; }
 
     public event Action? UpdateKingFairyEvent, UpdateDailySalaryEvent;
@@ -37,7 +37,7 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnGetUniversalGameInfo;
         Others.UpdatePlayerParticularEvent += UpdatePlayerParticularEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
-        // Whoever leaves the champions has no gift waiting any more, whoever joins them does.
+        // Joining or leaving the champion guild changes whether the hero has a daily reward to claim.
         PlayerDatas.Instance.fairyData.OnRefreshFairyInfo += UpdateRedpoint;
         PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.Family) UpdateRedpoint(); };
     }
@@ -71,7 +71,7 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         Signals.RaiseEach(UpdateKingFairyEvent);
     }
 
-    /// <param name="state">1 when today's gift has been taken.</param>
+    /// <param name="state">1 if the hero has claimed today's reward.</param>
     public void UpdateDailySalary(int state)
     {
         dailySalaryGet = state == 1;
@@ -89,7 +89,7 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 
     internal bool IsSelfLeader => IsSelfInKingFairy() && kingFairyData.leaderId == PlayerDatas.Instance.PlayerId;
 
-    /// <summary>Today's gift, or why there is none.</summary>
+    /// <summary>Claims the daily reward, or tells the player why he can't.</summary>
     internal void TakeSalary()
     {
         if (!IsSelfInKingFairy()) SysNotifyMgr.Instance.ShowTip("LeagueNoFL2");
@@ -97,7 +97,7 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         else GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = OfChampions, DataExStr = "" });
     }
 
-    /// <summary>Its leader gives a member what the guild has won by its run.</summary>
+    /// <summary>Gives a streak reward to a member. Only the leader can do this.</summary>
     public void AllotMultipleWinAward(int playerId)
     {
         if (!IsSelfLeader) return;
@@ -105,7 +105,7 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         WindowCenter.Instance.Close<KingFairyAllotWin>();
     }
 
-    /// <summary>One more war won in a row would bring something.</summary>
+    /// <summary>True if the champion's next win brings a streak reward.</summary>
     public bool NextMultipleWinAward() => hasKingFairy && Rules.StreakGift(kingFairyData.multipleWinCnt + 1) is not null;
 
     [Spare] public int GetWinStreakBuffLv(int lv) => Math.Clamp(lv, 1, Math.Max(1, SkillConfig.Get(multipleWinBuffTypeId)?.SkillMaxLV ?? 1));

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What a guild gets for wars won in a row. Its leader gives it away.</summary>
+/// <summary>Rewards for the champion's winning streaks. The leader can give them away here.</summary>
 public class KingFairyRewardWin : Window
 {
     Label m_WinStreakCount;
@@ -29,7 +29,7 @@ public class KingFairyRewardWin : Window
         m_Allot.SetActive(Model.IsSelfLeader && Model.kingFairyData.allotCnt > 0);
     }
 
-    /// <summary>The counts that bring something; whoever has come to the end of the list sees one more.</summary>
+    /// <summary>The winning streaks that bring a reward. If the current streak has reached the limit, one more is listed.</summary>
     internal static IEnumerable<int> Rewarded(FairyLeagueRules rules, int wins, int limit)
     {
         int step = Math.Max(1, rules.multipleWinIntervalGet);
@@ -37,7 +37,7 @@ public class KingFairyRewardWin : Window
     }
 }
 
-/// <summary>So many wars in a row, and what they bring. A number below 0 is the present run with one more.</summary>
+/// <summary>One winning streak with its reward. A negative count stands for the current streak plus one win.</summary>
 public class KingFairyCtnRewardCell : CellView
 {
     Label m_WinStreakTimes;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hall of the champion guild: who leads it, how often it has won, and what its members fetch there every day.</summary>
+/// <summary>Window of the champion guild: its leader, its winning streak, and the daily reward for its members.</summary>
 public class KingTempleWin : Window
 {
     const string Nobody = "FamilyMatchNoOneHere";

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the champions' run means: others fight harder against them, and the next war may bring a gift.</summary>
+/// <summary>Explains the winning streak of the champion guild: its opponents get a buff, and the next win may bring a reward.</summary>
 public class WinningStreakWin : Window
 {
     PressButton m_CloseBtn;

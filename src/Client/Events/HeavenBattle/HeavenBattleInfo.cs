@@ -1,25 +1,25 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-/// <summary>How the battle of the two camps stands, and the hero in it.</summary>
+/// <summary>Scores of both camps in the Heaven Battle, and the hero's own results.</summary>
 public class HeavenBattleInfo : Singleton<HeavenBattleInfo>
 {
     const int Bits = 32;
 
     public int Score1 { get; set; }
     public int Score2 { get; set; }
-    /// <summary>Of whoever has done most.</summary>
+    /// <summary>Score of the best player.</summary>
     public int TopScore { get; set; }
     public string TopName { get; set; } = "";
-    /// <summary>0 while he has no camp.</summary>
+    /// <summary>The hero's camp; 0 if he has none.</summary>
     public int Faction { get; set; }
     public int PlayerScore { get; set; }
     public int WinCnt { get; set; }
 
     public readonly Dictionary<int, int> battleResultDict = [];
-    /// <summary>By their order, the gifts for duels won that he has taken.</summary>
+    /// <summary>Index of a reward for battles won → whether the hero has claimed it.</summary>
     public readonly Dictionary<int, bool> getAwardDict = [];
-    /// <summary>Which camp he has bet on, and how much.</summary>
+    /// <summary>Stage → the camp on which the hero has bet, and the amount.</summary>
     public readonly Dictionary<int, List<int>> bettingRecordDict = [];
 
     public event Action? bettingResultAct, bettingRecordAct;
@@ -54,7 +54,7 @@ public class HeavenBattleInfo : Singleton<HeavenBattleInfo>
         Signals.RaiseEach(bettingRecordAct);
     }
 
-    /// <summary>Before the first stage the text is empty.</summary>
+    /// <summary>Reads JSON with numbers as keys. Before the first stage the text is empty.</summary>
     static IEnumerable<(int, JToken)> Members(string? text) => RecordReading.TryParse(UIHelper.ServerStringTrim(text ?? "")) is not JObject told ? []
         : told.Properties().Where(static one => Numbers.TryRead(one.Name, out int _)).Select(static one => (Numbers.Read<int>(one.Name), one.Value));
 

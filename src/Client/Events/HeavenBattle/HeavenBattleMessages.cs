@@ -21,7 +21,7 @@ public class HA003_tagUniversalGameRecInfo : GameNetPackBasic
 
 public class DTCA003_tagUniversalGameRecInfo : DtcBasic<HA003_tagUniversalGameRecInfo>
 {
-    /// <summary>Each feature picks the records of its own kind.</summary>
+    /// <summary>Raised for every record; each feature handles only its own type.</summary>
     public static event Action<HA003_tagUniversalGameRecInfo>? onGetUniversalGameInfo;
 
     public override void Done(HA003_tagUniversalGameRecInfo record)
@@ -59,20 +59,20 @@ public class DTCAC03_tagGCXMZZSelfInfo : DtcBasic<HAC03_tagGCXMZZSelfInfo>
     public override void Done(HAC03_tagGCXMZZSelfInfo record) => HeavenBattleModel.Instance.SetHeavenBattlePlayerModel(record);
 }
 
-/// <summary>A bet on one stage of the camp battle.</summary>
+/// <summary>A bet on one stage of the Heaven Battle.</summary>
 [Wrapped(0x03FE)]
 public class CAB03_tagCMXMZZBet : GameNetPackBasic
 {
     [BYTE] public byte BetIndex, BetResult;
 }
 
-/// <summary>Joins the camp battle.</summary>
+/// <summary>Joins the Heaven Battle.</summary>
 [Wrapped(0x1801)] public class CAC01_tagCGJoinXMZZ : GameNetPackBasic;
 
-/// <summary>Asks for the camp scores.</summary>
+/// <summary>Requests the scores of both camps.</summary>
 [Wrapped(0x1801)] public class CAC03_tagCGXMZZInfoQuery : GameNetPackBasic;
 
-/// <summary>The opponent of the next camp-battle fight.</summary>
+/// <summary>The opponent of the next fight in the Heaven Battle.</summary>
 public class HAC04_tagGCXMZZFightInfo : GameNetPackBasic
 {
     [DWORD] public uint PlayerID, PropDataSize;
@@ -86,7 +86,7 @@ public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
     const uint RealPlayer = 30403001;
     const int Clothes = 4, Weapon = 1, Secondary = 2, Wings = 13;
 
-    /// <summary>Before he comes into view, so that he can be dressed then.</summary>
+    /// <summary>Stores the opponent's appearance. The record arrives before he enters the map, so that his model gets the right equipment.</summary>
     public override void Done(HAC04_tagGCXMZZFightInfo record)
     {
         var robots = Read<int[]>(FuncConfigConfig.Get("XMZZRobot")?.Numerical1) ?? [];
@@ -104,7 +104,7 @@ public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
         itemDatas = looks.EquipShowID.Length == 0 ? null : [.. looks.EquipShowID.Select(static id => (id, ItemConfig.Get(id)?.EquipPlace ?? 0))],
     };
 
-    /// <summary>Robots wear what their job and level give them; their health comes with their appearance.</summary>
+    /// <summary>A simulated opponent gets the equipment that the table lists for his job and level. The record only has his health.</summary>
     static GA_PlayerXMZZ.XmzzTargetInfo? Robot(int npcId, PlayerLooks looks)
     {
         var row = FuncConfigConfig.Get("XMZZGuardCloth");

@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-/// <summary>Deeds of the battle of the camps that follow each other.</summary>
+/// <summary>A chain of achievements in the Heaven Battle.</summary>
 public class XMZZAchievementConfig : TableRow<XMZZAchievementConfig>
 {
     public int ID;
     public int[] AchieveID;
 }
 
-// Deeds that belong to the battle. Of each row only the present one is shown.
+// Achievements of the Heaven Battle. Each chain shows only its current one.
 public partial class HeavenBattleModel
 {
     public const int RedPoint_XMZZAchieve_Key = 500001;
@@ -28,7 +28,10 @@ public partial class HeavenBattleModel
             achieveRedPointDict[achieveConfiglist[i].ID] = new(RedPoint_XMZZAchieve_Key, RedPoint_XMZZAchieve_Key * RedPointsOfRows + i);
     }
 
-    /// <summary>The first that is not done yet, else the last one. Gives back its place; one further when all are done, -1 when there is none.</summary>
+    /// <summary>
+    /// Finds the first achievement of the chain that is not completed, else the last one. Returns its index; the length of the chain if all are
+    /// completed, and -1 if none exists.
+    /// </summary>
     public int SetAchievement(int[] ids, out Achievement? achievement)
     {
         for (int i = 0; i < ids.Length; i++)
@@ -44,7 +47,7 @@ public partial class HeavenBattleModel
     internal Achievement? Present(XMZZAchievementConfig row) => SetAchievement(row.AchieveID, out var deed) < 0 ? null : deed;
     public static bool IsReachAchieve(Achievement? achievement) => achievement is { completed: false, Reached: true };
 
-    /// <summary>Those with something to take first, then what is left to do.</summary>
+    /// <summary>Achievements with a reward to claim come first, then unfinished ones.</summary>
     public List<XMZZAchievementConfig> GetAchievelist() =>
         [.. achieveConfiglist.OrderBy(row => Present(row) switch { null => 3, { completed: true } => 2, var deed => IsReachAchieve(deed) ? 0 : 1 })];
 
@@ -57,7 +60,9 @@ public partial class HeavenBattleModel
         SetHeavenBattleDailyRed();
     }
 
-    /// <summary>Whoever has used all his visits of the day still sees in the list of the day that something waits.</summary>
+    /// <summary>
+    /// If the hero has no entries left today, the Heaven Battle's row in the daily quests shows the red point of the achievements instead.
+    /// </summary>
     void SetHeavenBattleDailyRed()
     {
         if (Daily.TryGetDailyQuest(HeavenBattleDailyId, out var quest)

@@ -1,7 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// The battle of the two camps: on some evenings each sends its people to the court, one against one, and every duel won counts for the camp.
+/// Heaven Battle: on some evenings the players of two camps fight duels. Each win brings points for the winner's camp. Tables and records call it
+/// XMZZ.
 /// </summary>
 public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
@@ -16,12 +17,12 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     public Dictionary<int, List<XMZZVictoryRewardInfo>> heavenAwardDict => Rules.heavenAwardDict;
     public Dictionary<int, int> campVicRewardDict => Rules.campVicRewardDict;
     public Dictionary<int, int> campFailRewardDict => Rules.campFailRewardDict;
-    /// <summary>What the battle is about, in two lines.</summary>
+    /// <summary>Two lines that explain the goal of the battle.</summary>
     public string[] heavenBattleTargets => DungeonHintConfig.Get(HEAVEBATTLE_TargetID)?.targetDescription1 ?? [];
 
-    /// <summary>All stand ready, and nobody may move yet.</summary>
+    /// <summary>True during the countdown before a fight, when nobody can move.</summary>
     public static bool IsBattlePrepare { get; private set; }
-    /// <summary>Only the latest list of any kind.</summary>
+    /// <summary>Record type → entries. It keeps only the last list received.</summary>
     public Dictionary<int, List<GameRecInfo>> GameRecInfoDict { get; } = [];
 
     public event Action? RefreshBattleInfoAct, RefreshPlayerBattleInfoAct;
@@ -63,7 +64,7 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     public void SetHeavenBattlePlayerModel(HAC03_tagGCXMZZSelfInfo record)
     {
         HeavenBattleInfo.Instance.SetHeavenBattlePlayerInfo(record);
-        // Deeds may have been rewarded after hours, or by another hero.
+        // The record also arrives at login, when achievements may have rewards to claim.
         AchieveRedPointCtrl();
         Signals.RaiseEach(RefreshPlayerBattleInfoAct);
     }
@@ -87,7 +88,7 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     public void SendBettingQuest(int betIndex, int camp) => Send(new CAB03_tagCMXMZZBet { BetIndex = (byte)betIndex, BetResult = (byte)camp });
     public void SendGetAwardQuest(int victoryCnt) => Send(new CA504_tagCMPlayerGetReward { RewardType = ForWins, DataEx = (uint)victoryCnt, DataExStr = "" });
 
-    /// <summary>Seconds that are left of today's hours; 0 before and after them.</summary>
+    /// <summary>Seconds until the end of today's battle; 0 before it starts and after its end.</summary>
     public int GetActivityRemainTime()
     {
         if (!Daily.TryGetOpenTime(HeavenBattleDailyId, out var hours) || !hours.TryGetTodayNearestOpenTime(out var today)) return 0;
@@ -96,7 +97,7 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
         return (int)Math.Max(0, Math.Ceiling((now.Date.AddHours(today.hourEnd).AddMinutes(today.minuteEnd) - now).TotalSeconds));
     }
 
-    /// <summary>Who comes back from the court while the battle goes on sees at once how it stands.</summary>
+    /// <summary>Opens the overview again when the hero returns from a fight while the battle is still running.</summary>
     void OnLoadMapFinish()
     {
         if (!isServerPrepare || LocalSave.GetInt(LastMap) != HEAVEBATTLE_MAPID) return;
@@ -107,13 +108,13 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     }
 }
 
-/// <summary>Something that happened, as the server keeps it for everybody: three texts and five numbers, whose meaning its kind decides.</summary>
+/// <summary>One entry of a record list from the server. The record's type decides what the three texts and five numbers mean.</summary>
 public class GameRecInfo(HA003_tagUniversalGameRecInfo.tagUniversalGameRec told)
 {
     public readonly int Time = (int)told.Time, Value1 = (int)told.Value1, Value2 = (int)told.Value2, Value3 = (int)told.Value3, Value4 = (int)told.Value4,
         Value5 = (int)told.Value5;
     public readonly string StrValue1 = Trim(told.StrValue1), StrValue2 = Trim(told.StrValue2), StrValue3 = Trim(told.StrValue3);
-    /// <summary>What belongs into the notice that the first text names.</summary>
+    /// <summary>Parameters for the notice whose key is in StrValue1.</summary>
     public readonly List<string> value3list = Trim(told.StrValue3) is { Length: > 0 } words ? [.. words.Split('|')] : [];
 
     static string Trim(string? text) => UIHelper.ServerStringTrim(text ?? "");

@@ -1,12 +1,12 @@
 using Vexal.UI;
 
-/// <summary>Whoever has won once on the banks leaves as a winner.</summary>
+/// <summary>Map of the Heaven Battle. The hero leaves it as a winner if he has won at least one fight.</summary>
 [At(MapIds.HeavenBattle)]
 sealed class HeavenBattlePlace : PlaceRules
 {
     const float Reading = 6;
 
-    /// <summary>What it is about stands there until somebody comes.</summary>
+    /// <summary>Shows the goal of the battle for some seconds.</summary>
     public override void Entered()
     {
         base.Entered();

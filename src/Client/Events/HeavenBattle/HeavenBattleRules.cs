@@ -1,19 +1,19 @@
 namespace Vexal.UI;
 
-/// <summary>A thing for so many duels won.</summary>
+/// <summary>An item that a number of wins brings.</summary>
 public readonly record struct XMZZVictoryRewardInfo(int itemId, int itemCnt, int isBind);
 
-/// <summary>What the battle of the two camps counts and gives. Client and server read it from their own rows.</summary>
+/// <summary>Points and rewards of the Heaven Battle. Client and server each read them from their own tables.</summary>
 public class HeavenBattleRules
 {
-    /// <summary>A duel won counts so much for one's camp, and so much more for each that one had won before without a loss.</summary>
+    /// <summary>Points for a win, and additional points for each earlier win of the current streak.</summary>
     const int Win = 10, InRow = 2;
 
     internal HeavenBattleRules(Func<string, FuncConfigConfig?> rows) => TunableReader.Fill(this, rows);
 
-    /// <summary>By duels won in a day. Their order numbers them on the wire.</summary>
+    /// <summary>Number of wins in a day → rewards. Their order is also the bit that marks them as claimed.</summary>
     public Dictionary<int, List<XMZZVictoryRewardInfo>> heavenAwardDict { get; } = [];
-    /// <summary>By thing, how many of it each of the camp gets that has won, or has not.</summary>
+    /// <summary>Item id → count for each player of the winning or the losing camp.</summary>
     public Dictionary<int, int> campVicRewardDict { get; } = [];
     public Dictionary<int, int> campFailRewardDict { get; } = [];
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The battle of the two camps from outside: how it stands, what has happened, what the hero has won, and the way to his next duel.</summary>
+/// <summary>Overview of the Heaven Battle: scores, latest reports, the hero's wins and rewards, and the button to his next fight.</summary>
 public class HeavenBattleWin : Window
 {
     Label curCampText, camp1ScoreText, camp2ScoreText, remainTimeText, victoryCntText, getScoreText, matchCntText, topText;
@@ -8,7 +8,7 @@ public class HeavenBattleWin : Window
     VictoryReward[] victoryRewards = [];
     PressButton matchBtn, ruleBtn, campRewardBtn, achieveBtn;
     ScrollerController batterInfoCtrl;
-    /// <summary>Measures a report; it is never seen.</summary>
+    /// <summary>Invisible label that measures the height of a report.</summary>
     RichText text;
 
     static HeavenBattleModel Model => HeavenBattleModel.Instance;
@@ -61,7 +61,7 @@ public class HeavenBattleWin : Window
 
     protected override void OnAfterClose() => TimeDownMgr.Instance.Stop(TimeDownMgr.CoolTimeType.HeavenBattleReaminTime);
 
-    /// <summary>When the evening is over there is nothing more to see here.</summary>
+    /// <summary>Updates the countdown and closes the window when the battle is over.</summary>
     void RefreshRemainTimeText(float seconds)
     {
         remainTimeText.Text = TimeUtility.SecondsToMS((int)seconds);
@@ -106,7 +106,7 @@ public class HeavenBattleWin : Window
     }
 }
 
-/// <summary>What so many duels won bring.</summary>
+/// <summary>Reward for a number of wins.</summary>
 public class VictoryReward : Component
 {
     ImageEx bgImg, rewardImg;
@@ -132,7 +132,7 @@ public class VictoryReward : Component
     }
 }
 
-/// <summary>Something that happened in the court, in the words of the notices.</summary>
+/// <summary>One report from the battle.</summary>
 public class HeavenReportCell : CellView
 {
     internal const float Gap = 8;

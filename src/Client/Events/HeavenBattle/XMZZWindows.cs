@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Deeds of the battle of the camps.</summary>
+/// <summary>Achievements of the Heaven Battle.</summary>
 public class XMZZAchieveWin : Window
 {
     ScrollerController achieveCtrl;
@@ -33,7 +33,7 @@ public class XMZZAchieveWin : Window
     }
 }
 
-/// <summary>What everybody of a camp gets when it has won, and when it has not.</summary>
+/// <summary>Rewards for the players of the winning and the losing camp.</summary>
 public class XMZZCampVicRewardWin : Window
 {
     CommonItemBaisc[] getItemParent = [], failParent = [];
@@ -50,7 +50,7 @@ public class XMZZCampVicRewardWin : Window
     }
 }
 
-/// <summary>In the court: what to do, and a sign for whoever has won there already.</summary>
+/// <summary>Objectives during a fight, with an icon if the hero has already won one.</summary>
 public class XMZZMissionDetailsWin : DungeonMissionDetailsWin
 {
     TreeObject winIconObj;
@@ -62,7 +62,7 @@ public class XMZZMissionDetailsWin : DungeonMissionDetailsWin
     }
 }
 
-/// <summary>What the battle is about, in two lines.</summary>
+/// <summary>Shows two lines that explain the goal of the battle.</summary>
 public class DungeonXMZZTargetWin : Window
 {
     Label des1Text, des2Text;

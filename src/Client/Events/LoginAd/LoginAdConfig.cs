@@ -1,11 +1,16 @@
-/// <summary>Something that a login may point to. The table is empty on purpose: nothing jumps at anybody who comes to play.</summary>
+/// <summary>
+/// A picture that is shown after login and links to a window. The table is empty on purpose, so that players aren't disturbed by ads.
+/// </summary>
 public class LoginAdConfig : TableRow<LoginAdConfig>
 {
     public int id;
     public string image;
-    /// <summary>Where its button leads.</summary>
+    /// <summary>Id of the jump that its button opens.</summary>
     public int jump;
-    /// <summary>The first is a <see cref="Vexal.UI.LoginAdModel.LoginAdCondition"/>; none or another number: always.</summary>
+    /// <summary>
+    /// The first number is a <see cref="Vexal.UI.LoginAdModel.LoginAdCondition"/>. Without one, or with any other number, the picture is always
+    /// shown.
+    /// </summary>
     public int[] condition;
     public string gotoIcon;
 }

@@ -1,18 +1,18 @@
 namespace Vexal.UI;
 
-/// <summary>What is shown once after a login, if there is anything: rows of a table, each as long as its condition holds.</summary>
+/// <summary>Pictures that are shown once after login. Each row of the table has a condition.</summary>
 public class LoginAdModel : Model, IBeforePlayerDataInitialize
 {
     const int Function = FuncIds.LoginAd, First = -1;
 
     public enum LoginAdCondition { MoneyInvest, VipInvest, ImpactRank, FirstRecharge }
 
-    /// <summary>He has come from outside the world, and nobody has looked yet.</summary>
+    /// <summary>True after a login until the check for pictures has run.</summary>
     bool login;
 
-    /// <summary>The one that the window shows.</summary>
+    /// <summary>Id of the picture that the window shows.</summary>
     public int presentAdId { get; set; }
-    /// <summary>He wants to see it again at the next login of the day.</summary>
+    /// <summary>False if the player doesn't want to see the pictures again today.</summary>
     public bool todayRemind { get => LocalSave.GetBool(Key, true); set => LocalSave.SetBool(Key, value); }
     static string Key => $"{PlayerDatas.Instance.baseData.PlayerID}_LoginAd";
 
@@ -20,7 +20,7 @@ public class LoginAdModel : Model, IBeforePlayerDataInitialize
 
     public void OnBeforePlayerDataInitialize() => login = StageLoad.Instance.stageType != Stage.E_StageType.Dungeon;
 
-    /// <summary>Once a login, whatever comes of it.</summary>
+    /// <summary>Opens the window if there is a picture to show. It runs only once after each login.</summary>
     public bool CheckOpen()
     {
         bool due = CheckOpenLoginAd();
@@ -37,7 +37,7 @@ public class LoginAdModel : Model, IBeforePlayerDataInitialize
         && (todayRemind || !DayRemind.Instance.GetDayRemind(DayRemind.LOGIN_AD_TIP)) && FuncOpen.Instance.IsFuncOpen(Function)
         && TryGetLoginAd(First, out _);
 
-    /// <summary>The next one that is offered.</summary>
+    /// <summary>Finds the next picture whose condition is met.</summary>
     public bool TryGetLoginAd(int presentId, out int id)
     {
         var next = LoginAdConfig.GetValues().Find(row => row.id > presentId && IsOffered(row));
@@ -59,7 +59,7 @@ public class LoginAdModel : Model, IBeforePlayerDataInitialize
     public static void Goto(int id) { if (LoginAdConfig.Get(id) is { } row) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)row.jump); }
 }
 
-/// <summary>One after the other; whoever doesn't want them again today says so.</summary>
+/// <summary>Shows the pictures one after the other. The player can turn them off for the rest of the day.</summary>
 public class LoginAdWin : Window
 {
     Picture m_AdImage;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>To a tab of the events: only while its campaign is listed.</summary>
+/// <summary>Jumps to a tab of the event window. If the event isn't open, the player gets a message.</summary>
 [Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2,
     JumpUIType.OSTimeLimitGift)]
 sealed class ActivityJump : JumpRule
@@ -8,14 +8,14 @@ sealed class ActivityJump : JumpRule
     public override bool Allows(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab) || Deny("ActiveOutTime");
 }
 
-/// <summary>The same from places that are only there with it: nothing is to be told.</summary>
+/// <summary>The same without a message, because these buttons are visible only while the event is open.</summary>
 [Jumps(JumpUIType.BindGoldWheel, JumpUIType.OpenServer_SuperUP)]
 sealed class QuietActivityJump : JumpRule
 {
     public override bool Allows(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab);
 }
 
-/// <summary>To a campaign with days and a level of its own; the player hears which of them keeps him out.</summary>
+/// <summary>Jumps to events with their own dates and minimum level. The message says which of them prevents the jump.</summary>
 [Jumps(JumpUIType.ConsumreRebate, JumpUIType.LimitedTimePackage, JumpUIType.BossReborn, JumpUIType.FlashSale, JumpUIType.FlashRushToBuy,
     JumpUIType.OpenServer_AccumulateRecharge, JumpUIType.FestivalRedBag303, JumpUIType.LuckyTreasure306, JumpUIType.LoginReward307,
     JumpUIType.OpenServer_DaysAccumulateRecharge)]
@@ -43,7 +43,7 @@ sealed class OperationJump : JumpRule
     };
 }
 
-/// <summary>To the pages of the ceremony.</summary>
+/// <summary>Jumps to the pages of the Fairyland Ceremony.</summary>
 [Jumps(JumpUIType.CeremonyRecharge, JumpUIType.CeremonyFire, JumpUIType.CeremonyPeopleToHi, JumpUIType.CeremonyOutof)]
 sealed class CeremonyJump : JumpRule
 {

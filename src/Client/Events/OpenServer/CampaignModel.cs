@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// A campaign that has a page of its own in a window of events. Whether it is on stands with the operations; a feature adds what its page
-/// shows and when its dot shines.
+/// Base class for limited-time events with a page in an event window. <see cref="OperationTimeHepler"/> knows their dates; derived classes add
+/// content and red points.
 /// </summary>
 public abstract class CampaignModel(Operation kind, int order, int hub = MainRedDot.REDPOINT_OPENSERVER) : HubActivity(order, hub)
 {
@@ -13,10 +13,10 @@ public abstract class CampaignModel(Operation kind, int order, int hub = MainRed
     public override bool IsOpen => Campaigns.SatisfyOpenCondition(kind);
 
     protected static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
-    /// <summary>It is listed on all of its days, whatever the hour.</summary>
+    /// <summary>True if the event stays listed on all of its days, not only during its hours.</summary>
     protected virtual bool ByDay => false;
 
-    /// <summary>Whether the campaign still runs. If not, the player reads that it is over.</summary>
+    /// <summary>Returns true if the event is still running. Otherwise it tells the player that it is over.</summary>
     protected bool CheckIsOpen()
     {
         if (IsOpen) return true;
@@ -24,7 +24,9 @@ public abstract class CampaignModel(Operation kind, int order, int hub = MainRed
         return false;
     }
 
-    /// <summary>The time label of a sale: when it begins, and on its last day how long it still runs, red in the last hour.</summary>
+    /// <summary>
+    /// Label of a sale's tab. Before the sale it shows the time until it starts, on its last day the time left, in red during the last hour.
+    /// </summary>
     protected TabTime? SaleTime
     {
         get

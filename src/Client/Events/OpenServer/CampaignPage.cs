@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A page of the window of events: its banner counts down to the end of the campaign.</summary>
+/// <summary>Base class for the pages of the event window. Its banner counts down to the end of the event.</summary>
 public abstract class CampaignPage : Window
 {
     Label? m_OperationSurplusTime, m_OperationOpenTime;
@@ -35,7 +35,7 @@ public abstract class CampaignPage : Window
     void OnUpdate(Operation kind) { if (kind == Campaign.Kind) Show(); }
     void OnDayReset(int when) => Show();
 
-    /// <param name="left">Seconds; 0 when it is over.</param>
+    /// <param name="left">Seconds left; 0 if the event is over.</param>
     protected virtual string Tell(int left) => left > 0 ? TimeUtility.SecondsToConsumeRebate(left) : Language.Get("ActivityEnd");
 
     void DisplayOperationSurplusTime()
@@ -46,14 +46,14 @@ public abstract class CampaignPage : Window
     }
 }
 
-/// <summary>All steps of a campaign below each other: how far the hero is, and what each gives.</summary>
+/// <summary>Page that lists all steps of an event, with the hero's progress and the reward of each.</summary>
 public abstract class StepCampaignPage : CampaignPage
 {
     ScrollerController m_Controller;
 
     protected abstract StepCampaignModel Steps { get; }
     protected sealed override CampaignModel Campaign => Steps;
-    /// <summary>What a step asks for, and its count in the unit of the campaign.</summary>
+    /// <summary>Description of a step, the hero's progress and the goal, in the unit that the event shows.</summary>
     protected abstract (string Text, int Done, int Need) Told(StepCampaignModel.Step step);
 
     protected override void AddListeners() => m_Controller.OnRefreshCell += (_, cell) => Draw((DeedLine)cell);

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Something with a tab in a window of events: its dot, its place in the list, and the word that it has opened or closed. A campaign whose
-/// days the server tells is a <see cref="CampaignModel"/>.
+/// Base class for everything with a tab in an event window. It holds the tab's red point and reports when it opens or closes. Events
+/// whose dates the server sends derive from <see cref="CampaignModel"/>.
 /// </summary>
-/// <param name="order">Its tab, which also numbers its dot.</param>
-/// <param name="hub">The dot of the window that has the tab.</param>
+/// <param name="order">Id of the tab; the key of its red point derives from it.</param>
+/// <param name="hub">Key of the event window's red point.</param>
 public abstract class HubActivity(int order, int hub = MainRedDot.REDPOINT_OPENSERVER)
     : Model, IOpenServerActivity, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
@@ -19,27 +19,27 @@ public abstract class HubActivity(int order, int hub = MainRedDot.REDPOINT_OPENS
     public virtual bool IsAdvance => false;
     public virtual bool priorityOpen => redpoint.state != RedPointState.None;
 
-    /// <summary>Its number in the list, where that is not its order.</summary>
+    /// <summary>Id of the tab in <see cref="OpenServerActivityCenter"/>, if it differs from the order.</summary>
     protected virtual int Tab => order;
     public virtual int OwnPoint => redpoint.id;
-    /// <summary>It has a great window of its own, and the tab leads there.</summary>
+    /// <summary>Name of a separate window that the tab opens; null if it has a page in the event window.</summary>
     public virtual string? OwnWindow => null;
     public virtual int OwnPage => 0;
     public virtual TabTime? TimeLabel => null;
 
-    /// <summary>What waits in it while it is open.</summary>
+    /// <summary>State of the red point while the event is open.</summary>
     protected virtual RedPointState Dot => RedPointState.None;
 
     public override void Init() => OpenServerActivityCenter.Instance.Register(Tab, this);
 
-    /// <summary>What the last hero had says nothing of this one.</summary>
+    /// <summary>Resets the data of the previous hero.</summary>
     public virtual void OnBeforePlayerDataInitialize() { }
     public virtual void OnPlayerLoginOk() => Turn();
 
-    /// <summary>Who has a dot for each of several things lights them here: the tab's own follows them.</summary>
+    /// <summary>Models with several red points override this and update them all. The tab's own one follows them.</summary>
     public virtual void UpdateRedpoint() => redpoint.state = IsOpen ? Dot : RedPointState.None;
 
-    /// <summary>It may have opened or closed.</summary>
+    /// <summary>Called when the event may have opened or closed.</summary>
     protected void Turn()
     {
         UpdateRedpoint();

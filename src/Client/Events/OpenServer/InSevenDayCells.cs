@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One of the first seven days: what it brings, and a light while it can be taken.</summary>
+/// <summary>One of the seven login days. Its button has a light effect while its reward can be claimed.</summary>
 public class FeaturesType : Component
 {
     static readonly string[] days = ["One_day", "Two_day", "Three_day", "Four_day", "Five_day", "Six_day", "Seven_day"];
@@ -13,7 +13,7 @@ public class FeaturesType : Component
     InSevenDayModel? m_InSevenDayModel;
 
     public TreeObject? ImageSelected { get => m_ImageSelected; set => m_ImageSelected = value; }
-    /// <summary>The tab itself, unless its layout names another one.</summary>
+    /// <summary>The button is the component's own, unless the layout names another one.</summary>
     public PressButton? Button { get => m_Button ?? Get<PressButton>(); set => m_Button = value; }
 
     internal static void WriteDay(Label label, int day) { if (day >= 1 && day <= days.Length) label.Text = Language.Get(days[day - 1]); }
@@ -30,11 +30,11 @@ public class FeaturesType : Component
     }
 }
 
-/// <summary>The day that the player looks at, with all that it brings.</summary>
+/// <summary>Details of the selected day with all its rewards.</summary>
 public class RewardInformation : Component
 {
     Label m_Days, m_IncentiveValue, m_TimeRemaining;
-    /// <summary>Its children are cells of things.</summary>
+    /// <summary>Parent of the item cells.</summary>
     TreeObject m_Group;
     PressButton m_ReceiveAwardBtn;
     Picture m_AlreadyReceivedImage;

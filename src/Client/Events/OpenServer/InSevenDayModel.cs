@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A gift for each of the first seven days on which a hero comes by. It waits until he takes it.</summary>
+/// <summary>Rewards for the first seven days on which a hero logs in. They can be claimed at any later time.</summary>
 public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     internal const int Function = FuncIds.SevenDays, NotYet = -1, Ready = 0, Received = 1;
@@ -8,13 +8,13 @@ public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
 
     public readonly Redpoint redPointStre1 = new(201, 20106);
 
-    /// <summary>Gifts by their days.</summary>
+    /// <summary>Day → reward.</summary>
     public Dictionary<int, InSevenDayClass> InSevenDayDic { get; } = [];
-    /// <summary>Whether a day has come and its gift was taken.</summary>
+    /// <summary>Day → NotReached, Ready or Received.</summary>
     public Dictionary<int, int> RewardForDic { get; } = [];
-    /// <summary>On how many days the hero has been here.</summary>
+    /// <summary>Number of days on which the hero has logged in.</summary>
     public int DayCnt { get; private set; }
-    /// <summary>A card over the world tells of a gift, once in each visit.</summary>
+    /// <summary>True while the card about an unclaimed reward is shown. It appears once after each login.</summary>
     public bool IsMainGo { get; private set; }
 
     public event Action? AwardMessageUpdate;
@@ -38,14 +38,14 @@ public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
 
     public void OnPlayerLoginOk() => IsMainGo = redPointStre1.state != RedPointState.None;
 
-    /// <summary>The player has read the card, or everything is taken.</summary>
+    /// <summary>Hides the card after the player has closed it or claimed all rewards.</summary>
     internal void PutAway()
     {
         IsMainGo = false;
         Signals.RaiseEach(AwardMessageUpdate);
     }
 
-    /// <param name="awardInfo">A bit for each gift that was taken.</param>
+    /// <param name="awardInfo">A bit for each reward that was claimed.</param>
     public void GetAwardMessage(int dayCnt, int awardInfo)
     {
         DayCnt = dayCnt;
@@ -66,7 +66,7 @@ public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
     }
 }
 
-/// <summary>What one of the first seven days brings.</summary>
+/// <summary>The reward of one login day.</summary>
 public class InSevenDayClass
 {
     public readonly int RewardID, Money;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The first seven days in a row, and what the chosen one brings.</summary>
+/// <summary>The seven login days, with the rewards of the selected one.</summary>
 public class InSevenDayWin : Window
 {
     FeaturesType[] m_Days = [];
@@ -21,7 +21,7 @@ public class InSevenDayWin : Window
         WhileOpen(Model, nameof(InSevenDayModel.AwardMessageUpdate), OnTold);
     }
 
-    /// <summary>The first gift that nobody has taken yet.</summary>
+    /// <summary>Selects the first day whose reward is not claimed.</summary>
     protected override void OnPreOpen() =>
         SelectedDays(Model.RewardForDic.Keys.FirstOrDefault(static day => Model.RewardForDic[day] != InSevenDayModel.Received, 1));
 
@@ -48,7 +48,7 @@ public class InSevenDayWin : Window
     }
 }
 
-/// <summary>The card that tells of a gift of the first days.</summary>
+/// <summary>Card that reminds the player of an unclaimed reward.</summary>
 public class InSevenDayBehavior : PushPanel
 {
     PressButton m_CloseButton, m_GoButton;
@@ -57,7 +57,7 @@ public class InSevenDayBehavior : PushPanel
 
     static InSevenDayModel Model => InSevenDayModel.Instance;
 
-    /// <summary>The sign that leads to the gift goes on shining.</summary>
+    /// <summary>In seconds. The red point on the button stays lit after the card has disappeared.</summary>
     public override float Stays => 30;
     public override void PutAway() => Model.PutAway();
 

@@ -1,9 +1,9 @@
-/// <summary>What each of the first seven days brings.</summary>
+/// <summary>Rewards of the first seven login days.</summary>
 public class InSevenDaysConfig : TableRow<InSevenDaysConfig>
 {
-    /// <summary>The day.</summary>
+    /// <summary>The day, 1 to 7.</summary>
     public int RewardID;
-    /// <summary>A JSON object of jobs and things.</summary>
+    /// <summary>JSON: job → items.</summary>
     public string Reward;
     public string ICON, RewardName, Image, ImgTxt1, ImgTxt2, DayIcon;
     public int Money, IsTitle;

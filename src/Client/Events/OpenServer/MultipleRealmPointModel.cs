@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>Days on which whatever a hero does brings more points to spend. The server counts them.</summary>
+/// <summary>Event days on which activities bring more realm points. The server counts them.</summary>
 public class MultipleRealmPointModel() : CampaignModel(Operation.MultipRealmPoint, 8)
 {
     const string LocalRecord_Key = "MultipleRealmRecord";
 
-    /// <summary>Points that he has had more because of it.</summary>
+    /// <summary>Additional points that the hero has got from the event.</summary>
     public int alreadyRealmPoint { get; private set; }
     public event Action? UpdateRealmPointEvent;
 
@@ -20,7 +20,7 @@ public class MultipleRealmPointModel() : CampaignModel(Operation.MultipRealmPoin
         Signals.RaiseEach(UpdateRealmPointEvent);
     }
 
-    /// <summary>The player has seen today's.</summary>
+    /// <summary>Turns today's red point off after the player has seen the page.</summary>
     public void SetDayRemind()
     {
         if (!priorityOpen) return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How much more one gets, how much of it is left, and the way to something that brings it.</summary>
+/// <summary>Shows the factor, how many additional points the hero can still get, and a button to the daily quests.</summary>
 public class NPracticePointWin : CampaignPage
 {
     Label activeRuleText, getRealmPointText;

@@ -1,28 +1,28 @@
 using Vexal.UI;
 
-/// <summary>What a campaign tells the window that lists them all.</summary>
+/// <summary>An event with a tab in the event window.</summary>
 public interface IOpenServerActivity
 {
     bool IsOpen { get; }
-    /// <summary>Announced and not begun yet; it is listed as well.</summary>
+    /// <summary>True if the event is announced but has not started. It is listed then, too.</summary>
     bool IsAdvance { get; }
-    /// <summary>Something waits in it: the window opens there.</summary>
+    /// <summary>True if the event has a reward to claim; the window then opens on its tab.</summary>
     bool priorityOpen { get; }
-    /// <summary>A great window of its own, to which its tab leads.</summary>
+    /// <summary>Name of a separate window that the tab opens; null if the event has a page in the event window.</summary>
     string? OwnWindow => null;
-    /// <summary>The tab of that window which is meant.</summary>
+    /// <summary>The tab to open in that window.</summary>
     int OwnPage => 0;
-    /// <summary>Its dot, where that doesn't follow from its order; else 0.</summary>
+    /// <summary>Key of the event's red point, if it doesn't derive from its order; else 0.</summary>
     int OwnPoint => 0;
-    /// <summary>Below the name of its tab: when it begins, or what is left of it. Null for no label.</summary>
+    /// <summary>Label below the tab's name, such as the time left; null for none.</summary>
     TabTime? TimeLabel => null;
-    /// <summary>One of the answers may have changed; with its own order.</summary>
+    /// <summary>Raised when one of these values may have changed. The argument is the event's order.</summary>
     event Action<int> onStateUpdate;
 }
 
 public readonly record struct TabTime(string Text, TextColType Colour);
 
-/// <summary>What a campaign with several pages does besides, be it the game's or a script's.</summary>
+/// <summary>Additional members of events with several pages. Scripts can implement them, too.</summary>
 public interface ILuaOpenServerActivity
 {
     int selectType { get; }
@@ -31,26 +31,26 @@ public interface ILuaOpenServerActivity
 }
 
 /// <summary>
-/// All campaigns that have a tab in the window of events. Each registers once, when its model starts, under the order that is
-/// also its key in the table; doors, jumps and the ways to a thing ask here whether one is open.
+/// All events with a tab in an event window. Each registers once under its order, which is also its id in <see cref="OpenServerActivityConfig"/>.
+/// Other features ask here whether an event is open.
 /// </summary>
 public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
 {
     static readonly string[] windows = [nameof(OpenServerActivityWin), nameof(OpenServerActivityRankWin)];
     internal const int Race = 0, RedLetters = 2, FestivalLetters = 19, Plans = 22;
 
-    // In the order in which they registered; nobody leaves.
+    // In the order of registration. Events are never removed.
     readonly Dictionary<int, IOpenServerActivity> openServerActivitys = [];
     readonly Dictionary<int, ILuaOpenServerActivity> luaOpenServerAcitivitys = [];
 
-    /// <summary>Any of them may have opened or closed.</summary>
+    /// <summary>Raised when any of the events may have opened or closed.</summary>
     public event Action? openServerActivityStateChange;
 
     public OpenServerActivityCenter() => TimeUtility.OnServerOpenDayRefresh += TellChange;
 
     void TellChange() => Signals.RaiseEach(openServerActivityStateChange);
 
-    /// <summary>The first of an order stays.</summary>
+    /// <summary>If two events use the same order, the first one stays.</summary>
     public void Register(int funcOrder, IOpenServerActivity activity)
     {
         if (!openServerActivitys.TryAdd(funcOrder, activity)) return;
@@ -58,7 +58,7 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
         if (activity is ILuaOpenServerActivity pages) luaOpenServerAcitivitys[funcOrder] = pages;
     }
 
-    /// <summary>A campaign of the scripts, by the global name of its table.</summary>
+    /// <summary>Registers an event that a script implements. <c>luaTableName</c> is the global name of its table.</summary>
     [Spare] public void RegisterLuaActivity(int funcOrder, string luaTableName)
     {
         if (openServerActivitys.ContainsKey(funcOrder)) return;
@@ -66,7 +66,7 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
         if (LuaUtility.Global.Get<ILuaOpenServerActivity>(luaTableName) is { } pages) luaOpenServerAcitivitys[funcOrder] = pages;
     }
 
-    /// <summary>It is on or announced, and the window has a page for it.</summary>
+    /// <summary>True if the event is open or announced and the window has a page for it.</summary>
     static bool IsListed(string window, int order, IOpenServerActivity activity) => (activity.IsOpen || activity.IsAdvance)
         && (activity.OwnWindow is { } own ? window == windows[0] && UILoader.HasWindow(own)
             : WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order && UILoader.HasWindow(tab.window)) == true);
@@ -74,13 +74,13 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     public int OwnPointOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPoint ?? 0;
     public TabTime? TimeLabelOf(int order) => openServerActivitys.GetValueOrDefault(order)?.TimeLabel;
     public int OwnPageOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPage ?? 0;
-    /// <summary>The window to which a tab leads; none for one that has its page beside the list.</summary>
+    /// <summary>Name of the separate window that a tab opens; null if its page is in the event window.</summary>
     public string? OwnWindowOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnWindow;
 
     public bool IsActivityOpen(int funcOrder) =>
         openServerActivitys.TryGetValue(funcOrder, out var activity) && Array.Exists(windows, window => IsListed(window, funcOrder, activity));
 
-    /// <summary>Whether the great window has anything to show; the races have one of their own.</summary>
+    /// <summary>True if the main event window has something to show. The window with the server's rankings is separate.</summary>
     public bool IsAnyActivityOpen(out int functionOrder)
     {
         foreach (var (order, activity) in openServerActivitys)
@@ -95,12 +95,12 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
 
     public bool IsPriorityOpenOpen(int funcOrder) => openServerActivitys.TryGetValue(funcOrder, out var activity) && activity.priorityOpen;
 
-    /// <summary>Whether its tab opens into several.</summary>
+    /// <summary>True if the tab has several pages below it.</summary>
     public bool ExistChildBookmark(int funcOrder) =>
         funcOrder is Race or RedLetters or FestivalLetters or Plans || GetChildTypes(funcOrder) is { Length: > 0 };
     public int[]? GetChildTypes(int funcOrder) => OpenServerActivityConfig.Get(funcOrder)?.childTypes;
 
-    /// <summary>How the texts of its pages begin.</summary>
+    /// <summary>Prefix of the text keys for the names of its pages.</summary>
     public static string PageName(int funcOrder) => funcOrder switch
     {
         Race => "ImpactRankType_", RedLetters => "OSRedEnvelopeType_", FestivalLetters => "FestivalRedpackType_", Plans => "MonthWeekInvestType_",
@@ -114,12 +114,12 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     public void ProcessErrorTip() => SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
 }
 
-/// <summary>The tabs of the window of events.</summary>
+/// <summary>A tab of the event window.</summary>
 public class OpenServerActivityConfig : TableRow<OpenServerActivityConfig>
 {
     public int id;
     public string icon;
-    /// <summary>Its pages, as they stand below its tab.</summary>
+    /// <summary>Ids of the pages below the tab, in their order.</summary>
     public int[] childTypes;
     public int order;
 }

@@ -1,17 +1,19 @@
 namespace Vexal.UI;
 
-/// <summary>Decides which sale the card over the main screen announces. A card that the player closed or followed doesn't come back.</summary>
+/// <summary>
+/// Decides which flash sale the card on the main screen announces. After the player has closed or used a card, it doesn't come back.
+/// </summary>
 public class OpenServerActivityNotifyModel : Model, IBeforePlayerDataInitialize
 {
-    /// <summary>Sales whose card the player closed or followed since the login.</summary>
+    /// <summary>Sales whose card the player has closed or used since login.</summary>
     readonly HashSet<int> closeflashSaleShops = [];
 
-    /// <summary>Another sale may be announced, or none.</summary>
+    /// <summary>Raised when the card may have to change.</summary>
     public event Action? UpdateFlashRushToBuyEvent;
 
     static FlashRushToBuyModel Rush => FlashRushToBuyModel.Instance;
 
-    /// <summary>No card comes during a guide or a duel.</summary>
+    /// <summary>Cards are hidden during a tutorial and during a duel.</summary>
     public bool ShowsFlashRushToBuy => !NewBieCenter.Instance.inGuiding && !CrossServerUtility.IsCrossServerOneVsOne()
         && Rush.CheckIsPush(out var sale) && !closeflashSaleShops.Contains(FlashRushToBuyModel.KeyOf(sale));
 
@@ -25,7 +27,7 @@ public class OpenServerActivityNotifyModel : Model, IBeforePlayerDataInitialize
 
     public void SetFlashRushToBuyNotify() => Signals.RaiseEach(UpdateFlashRushToBuyEvent);
 
-    /// <summary>The player has closed the card, or followed it.</summary>
+    /// <summary>Called when the player closes or uses the card.</summary>
     public void SetCloseFlashRushToBuyList()
     {
         if (Rush.CheckIsPush(out var sale)) closeflashSaleShops.Add(FlashRushToBuyModel.KeyOf(sale));

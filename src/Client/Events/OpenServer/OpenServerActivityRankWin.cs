@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The same for what is on while a server is young: who fells each great beast first, and the races.</summary>
+/// <summary>Event window for the first days of a server, with the first kills of bosses and the rankings.</summary>
 public class OpenServerActivityRankWin : OpenServerActivityWin
 {
     internal static readonly int[] Orders = [BossFirstBloodModel.FuncOrder, OpenServerActivityCenter.Race];

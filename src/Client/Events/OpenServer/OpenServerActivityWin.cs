@@ -1,13 +1,13 @@
 using Vexal.UI;
 
 /// <summary>
-/// All that is on at the moment: a tab for each campaign, below it its pages, and beside them the window of the chosen one. What ends while
-/// it is open stays until it is opened again.
+/// Window with a tab for each open event. The pages of an event are listed below its tab, and the selected page is shown beside them. An event
+/// that ends stays listed until the window is opened again.
 /// </summary>
 public class OpenServerActivityWin : Window
 {
     const int Gifts = 6, Bargains = 18, PerTab = 1000, PerPage = 100, GiftPoints = 2090600;
-    /// <summary>So many tabs stay in sight before the chosen one: feasts are the first of all.</summary>
+    /// <summary>Number of tabs that stay visible above the selected one when the list scrolls to it.</summary>
     const int Before = 3;
 
     ScrollerController m_ActivityCtrl;
@@ -16,19 +16,19 @@ public class OpenServerActivityWin : Window
     int[] m_OpenServerActivities = [];
     readonly HashSet<int> spread = [], alreadyOpenActivitys = [];
 
-    /// <summary>Whoever has something to say before the player leaves the bargains; false keeps the window open.</summary>
+    /// <summary>Raised when the player closes the window on the flash sale page. A handler returns false to keep it open.</summary>
     public static event Func<bool>? tryCloseEvent;
 
     static OpenServerActivityCenter Center => OpenServerActivityCenter.Instance;
     static OSGiftModel GiftModel => OSGiftModel.Instance;
 
-    /// <summary>What it lists when it is on, in this order.</summary>
+    /// <summary>Orders of the tabs that this window can show, in their order.</summary>
     protected virtual IEnumerable<int> Served =>
         OpenServerActivityConfig.GetValues().OrderBy(static row => row.order).Select(static row => row.id).Except(OpenServerActivityRankWin.Orders);
-    /// <summary>The dots of the tabs are counted from there, and those of the pages below them.</summary>
+    /// <summary>Base keys for the red points of the tabs and of the pages below them.</summary>
     protected virtual int TabPoints => 20900;
     protected virtual int PagePoints => 2090000;
-    /// <summary>A tab folds its pages away; else they are always seen.</summary>
+    /// <summary>True if pages are visible only while their tab is expanded.</summary>
     protected virtual bool Folds => true;
     protected virtual IEnumerable<int> PagesOf(int order) => !Folds || spread.Contains(order) ? Center.GetChildTypes(order) ?? [] : [];
     protected virtual bool IsShut(int order, int page) => false;
@@ -76,14 +76,14 @@ public class OpenServerActivityWin : Window
 
     protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
 
-    /// <summary>The first in which something waits, else the first of all; -1 when nothing is on any more.</summary>
+    /// <summary>The first event with a reward to claim, else the first open one; -1 if none is open.</summary>
     int GetDefaultSelect()
     {
         List<int?> open = [.. m_OpenServerActivities.Where(static order => Center.IsActivityOpen(order) && Center.OwnWindowOf(order) is null)];
         return open.Find(static order => Center.IsPriorityOpenOpen(order!.Value)) ?? open.FirstOrDefault() ?? -1;
     }
 
-    /// <summary>Who opened the window may have set a page; else the campaign knows which one matters.</summary>
+    /// <summary>Selects the page to show within an event. Gift pages are selected here, all others by the event itself.</summary>
     static void ChoosePage(int order)
     {
         if (order == Gifts) GiftModel.selectIndex = GiftModel.GetDefaultSelect();
@@ -210,7 +210,7 @@ public class OpenServerActivityWin : Window
     }
 }
 
-/// <summary>The tab of a campaign.</summary>
+/// <summary>The tab of an event.</summary>
 public class OpenServerActivityCell : CellView
 {
     Picture m_Icon;
@@ -241,7 +241,7 @@ public class OpenServerActivityCell : CellView
     }
 }
 
-/// <summary>A page below the tab of its campaign.</summary>
+/// <summary>A page below the tab of its event.</summary>
 public class OpenActivityRankTypeCell : CellView
 {
     Label m_TitleTxt;
@@ -250,7 +250,7 @@ public class OpenActivityRankTypeCell : CellView
 
     public void Display(string title, int redpoint) => (m_TitleTxt.Text, m_Redpoint.redpointId) = (title, redpoint);
     public void SetSelect(bool on) => m_ContainerSelect.Active = on;
-    /// <summary>It has not begun.</summary>
+    /// <summary>Locks a page that has not started yet.</summary>
     public void SetLock(bool on)
     {
         m_LockImage.Active = on;

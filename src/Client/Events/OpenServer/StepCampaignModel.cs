@@ -1,21 +1,24 @@
 namespace Vexal.UI;
 
-/// <summary>A campaign that counts what the hero buys or spends and has a gift at each step. The server keeps the count and what is taken.</summary>
+/// <summary>
+/// Base class for events that count what the hero buys or spends, with a reward at each step. The server stores the count and the claimed
+/// rewards.
+/// </summary>
 public abstract class StepCampaignModel(Operation kind, int order, GotServerRewardType claim) : CampaignModel(kind, order)
 {
     const int Marks = 32;
 
-    /// <param name="Place">Where it stands in today's list.</param>
-    /// <param name="Index">By which the server marks it as taken.</param>
+    /// <param name="Place">Its position in today's list.</param>
+    /// <param name="Index">The bit that marks its reward as claimed.</param>
     public record Step(int Place, int Index, long Need, List<Item> Things);
 
     public uint Total { get; private set; }
-    /// <summary>A bit for each step that is taken.</summary>
+    /// <summary>A bit for each claimed step.</summary>
     protected uint getRewardRecord { get; private set; }
 
     public event Action? Updated;
 
-    /// <summary>Today's, the first one first.</summary>
+    /// <summary>Today's steps, lowest first.</summary>
     public abstract IReadOnlyList<Step> Steps { get; }
     protected override RedPointState Dot => Steps.Any(SatisfyGetReward) ? RedPointState.Simple : RedPointState.None;
 
@@ -31,10 +34,10 @@ public abstract class StepCampaignModel(Operation kind, int order, GotServerRewa
     public bool IsRewardGot(Step step) => (getRewardRecord >> step.Index % Marks & 1) == 1;
     public bool SatisfyGetReward(Step step) => IsOpen && !IsRewardGot(step) && Total >= step.Need;
 
-    /// <summary>What the claim says beside the kind of gift.</summary>
+    /// <summary>Number and text that the claim request contains besides the kind of reward.</summary>
     protected virtual (uint Number, string Text) Named(Step step) => ((uint)step.Index, "");
 
-    /// <summary>Asks for a gift; the server's next count says that it was given.</summary>
+    /// <summary>Claims a reward. The server confirms it with its next progress record.</summary>
     public void Claim(Step step)
     {
         if (!Campaigns.InOperationTime(Kind)) SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
@@ -49,7 +52,9 @@ public abstract class StepCampaignModel(Operation kind, int order, GotServerRewa
     }
 }
 
-/// <summary>Gifts for what was bought since a campaign began. Two of them may run, told apart by a number.</summary>
+/// <summary>
+/// Rewards for the total of purchases since the event began. Two such events can run at the same time; ActNum tells their records apart.
+/// </summary>
 public abstract class RechargeCampaignModel(Operation kind, int order)
     : StepCampaignModel(kind, order, GotServerRewardType.Def_RewardType_TotalRecharge)
 {
@@ -60,17 +65,17 @@ public abstract class RechargeCampaignModel(Operation kind, int order)
 
     protected override (uint, string) Named(Step step) => ((uint)step.Index, $"{Record?.ActNum}");
 
-    /// <summary>A count may belong to the other campaign.</summary>
+    /// <summary>Ignores records that belong to the other event.</summary>
     public void UpdateAccumulateRecharge(HAA1C_tagMCTotalRechargePlayerInfo record) {
         if (Record?.ActNum == record.ActNum) Tell(record.GoldTotal, record.AwardRecord); }
 }
 
 public class AccumulateRechargeModel() : RechargeCampaignModel(Operation.AccumulateRecharge, 17);
 
-/// <summary>The same day by day.</summary>
+/// <summary>Rewards for purchases that start again each day.</summary>
 public class DaysAccumulateRechargeModel() : RechargeCampaignModel(Operation.DaysAccumulateRecharge, 26);
 
-/// <summary>Gifts for diamonds that were spent.</summary>
+/// <summary>Rewards for spent diamonds.</summary>
 public class ConsumeRebateModel() : StepCampaignModel(Operation.ConsumeRebate, 1, GotServerRewardType.Def_RewardType_ConsumeRebate)
 {
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
@@ -80,7 +85,7 @@ public class ConsumeRebateModel() : StepCampaignModel(Operation.ConsumeRebate, 1
             new Step(place, one.index, one.needGold, one.items.ConvertAll(static item => new Item(item.itemId, item.count))))]
         : [];
 
-    /// <summary>Here the server wants the place in the list, not the mark.</summary>
+    /// <summary>For this event the server expects the position in the list instead of the bit.</summary>
     protected override (uint, string) Named(Step step) => ((uint)step.Place, "");
 
     public void UpdateConsumeRebate(HAA10_tagMCCostRebatePlayerInfo record) => Tell(record.CostGoldTotal, record.AwardRecord);

@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 
-// Campaigns with a list of prizes or packets.
+// Events with a list of prizes or red envelopes.
 
-/// <summary>Draws whose last prize is the great one.</summary>
+/// <summary>A draw whose last prize is the grand prize.</summary>
 public class OperationLuckyTreasure : OperationBase
 {
     const int Hour = 3600, Day = 24 * Hour;
@@ -25,7 +25,7 @@ public class OperationLuckyTreasure : OperationBase
     public int GetActivityDay() => DayShown();
     public int GetActivitySumDay() => DaysShown();
 
-    /// <summary>How long it still goes on.</summary>
+    /// <summary>Time left until the event ends.</summary>
     public override string ToDisplayTime() => GetSurplusTime(TimeUtility.ServerNow) switch
     {
         >= Day and var left => left / Day + Language.Get("L1074"),
@@ -41,14 +41,14 @@ public class OperationLuckyTreasure : OperationBase
     }
 }
 
-/// <summary>Wishes, by groups.</summary>
+/// <summary>Items that the wishing pool can offer, in groups.</summary>
 public class OperationWishingWellInfo : DatedOperation
 {
     const int Group = 100;
 
     public readonly OrderedDictionary<int, List<WishingWellItem>> wellItemDict = [];
 
-    /// <param name="mark">Its group and its place there: 102 is the second of the first.</param>
+    /// <param name="mark">Group and position: 102 is the second item of group 1.</param>
     public class WishingWellItem(int itemId, int itemCount, int mark, int rare)
     {
         public readonly int itemId = itemId, itemCount = itemCount, mark = mark, rare = rare;
@@ -65,7 +65,7 @@ public class OperationWishingWellInfo : DatedOperation
         foreach (var group in wellItemDict.Values) group.Sort(CompareByMark);
     }
 
-    /// <summary>The last of a group come first.</summary>
+    /// <summary>Sorts the items of a group in descending order.</summary>
     public static int CompareByMark(WishingWellItem start, WishingWellItem end) => end.mark.CompareTo(start.mark);
     public static int GetGroupTypeByMark(int mark) => mark / Group;
     [Spare] public static int GetGroupIndexByMark(int mark) => mark % Group;
@@ -81,7 +81,7 @@ public class OperationWishingWellInfo : DatedOperation
     }
 }
 
-/// <summary>Red packets for each day of a feast.</summary>
+/// <summary>Red envelopes for each day of a festival.</summary>
 public class OperationFestivalRedpack : DatedOperation
 {
     public List<RedpackInfo> redpacks { get; } = [];

@@ -1,11 +1,11 @@
-// Campaigns in which something grows faster, and the one with guests.
+// Events that increase rewards, and the event with a summoned boss.
 
-/// <summary>More experience, at some hours or all day.</summary>
+/// <summary>More experience for kills, during some hours or all day.</summary>
 public class OperationMultiExp : OperationBase
 {
     public const int Once = 10000;
 
-    /// <summary>In ten-thousandths: 20000 is twice as much.</summary>
+    /// <summary>In ten-thousandths: 20000 means double experience.</summary>
     public int multiple;
 
     public override string ToDisplayTime()
@@ -14,15 +14,15 @@ public class OperationMultiExp : OperationBase
         return (startDate != endDate ? Language.Get("EveryDay") : "") + string.Join(Language.Get("ListComma"), times);
     }
 
-    /// <summary>How often one gets it: "twice".</summary>
+    /// <summary>The factor as a word, such as "double".</summary>
     public string GetMultipleCHS() => Language.Get(multiple / Once == 2 ? "Num_CHS_Double" : "Num_CHS_" + multiple / Once);
 }
 
-/// <summary>More points of the day, up to a limit; from five o'clock of its first day to five of its last.</summary>
+/// <summary>More realm points, up to a limit. The event runs from 5:00 on its first day to 5:00 on its last.</summary>
 public class OperationMultipleRealmPoint : OperationBase
 {
     public int multiplePractice, limitRealmPoint;
 }
 
-/// <summary>Tasks that together call a great beast.</summary>
+/// <summary>Tasks that all players complete together to summon a boss.</summary>
 public class OperationBossReborn : OperationBase;

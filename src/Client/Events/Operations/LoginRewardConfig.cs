@@ -1,2 +1,2 @@
-/// <summary>What each day of the week wants.</summary>
+/// <summary>Tasks for each day of the week.</summary>
 public class LoginRewardConfig : DayTaskConfig<LoginRewardConfig>;

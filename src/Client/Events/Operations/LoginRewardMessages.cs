@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What all campaigns with tasks for each day begin with: their days, how a day begins, and from which level on.</summary>
+/// <summary>Fields that all events with daily tasks have in common: their dates, how a day resets, and the minimum level.</summary>
 public abstract class TaskDaysInfo : GameNetPackBasic
 {
     [Chars(10)] public string StartDate;

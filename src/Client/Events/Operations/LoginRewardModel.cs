@@ -2,13 +2,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>Each day of the week has something to do. What it brings goes by how far the world has come.</summary>
+/// <summary>Weekly event with tasks for each day. The rewards depend on the server's world level.</summary>
 public class LoginRewardModel()
     : TaskDaysModel(Operation.LoginReward, 21, MainRedDot.REDPOINT_OPENSERVER, GotServerRewardType.Def_RewardType_ActLoginAwardAct)
 {
     const int NoLevel = 10000;
 
-    /// <summary>How far it had come on each day.</summary>
+    /// <summary>Day → the server's world level on that day.</summary>
     public OrderedDictionary<int, int> WorldLvDic { get; } = [];
 
     public override IDayTask? Told(int id) => LoginRewardConfig.Get(id);
@@ -19,7 +19,7 @@ public class LoginRewardModel()
         WorldLvDic.Clear();
     }
 
-    /// <summary>A day keeps the level of the world that it began with.</summary>
+    /// <summary>Each day keeps the world level that it started with.</summary>
     public void LoginAwardInfo(HAA0C_tagMCActLoginAwardInfo info)
     {
         LimitLV = info.LimitLV;
@@ -44,7 +44,7 @@ public class LoginRewardModel()
         return told;
     }));
 
-    /// <summary>Here the server counts gifts, not what was done for them.</summary>
+    /// <summary>For this event the server counts the claimed rewards, not the completed tasks.</summary>
     public override bool IsFinished(int day, int id) =>
         GetRewardNumber(day, id) is > 0 and var got && got >= WeekPartyActionDic.GetValueOrDefault(id)?.Gifts;
 
@@ -52,7 +52,7 @@ public class LoginRewardModel()
         GetLoginrewardItemList(day, WeekPartyActionDic.GetValueOrDefault(id)?.ItemJson ?? "") is [var first, ..]
             ? [new(first.ItemID, first.ItemCnt)] : [];
 
-    /// <summary>The gifts for the next higher level of the world.</summary>
+    /// <summary>Rewards for the lowest listed level above the server's world level.</summary>
     public WeekPartyItemClass[] GetLoginrewardItemList(int index, string jsonStr)
     {
         int level = WorldLvDic.GetValueOrDefault(index);

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What each day of the week wants.</summary>
+/// <summary>Page with the tasks for each day of the week.</summary>
 public class LoginRewardWin : TaskDaysPage
 {
     protected override TaskDaysModel Model => LoginRewardModel.Instance;

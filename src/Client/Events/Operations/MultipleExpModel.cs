@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Hours in which beasts teach more: told once on each visit to the world, and listed among the events.</summary>
+/// <summary>Event with more experience for kills. It is announced once after each login and listed in the event window.</summary>
 public class MultipleExpModel() : CampaignModel(Operation.MultipleExp, 5)
 {
     bool showTip, todayRemind;
@@ -19,10 +19,10 @@ public class MultipleExpModel() : CampaignModel(Operation.MultipleExp, 5)
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
     }
 
-    /// <summary>One of its days, whatever the hour.</summary>
+    /// <summary>True on all days of the event, whatever the hour.</summary>
     public bool Open() => Hours is { } record && record.SatisfyOpenCondition() && record.InDay(TimeUtility.ServerNow);
 
-    /// <summary>The last hours of the last day are over.</summary>
+    /// <summary>True after the last hours of the event's last day.</summary>
     public bool LastDayOutTime() =>
         Hours is { allDay: false, IsLastDay: true } record && record.times.TrueForAll(static slot => slot.CompareTime(TimeUtility.ServerNow) == 1);
 
@@ -33,7 +33,7 @@ public class MultipleExpModel() : CampaignModel(Operation.MultipleExp, 5)
         UpdateRedpoint();
     }
 
-    /// <summary>He was outside the world: the next visit begins anew.</summary>
+    /// <summary>After a stage outside the game world, such as the login, the next entry announces the event again.</summary>
     void OnStageLoadFinish() { if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon) (showTip, todayRemind) = (true, false); }
 
     void WindowAfterOpenEvent(Window window)

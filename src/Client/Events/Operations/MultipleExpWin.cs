@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>When beasts teach more, and how much.</summary>
+/// <summary>Shows the hours of the event and the factor.</summary>
 public class MultipleExpWin : Window
 {
     Label m_MultipleTime, m_MultipleDate, m_ActivityRule;

@@ -1,4 +1,4 @@
-/// <summary>Campaigns that the server opens for some days, with records of their own that describe them.</summary>
+/// <summary>Limited-time events. The server sends a record with the dates and content of each.</summary>
 public enum Operation
 {
     MultipleExp, ConsumeRebate, FlashSale, BossReborn, GiftPackage, FairyCeremony, MultipRealmPoint, FlashRushToBuy, WishingWellInfo,

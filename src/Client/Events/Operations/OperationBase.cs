@@ -1,21 +1,21 @@
-/// <summary>
-/// When one campaign is: from a day to a day, all day or at some hours. Whoever shows a campaign asks its record, with the
-/// server's clock.
-/// </summary>
+/// <summary>Dates and hours of a limited-time event. All calculations use the server's clock.</summary>
 public class OperationBase
 {
-    /// <summary>The hour at which the days of a campaign begin that doesn't begin them at midnight.</summary>
+    /// <summary>Hour at which a new day of the event begins, if it doesn't begin at midnight.</summary>
     public const int DayResetHour = 5;
 
     public OperationDate startDate, endDate;
-    /// <summary>Hours of each day; none for all day.</summary>
+    /// <summary>Opening hours on each day; empty if the event runs all day.</summary>
     public readonly List<OperationTime> times = [];
-    /// <summary>What the hero has done for it counts for a day.</summary>
+    /// <summary>True if the hero's progress is reset each day.</summary>
     public bool dayReset;
-    /// <summary>Where its days begin. 0: at midnight; 1: at five, and it ends at five on the last; 2: at five, and it ends with the last.</summary>
+    /// <summary>
+    /// When the event's days begin. 0: at midnight. 1: at 5:00, and the event ends at 5:00 on its last date. 2: at 5:00, and the event ends at
+    /// midnight after its last date.
+    /// </summary>
     public int resetType;
     public int inAdvanceMinute, limitLv;
-    /// <summary>What has been told of it already.</summary>
+    /// <summary>Changes that <see cref="OperationTimeHepler"/> has already reported.</summary>
     public bool stepTimeNotify, stepDateNotify, inTimeNotify, inDateNotify, inAdvanceNotify;
 
     public bool allDay => times.Count == 0;
@@ -23,11 +23,11 @@ public class OperationBase
     public bool IsLastDay => IndexOfDays(TimeUtility.ServerNow) == totalDays;
 
     DateTime Begins => startDate.AddSeconds(resetType is 1 or 2 ? DayResetHour * 3600 : 0);
-    /// <summary>One that would end at five of its only day lasts until midnight.</summary>
+    /// <summary>An event with only one date lasts until midnight, because it would end at 5:00 otherwise, when it begins.</summary>
     DateTime Ends => resetType == 1 && totalDays > 0 ? endDate.AddSeconds(DayResetHour * 3600) : endDate.AddSeconds(24 * 3600);
 
-    /// <summary>Whether its days begin now.</summary>
-    /// <param name="when">As everybody is told: 0 at midnight, 1 at five.</param>
+    /// <summary>True if a new day of the event begins now.</summary>
+    /// <param name="when">The argument of the day reset event: 0 at midnight, 1 at 5:00.</param>
     public bool BeginsDay(int when) => (when == 0) == (resetType == 0);
 
     public bool InDay(DateTime time)
@@ -37,15 +37,15 @@ public class OperationBase
         return day >= startDate && day <= endDate;
     }
 
-    /// <summary>0 on the first day, -1 on none of its days.</summary>
+    /// <summary>Index of the event's day: 0 on the first one, -1 outside the event.</summary>
     public int IndexOfDays(DateTime time) => InDay(time) ? OperationDate.Of(time) - startDate : -1;
 
     public bool InDayResetTime(DateTime time) => InDay(time) && resetType is >= 0 and <= 2 && time >= Begins && time < Ends;
 
     public bool InTime(DateTime time) => allDay ? InDayResetTime(time) : InDay(time) && times.Exists(slot => slot.InTime(time));
 
-    /// <summary>Which of its days or hours it is.</summary>
-    /// <param name="compare">When it is none of the hours: 0 for the first, -1 for the next ones today.</param>
+    /// <summary>Index of the current day or opening hours.</summary>
+    /// <param name="compare">The result outside the opening hours: 0 for the first ones, -1 for the next ones today.</param>
     public virtual int IndexOfTime(DateTime time, int compare)
     {
         if (allDay) return !dayReset ? 0 : Math.Max(0, IndexOfDays(time) - (resetType is 1 or 2 && time.Hour < DayResetHour ? 1 : 0));
@@ -53,22 +53,22 @@ public class OperationBase
         return now >= 0 ? now : Math.Max(0, times.FindIndex(slot => slot.CompareTime(TimeUtility.ServerNow) == compare));
     }
 
-    /// <summary>Seconds that are left of these days or hours.</summary>
+    /// <summary>Seconds left of the event or of the current opening hours.</summary>
     public int GetSurplusTime(DateTime time) =>
         !InTime(time) ? 0 : allDay ? GetSurplusDayResetTime(time) : times.Find(slot => slot.InTime(time)) - time;
 
     public int GetSurplusDayResetTime(DateTime time) => resetType is >= 0 and <= 2 ? (int)(Ends - time).TotalSeconds : 0;
 
-    /// <summary>Soon enough to be announced.</summary>
+    /// <summary>True if the event starts so soon that it is already announced.</summary>
     public bool InAdvanceTime(DateTime time) =>
         inAdvanceMinute > 0 && GetSecondsBeforeStart(time) is > 0 and var seconds && seconds <= inAdvanceMinute * 60;
 
-    /// <summary>0 while it is on, below 0 when it is over.</summary>
+    /// <summary>Seconds until the event starts; 0 while it is running, below 0 after its end.</summary>
     public int GetSecondsBeforeStart(DateTime time)
     {
         if (InTime(time) || !startDate.IsReal) return 0;
         if (allDay) return SecondsTo(Begins, time);
-        // Before its days the first one counts: it is not announced a day too early.
+        // Before the event starts, its first date counts, so that it isn't announced a day too early.
         var day = startDate.AddDays(Math.Max(0, IndexOfDays(time)));
         int next = times.FindIndex(slot => SecondsTo(slot.StartOn(day), time) > 0);
         return SecondsTo(times[next < 0 ? ^1 : next].StartOn(day), time);
@@ -76,7 +76,7 @@ public class OperationBase
 
     protected static int SecondsTo(DateTime moment, DateTime now) => (int)MathF.Ceiling((float)(moment - now).TotalSeconds);
 
-    /// <summary>Seconds until what the hero has done begins anew.</summary>
+    /// <summary>Seconds until the hero's progress is reset.</summary>
     public int GetResetSurplusTime()
     {
         var now = TimeUtility.ServerNow;
@@ -86,20 +86,22 @@ public class OperationBase
         return (int)((next < Ends ? next : Ends) - now).TotalSeconds;
     }
 
-    /// <summary>What it has today; a list that is too short goes on with its last.</summary>
+    /// <summary>The entry for today. If the list is too short, its last entry is used for all further days.</summary>
     protected T? OfDay<T>(List<T> days, DateTime time, int compare = 0) where T : class =>
         days.Count == 0 ? null : days[Math.Min(IndexOfTime(time, compare), days.Count - 1)];
 
-    /// <summary>Which day of how many a player reads: the hours before five of the last one belong to the day before.</summary>
+    /// <summary>
+    /// Number of the current day, as windows show it. If the event ends at 5:00, the hours before count as part of the previous day.
+    /// </summary>
     protected int DayShown() => IndexOfDays(TimeUtility.ServerNow) + (resetType == 1 && IsLastDay ? 0 : 1);
     protected int DaysShown() => totalDays + (resetType == 0 ? 1 : 0);
 
     public virtual string ToDisplayTime() => "";
 
-    /// <summary>From which day to which.</summary>
+    /// <summary>First and last date, such as "5 Jan 2026 – 8 Jan 2026".</summary>
     public string DisplayDays() => startDate.ToDisplay(true) + (endDate != startDate ? " – " + endDate.ToDisplay(true) : "");
 
-    /// <summary>Before new days are written over the old ones.</summary>
+    /// <summary>Clears the old values before a new record of the server is read.</summary>
     public virtual void Reset()
     {
         (dayReset, resetType, inAdvanceMinute, limitLv) = (false, 0, 0, 0);
@@ -110,13 +112,13 @@ public class OperationBase
     public virtual bool SatisfyOpenCondition() => PlayerDatas.Instance.baseData.LV >= limitLv;
 }
 
-/// <summary>A campaign that has something else each day.</summary>
+/// <summary>An event with different content each day.</summary>
 public class EventDaysTime : OperationBase
 {
     public int GetInDayNow() => IndexOfTime(TimeUtility.ServerNow, 0);
 }
 
-/// <summary>One whose windows show from when to when it is.</summary>
+/// <summary>An event whose windows show its first and last date.</summary>
 public abstract class DatedOperation : OperationBase
 {
     public override string ToDisplayTime() => DisplayDays();

@@ -1,7 +1,7 @@
-/// <summary>A day of the calendar, as the server writes it; what is none compares like any other and never comes.</summary>
+/// <summary>A date, as the server sends it. Invalid dates can be stored and compared, but no day matches them.</summary>
 public record struct OperationDate(int year, int month, int day)
 {
-    /// <summary>The 30th of February and the day that nobody wrote are none.</summary>
+    /// <summary>False for dates that don't exist, such as 30 February or an empty date.</summary>
     public readonly bool IsReal => year is > 1 and < 9999 && month is >= 1 and <= 12 && day >= 1 && day <= DateTime.DaysInMonth(year, month);
 
     readonly DateTime Midnight => IsReal ? new(year, month, day) : DateTime.MinValue;
@@ -10,7 +10,7 @@ public record struct OperationDate(int year, int month, int day)
     public static bool operator <(OperationDate x, OperationDate y) => y > x;
     public static bool operator >=(OperationDate x, OperationDate y) => !(y > x);
     public static bool operator <=(OperationDate x, OperationDate y) => !(x > y);
-    /// <summary>Days from the second to the first.</summary>
+    /// <summary>Number of days from y to x.</summary>
     public static int operator -(OperationDate x, OperationDate y) => (x.Midnight - y.Midnight).Days;
 
     public readonly OperationDate AddDays(int _days) => Of(Midnight.AddDays(_days));
@@ -18,7 +18,7 @@ public record struct OperationDate(int year, int month, int day)
 
     public static OperationDate Of(DateTime time) => new(time.Year, time.Month, time.Day);
 
-    /// <summary>"5 Jan 2026" or "5 Jan". All dates without seconds are written by this method, so that players read one order only.</summary>
+    /// <summary>"5 Jan 2026" or "5 Jan". All dates without a time are written by this method, so that the order is the same everywhere.</summary>
     public readonly string ToDisplay(bool showYear)
     {
         var monthName = Language.Get("MonthNames").Split('|').ElementAtOrDefault(month - 1);
@@ -29,10 +29,10 @@ public record struct OperationDate(int year, int month, int day)
     public static string ToDisplayMinute(DateTime time) => $"{Of(time).ToDisplay(false)} {time:HH:mm}";
 }
 
-/// <summary>Some hours of each day, its last minute not counted.</summary>
+/// <summary>Opening hours on each day. The end minute does not belong to them.</summary>
 public record struct OperationTime(int startHour, int startMinute, int endHour, int endMinute)
 {
-    /// <summary>-1 before them, 0 within, 1 after.</summary>
+    /// <summary>-1 before the opening hours, 0 during them, 1 after them.</summary>
     public readonly int CompareTime(DateTime time)
     {
         int minute = time.Hour * 60 + time.Minute;
@@ -41,11 +41,11 @@ public record struct OperationTime(int startHour, int startMinute, int endHour, 
 
     public readonly bool InTime(DateTime time) => CompareTime(time) == 0;
 
-    /// <summary>When they begin and end on a day.</summary>
+    /// <summary>Start and end of the opening hours on a date.</summary>
     public readonly DateTime StartOn(OperationDate day) => day.AddSeconds((startHour * 60 + startMinute) * 60);
     public readonly DateTime EndOn(OperationDate day) => day.AddSeconds((endHour * 60 + endMinute) * 60);
 
-    /// <summary>Seconds that are left of them.</summary>
+    /// <summary>Seconds left of the opening hours.</summary>
     public static int operator -(OperationTime slot, DateTime time) => Math.Max(0, (int)(slot.EndOn(OperationDate.Of(time)) - time).TotalSeconds);
 
     public override readonly string ToString() => $"{startHour:D2}:{startMinute:D2}-{endHour:D2}:{endMinute:D2}";

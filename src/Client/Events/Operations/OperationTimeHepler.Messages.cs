@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vexal.UI;
 
-// How the server describes the campaigns. One without a first or last day is closed.
+// Reads the server's records about events. A record without a start or end date closes the event.
 public partial class OperationTimeHepler
 {
     public void UpdateMultipleExp(HAC06_tagGCMultiExpRateInfo info) =>
@@ -38,7 +38,7 @@ public partial class OperationTimeHepler
             record.ParsePackage(info);
         }, info.ActivityTime?.Select(static slot => (slot.StartTime, slot.EndtTime)));
 
-    /// <summary>Its tasks belong to the feature; nobody is told of new days, because they come with the tasks.</summary>
+    /// <summary>Passes the event's tasks on to its feature. No update event is raised here, because the feature raises its own.</summary>
     public void UpdateBossReborn(HAB04_tagMCBossRebornInfo info) =>
         Renew<OperationBossReborn>(Operation.BossReborn, info.StartDate, info.EndtDate, info.LimitLV, record =>
         {
@@ -86,7 +86,7 @@ public partial class OperationTimeHepler
         Renew<EventDaysTime>(type, from, to, level,
             record => (record.dayReset, record.resetType, record.inAdvanceMinute) = (dayReset == 1, resetType, advance));
 
-    /// <summary>What a feast's red packets hold begins anew each day.</summary>
+    /// <summary>The festival's red envelopes are reset each day.</summary>
     public void OnReceivePackage(HAC11_tagGCFeastRedPacketInfo info) =>
         Renew<OperationFestivalRedpack>(Operation.FestivalRedpack, info.StartDate, info.EndtDate, info.LimitLV, record =>
         {
@@ -112,8 +112,8 @@ public partial class OperationTimeHepler
         Renew<OperationCZBM>(Operation.CZBMGift, info.StartDate, info.EndtDate, 0, record => record.ParseGrowupBuyInfo(info));
 
     /// <summary>
-    /// Writes a campaign over the one of its kind; whoever holds that record sees the new days. Days and hours are read first:
-    /// one that can't be read leaves the old record whole.
+    /// Replaces the data of an event. The record object stays the same, so that everybody who holds it sees the new values. Dates and hours are
+    /// parsed first: if that fails, the old data stays unchanged.
     /// </summary>
     void Renew<T>(Operation type, string from, string to, int level, Action<T> fill, IEnumerable<(string, string)>? slots = null, bool tells = true)
         where T : OperationBase, new()
@@ -134,11 +134,11 @@ public partial class OperationTimeHepler
         if (tells) Signals.RaiseEach(operationTimeUpdateEvent, type);
     }
 
-    /// <summary>"2025-1-31"; what has other parts is no day.</summary>
+    /// <summary>Reads "2025-1-31". A text without three parts gives an invalid date.</summary>
     public static OperationDate ParseOperationDate(string date) =>
         Numbers(date, '-', 3) is [var year, var month, var day] ? new(year, month, day) : default;
 
-    /// <summary>"9:30" to "12:00"; what has other parts is no time at all.</summary>
+    /// <summary>Reads "9:30" and "12:00". Texts without two parts give empty opening hours.</summary>
     public static OperationTime ParseOperationTime(string startTime, string endTime) =>
         Numbers(startTime, ':', 2) is [var hour, var minute] && Numbers(endTime, ':', 2) is [var endHour, var endMinute]
             ? new(hour, minute, endHour, endMinute) : default;

@@ -3,20 +3,20 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vexal.UI;
 
 /// <summary>
-/// All campaigns that the server has opened, one record of each kind. Whoever wants to know whether his runs asks here; the
-/// events tell when one begins, ends or is announced.
+/// All limited-time events that the server has opened, with one record for each kind. Features ask here whether an event is running, and get
+/// notified when it starts, ends or is announced.
 /// </summary>
 public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
 {
     readonly Dictionary<Operation, OperationBase> operationDict = [];
 
-    /// <summary>The server has described a campaign anew.</summary>
+    /// <summary>Raised when the server has sent new data about an event.</summary>
     public event Action<Operation>? operationTimeUpdateEvent;
     public event Action<Operation>? operationServerCloseEvent;
-    /// <summary>A campaign, and whether it is its hours (0) or its days (1).</summary>
+    /// <summary>Arguments: the event, and 0 for its opening hours or 1 for its days.</summary>
     public event Action<Operation, int>? operationStartEvent, operationEndEvent;
     public event Action<Operation>? operationAdvanceEvent;
-    /// <summary>0 at midnight, 1 at five in the morning.</summary>
+    /// <summary>Raised when a new day begins. The argument is 0 at midnight and 1 at 5:00.</summary>
     public event Action<int>? dayResetEvent;
 
     static DateTime Now => TimeUtility.ServerNow;
@@ -36,15 +36,15 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
 
     public bool InOperationTime(Operation type) => TryGetOperationTime(type, out var record) && record.InTime(Now);
     [Spare] public bool InOperationDay(Operation type) => TryGetOperationTime(type, out var record) && record.InDay(Now);
-    /// <summary>Whether another day of the campaign begins, when <see cref="dayResetEvent"/> tells so.</summary>
+    /// <summary>True if a new day of the event begins with this <see cref="dayResetEvent"/>.</summary>
     public bool BeginsDay(Operation type, int when) => TryGetOperationTime(type, out var record) && record.BeginsDay(when);
     public bool InOperationAdvance(Operation type) => TryGetOperationTime(type, out var record) && record.InAdvanceTime(Now);
     public int GetOperationSurplusTime(Operation type) => TryGetOperationTime(type, out var record) ? record.GetSurplusTime(Now) : 0;
     public int GetOperationSecondsBeforeStart(Operation type) => TryGetOperationTime(type, out var record) ? record.GetSecondsBeforeStart(Now) : 0;
 
-    /// <summary>It runs, and is for heroes like this one.</summary>
+    /// <summary>True if the event is running and the hero's level is high enough.</summary>
     public bool SatisfyOpenCondition(Operation type) => IsForHero(type) && InOperationTime(type);
-    /// <summary>It is announced, and is for heroes like this one.</summary>
+    /// <summary>True if the event is announced and the hero's level is high enough.</summary>
     public bool SatisfyAdvanceCondition(Operation type) => IsForHero(type) && InOperationAdvance(type);
 
     bool IsForHero(Operation type) => TryGetOperationTime(type, out var record) && record.SatisfyOpenCondition();
@@ -56,7 +56,7 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
         else if (!IsForHero(type)) SysNotifyMgr.Instance.ShowTip("OperationLevelLimit_" + type, operationDict[type].limitLv);
     }
 
-    /// <summary>The server has ended it, whatever its days say.</summary>
+    /// <summary>Closes an event that the server has ended, whatever its dates say.</summary>
     public void ForceStopOperation(Operation operationType)
     {
         operationDict.Remove(operationType);
@@ -71,7 +71,7 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
         for (var type = Operation.MultipleExp; type < Operation.max; type++) Signals.RaiseEach(Watch, type);
     }
 
-    /// <summary>Tells of each beginning and end once.</summary>
+    /// <summary>Raises an event once for each start, end and announcement.</summary>
     void Watch(Operation type)
     {
         if (!TryGetOperationTime(type, out var record)) return;
@@ -92,7 +92,7 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
         Signals.RaiseEach(operationAdvanceEvent, type);
     }
 
-    /// <summary>Whether a beginning or an end is to be told. One that is not for this hero begins without a word, and still ends.</summary>
+    /// <summary>True if a start or an end has to be reported. A start is not reported while the hero's level is too low; an end always is.</summary>
     static bool Turns(ref bool begun, ref bool ended, bool runs, OperationBase record)
     {
         if (runs ? begun || !record.SatisfyOpenCondition() : ended) return false;

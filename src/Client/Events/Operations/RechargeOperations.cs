@@ -1,9 +1,9 @@
-// Campaigns that reward what the player buys or spends, by steps.
+// Events with rewards for purchased or spent diamonds, in steps.
 
-/// <summary>Gifts for all diamonds that were bought: of one campaign, or day by day.</summary>
+/// <summary>Rewards for purchased diamonds, counted over the whole event or day by day.</summary>
 public class OperationAccumulateRecharge : DatedOperation
 {
-    /// <summary>1 for the campaign that counts as <see cref="Operation.AccumulateRecharge"/>.</summary>
+    /// <summary>Number of the event; 1 for <see cref="Operation.AccumulateRecharge"/>.</summary>
     public byte ActNum;
     public readonly List<Reward> rewards = [];
 
@@ -41,7 +41,7 @@ public class OperationAccumulateRecharge : DatedOperation
     }
 }
 
-/// <summary>Some products bring more diamonds than usual.</summary>
+/// <summary>Some products bring additional diamonds.</summary>
 public class OperationMultiRecharge : DatedOperation
 {
     public readonly List<Reward> rewards = [];
@@ -74,7 +74,7 @@ public class OperationMultiRecharge : DatedOperation
     }
 }
 
-/// <summary>Gifts for diamonds that were spent.</summary>
+/// <summary>Rewards for spent diamonds.</summary>
 public class OperationConsumeRebate : DatedOperation
 {
     public readonly List<Rebate> rebates = [];
@@ -113,7 +113,7 @@ public class OperationConsumeRebate : DatedOperation
     }
 }
 
-/// <summary>Parcels that are bought one after the other; for heroes of any level.</summary>
+/// <summary>Packages that can only be bought one after the other. There is no minimum level.</summary>
 public class OperationCZBM : OperationBase
 {
     public readonly List<CZBMBuyInfo> CZBMGiftInfo = [];

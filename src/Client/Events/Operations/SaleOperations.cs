@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 
-// Campaigns that sell at some hours of the day.
+// Events that sell goods at certain hours.
 
-/// <summary>Another shop at each of its hours.</summary>
+/// <summary>A sale with different goods in each of its opening hours.</summary>
 public class OperationFlashSale : DatedOperation
 {
     public readonly List<FlashSale> flashShops = [];
@@ -18,7 +18,7 @@ public class OperationFlashSale : DatedOperation
             [.. (gift.ItemInfo ?? []).Select(static item => new FlashSaleItem((int)item.ItemID, item.ItemCount, item.IsMainItem == 1))]))],
     }));
 
-    /// <summary>What it sells now; one that is announced shows what comes next.</summary>
+    /// <summary>Goods on sale now. If the sale is announced in advance, the next goods are shown between its opening hours.</summary>
     public bool TryGetFlashSale(DateTime time, [NotNullWhen(true)] out FlashSale? flashSale) =>
         (flashSale = OfDay(flashShops, time, inAdvanceMinute > 0 ? -1 : 0)) is not null;
 
@@ -29,7 +29,7 @@ public class OperationFlashSale : DatedOperation
     }
 }
 
-/// <summary>Goods of which the whole server has only some, at hours that are told before.</summary>
+/// <summary>A sale of goods with a limited stock for the whole server. Its hours are announced in advance.</summary>
 public class OperationFlashRushToBuy : DatedOperation
 {
     public readonly List<FlashSaleShop> flashShops = [];
@@ -42,16 +42,16 @@ public class OperationFlashRushToBuy : DatedOperation
 
     public class FlashSaleItem
     {
-        /// <summary>shopGuid names it in bookings: day, hour and place in its shop.</summary>
+        /// <summary>shopGuid identifies the item in reminders. It consists of day, opening hours and position.</summary>
         public int shopId, shopGuid;
         public int limitNum, fullServerLimitNum;
         public int moneyType, moneyNumber, moneyOriginal;
         public int itemId, itemCount, isBind;
-        /// <summary>1 when the hero wants to be called for it.</summary>
+        /// <summary>1 if the player has asked for a reminder.</summary>
         public int isAppointment;
     }
 
-    /// <summary>A shop for hours that there are not is never open: it is left out, so that the others stay.</summary>
+    /// <summary>Shops whose opening hours don't exist are skipped, so that they can't disturb the others.</summary>
     public void ParsePackage(HAA17_tagMCFlashSaleInfo package) =>
         flashShops.AddRange((package.ShopInfo ?? []).Where(shop => shop.TimeIndex < times.Count).Select(static shop => new FlashSaleShop
     {
@@ -75,7 +75,7 @@ public class OperationFlashRushToBuy : DatedOperation
         return saleItem is not null;
     }
 
-    /// <summary>-1 before a sale, 0 during it, 1 after it, with the seconds to its beginning or end.</summary>
+    /// <summary>-1 before the sale, 0 during it, 1 after it. <c>seconds</c> is the time until its start or end.</summary>
     public int GetBuyTimeState(DateTime time, int dayIndex, int timeIndex, out int seconds)
     {
         seconds = 0;
@@ -87,7 +87,7 @@ public class OperationFlashRushToBuy : DatedOperation
         return seconds > 0 ? 0 : 1;
     }
 
-    /// <summary>From its announcement until its last sale is over.</summary>
+    /// <summary>Open from the announcement of the first sale to the end of the last one.</summary>
     public override bool SatisfyOpenCondition()
     {
         if (!base.SatisfyOpenCondition() || flashShops is not [var first, ..]) return false;
@@ -108,14 +108,14 @@ public class OperationFlashRushToBuy : DatedOperation
     }
 }
 
-/// <summary>Parcels that are paid for in the money of the world outside, others at each of its hours.</summary>
+/// <summary>Packages that are paid with real money, different ones in each of the opening hours.</summary>
 public class GiftPackageClass : DatedOperation
 {
     public readonly List<Gift_Package> giftpackage1 = [];
 
     public class Gift_Package { public GiftPackageGift[] gifts = []; }
 
-    /// <param name="OrderInfo">What the payment is told.</param>
+    /// <param name="OrderInfo">Text for the payment platform.</param>
     public record struct GiftPackageGift(int id, int limitNum, int rmb, int rmbOriginal, string OrderInfo, int OrderInfoLength,
         GiftPackageItem[] items);
     public record struct GiftPackageItem(int itemId, int itemCount, int isBind, bool isMainItem);

@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>The first week of a server. It keeps its own clock: its last day ends where the server says, not at midnight.</summary>
+/// <summary>
+/// Event for the first week of a server. It calculates its own times, because its last day ends at the reset hour and not at midnight.
+/// </summary>
 public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAchievement, 1, 11, GotServerRewardType.Def_RewardType_WeekPartyAct,
     GotServerRewardType.Def_RewardType_WeekPartyPoint)
 {
@@ -11,7 +13,7 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
 
     static DateTime Now => TimeUtility.ServerNow;
 
-    /// <summary>From the hour at which its first day begins to that of its last date. None when the server has stopped it.</summary>
+    /// <summary>Start and end of the event; null if the server has stopped it.</summary>
     (DateTime From, DateTime To, OperationBase Record)? Run
     {
         get
@@ -22,7 +24,7 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
         }
     }
 
-    /// <summary>Announced, or on and for him.</summary>
+    /// <summary>True while the event is announced, or running and the hero's level is high enough.</summary>
     public override bool IsOpen =>
         IsPreviewTime() || Run is { } run && PlayerDatas.Instance.baseData.LV >= LimitLV && run.From <= Now && Now < run.To;
     public override bool IsPreview => IsPreviewTime();
@@ -53,7 +55,7 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
         TellDays();
     }
 
-    /// <summary>After the last day it stays that day.</summary>
+    /// <summary>After the end of the event the last day stays selected.</summary>
     public override void GetDayNow()
     {
         if (Run is not { } run) return;
@@ -61,7 +63,7 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
         if (day <= LastDay) DayNow = day;
     }
 
-    /// <summary>By what they ask for: the server marks them in that order.</summary>
+    /// <summary>Sorted by the needed points, because the server's bits for claimed rewards follow that order.</summary>
     public override IReadOnlyList<WeekPartyItemClass> GiftsOf(int day) => [.. base.GiftsOf(day).OrderBy(static gift => gift.NeedPoint)];
 
     public void WeekPartyInfo(HAA0A_tagMCWeekPartyInfo record) => HearPlan(record);

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>To a day of a party.</summary>
+/// <summary>Jumps to a day of the event.</summary>
 abstract class PartyJump(Func<PartyModel> model) : JumpRule
 {
     public override bool Allows(Jump jump) => model().IsJumpOpen();
@@ -14,7 +14,7 @@ sealed class FirstWeekJump() : PartyJump(static () => OpenServiceAchievementMode
 [Jumps(JumpUIType.NewYearTour299, JumpUIType.NewYearTour300, JumpUIType.NewYearTour301, JumpUIType.NewYearTour302)]
 sealed class FeastJump() : PartyJump(static () => SpringFestivalModel.Instance);
 
-/// <summary>To whoever asks for something small on this feast, or on with it.</summary>
+/// <summary>Jumps to the side quest of the current festival.</summary>
 [Jumps(JumpUIType.FeastTask)]
 sealed class FeastTaskJump : JumpRule
 {

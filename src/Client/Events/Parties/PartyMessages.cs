@@ -1,8 +1,8 @@
 using Vexal.UI;
 
-// The first week and the feasts are told alike, each by records of its own.
+// The first-week event and the festivals have records of their own with the same fields.
 
-/// <summary>The days of a party: what each wants, and what its points bring.</summary>
+/// <summary>Tasks of each day, and the rewards for points.</summary>
 public abstract class WeekPartyInfo : TaskDaysInfo
 {
     [BYTE] public byte DayCnt;
@@ -36,7 +36,7 @@ public abstract class WeekPartyInfo : TaskDaysInfo
     }
 }
 
-/// <summary>What the hero has done on some of its days.</summary>
+/// <summary>The hero's progress on some of the days.</summary>
 public abstract class WeekPartyPlayerInfo : GameNetPackBasic
 {
     [BYTE] public byte Count;

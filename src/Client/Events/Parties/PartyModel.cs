@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>A party of some days: its tasks bring things and points, the points of each day bring more.</summary>
-/// <param name="order">Its tab in the window of parties, counted from 1.</param>
-/// <param name="tab">Where it is listed on the river; the tab there leads to that window.</param>
+/// <summary>Event with tasks for each day. Tasks bring items and points, and the points of each day bring more rewards.</summary>
+/// <param name="order">Its tab in the window of these events, counted from 1.</param>
+/// <param name="tab">Its tab in the event window, which opens that window.</param>
 public abstract class PartyModel(Operation kind, int order, int tab, GotServerRewardType forTask, GotServerRewardType forPoints)
     : TaskDaysModel(kind, order, PartyModel.Redpoint_key, forTask)
 {
@@ -12,10 +12,10 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
     public override string? OwnWindow => nameof(AchievementActivityWin);
     public override int OwnPage { get; } = order - 1;
 
-    /// <summary>The name of a gift for points, where its table has one.</summary>
+    /// <summary>Name of a reward for points; null if its table has none.</summary>
     public abstract string? NameOf(int gift);
 
-    /// <summary>The first day of the party that was told last.</summary>
+    /// <summary>Start date of the last event that the server has sent.</summary>
     string? begins;
 
     public override void OnBeforePlayerDataInitialize()
@@ -26,7 +26,7 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
 
     protected void HearPlan(WeekPartyInfo info)
     {
-        // What was done at the last one doesn't count at the next.
+        // The progress of an earlier event is cleared when a new one starts.
         if (begins is not null && begins != info.StartDate) WeekPartyDayInfoDic.Clear();
         begins = info.StartDate;
         LimitLV = info.LimitLV;
@@ -62,21 +62,21 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
     public override IReadOnlyList<Item> ThingsOf(int day, int id) =>
         [.. (WeekPartyActionDic.GetValueOrDefault(id)?.WeekPartyItem ?? []).Select(static one => new Item(one.ItemID, one.ItemCnt))];
 
-    /// <summary>Asks for what the points of a day bring.</summary>
+    /// <summary>Claims a reward for the points of a day.</summary>
     public void SendGetWeekPartyPoint(int day, int point) => Ask(forPoints, day, point);
 }
 
-/// <summary>A feast: four times a year, three days each.</summary>
+/// <summary>Festival event. There are four festivals a year, each lasting three days.</summary>
 public class SpringFestivalModel() : PartyModel(Operation.SpringFestival, 2, 13, GotServerRewardType.Def_RewardType_FeastWeekPartyAct,
     GotServerRewardType.Def_RewardType_FeastWeekPartyPoint)
 {
     public override IDayTask? Told(int id) => HolidayHomingConfig.Get(id);
     public override string? NameOf(int gift) => HolidayHomingPointConfig.Get(gift)?.name;
 
-    /// <summary>What is eaten says which feast it is; 0 while there is none.</summary>
+    /// <summary>Item id of the festival's dish, which identifies the festival; 0 if there is none.</summary>
     public int Dish => GiftsOf(0).Select(static gift => gift.ItemID).FirstOrDefault();
 
-    /// <summary>The quest that belongs to this feast; 0 while there is none.</summary>
+    /// <summary>Id of the festival's side quest; 0 if there is none.</summary>
     public int Favour => WeekPartyActionDic.Keys.Select(static id => HolidayHomingConfig.Get(id)?.Favour ?? 0).Append(0).Max();
 
     public void SpringFestivalTemplate(HAA20_tagMCFeastWeekPartyInfo record) => HearPlan(record);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A party: its days and tasks, and beside them what the points of the chosen day bring.</summary>
+/// <summary>Page of such an event: its days and tasks, and the rewards for the points of the selected day.</summary>
 public abstract class PartyPage : TaskDaysPage
 {
     Label m_TextIntegral;
@@ -21,7 +21,7 @@ public abstract class PartyPage : TaskDaysPage
     }
 }
 
-/// <summary>A gift for the points of a day.</summary>
+/// <summary>One reward for the points of a day.</summary>
 public class DayGift : Component
 {
     CommonItemBaisc m_Item;
@@ -46,13 +46,13 @@ public class DayGift : Component
     }
 }
 
-/// <summary>The first week.</summary>
+/// <summary>The first-week event.</summary>
 public class OpenServiceAchievementWin : PartyPage
 {
     protected override TaskDaysModel Model => OpenServiceAchievementModel.Instance;
 }
 
-/// <summary>One of the feasts. Which one it is says its dish.</summary>
+/// <summary>The festival event. Its pictures and texts depend on the festival's dish.</summary>
 public class SpringFestivalWin : PartyPage
 {
     static SpringFestivalModel Feast => SpringFestivalModel.Instance;
@@ -61,7 +61,7 @@ public class SpringFestivalWin : PartyPage
     Label? title, line;
 
     protected override TaskDaysModel Model => Feast;
-    /// <summary>They last three days: one before, the feast, one after.</summary>
+    /// <summary>The three days are named "the day before", "the festival" and "the day after".</summary>
     protected override string DayName(int day) => Language.Get("FestivalTraditionalDate_" + day);
 
     protected override void BindController()
@@ -81,7 +81,7 @@ public class SpringFestivalWin : PartyPage
     }
 }
 
-/// <summary>The window of the parties: the first week and the feasts, each while it is on or announced.</summary>
+/// <summary>Window with a tab for the first-week event and one for the festival. Each is visible while its event is running or announced.</summary>
 public class AchievementActivityWin : OneLevelWin
 {
     const int FirstWeek = 0, Feasts = 1;

@@ -1,10 +1,10 @@
 namespace Vexal.UI;
 
-/// <summary>The button that leads to the parties looks like the one that is on.</summary>
+/// <summary>Icon of the button that opens this window. It shows the event that is running.</summary>
 public class HolidayHomingIcon : Component
 {
     Picture? m_Icon, m_IconName;
-    /// <summary>The one over the world; others have names of their own.</summary>
+    /// <summary>True for the button on the main screen, which uses other pictures for the name.</summary>
     [Kept] bool IsMain;
 
     static bool IsOn<T>() where T : PartyModel, new() => ModelCenter.Instance.GetModel<T>().IsOpenFeatures();
@@ -25,7 +25,7 @@ public class HolidayHomingIcon : Component
     void OnStart(Operation type, int state) { if (type is Operation.SpringFestival or Operation.OpenServiceAchievement) SetIcon(); }
     void OnDay(int when) => SetIcon();
 
-    /// <summary>The first week wins; without either it keeps its picture.</summary>
+    /// <summary>If both events are running, the first week's icon is shown. If none is, the icon stays as it is.</summary>
     void SetIcon()
     {
         var (icon, name) = (FuncConfigConfig.Get("HolidayHomingIcon"), FuncConfigConfig.Get("HolidayHomingIcon1"));
@@ -40,12 +40,12 @@ public class HolidayHomingIcon : Component
     }
 }
 
-/// <summary>Something festive on a part of the interface, while a switch of the tables says so.</summary>
+/// <summary>Adds a festive decoration to a part of the interface while a setting in the tables turns it on.</summary>
 public class SpringDecorate : Component
 {
     const string Decoration = "Container_SpringDecorate";
 
-    /// <summary>The drawing order of the decorated part; 0 for that of its surroundings.</summary>
+    /// <summary>Sort order of the decorated part; 0 to inherit it.</summary>
     [Kept] int m_SortOrder;
     TreeObject? springDecorate;
 

@@ -1,14 +1,14 @@
-/// <summary>Tasks of the first week, in words.</summary>
+/// <summary>Tasks of the first-week event.</summary>
 public class WeekPartyConfig : DayTaskConfig<WeekPartyConfig>;
-/// <summary>Tasks of the feasts.</summary>
+/// <summary>Tasks of the festivals.</summary>
 public class HolidayHomingConfig : DayTaskConfig<HolidayHomingConfig>;
 
-/// <summary>How a gift for the points of a day is shown.</summary>
+/// <summary>Name and pictures of a reward for the points of a day.</summary>
 public abstract class DayGiftConfig<T> : TableRow<T> where T : DayGiftConfig<T>, new()
 {
-    /// <summary>The thing.</summary>
+    /// <summary>Item id.</summary>
     public int Id;
-    /// <summary>Its picture where it is the only one, and beside others.</summary>
+    /// <summary>Picture for a single reward, and for one among others.</summary>
     public string ImageType1, ImageType2;
     public string name;
     public float Zoom;

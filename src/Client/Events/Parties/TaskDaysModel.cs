@@ -1,29 +1,29 @@
 namespace Vexal.UI;
 
-/// <summary>Days with something to do: what the server wants of each, how far the hero is, and what waits for him.</summary>
-/// <param name="forTask">What the request for a task's gift says it is about.</param>
+/// <summary>Event with tasks for each day: the tasks, the hero's progress, and the rewards to claim.</summary>
+/// <param name="forTask">Reward type that the server expects when a task's reward is claimed.</param>
 public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServerRewardType forTask) : CampaignModel(kind, order, hub)
 {
     const int DotsOfTab = 10;
 
-    /// <summary>By day, from 0 on.</summary>
+    /// <summary>Keyed by day, counted from 0.</summary>
     public OrderedDictionary<int, WeekPartyDayClass> WeekPartyDayDic { get; } = [];
     public OrderedDictionary<int, WeekPartyActionClass> WeekPartyActionDic { get; } = [];
     public OrderedDictionary<int, WeekPartyDayInfoClass> WeekPartyDayInfoDic { get; } = [];
     public OrderedDictionary<int, Redpoint> RedPointDic { get; } = [];
 
     public int DayNow { get; protected set; }
-    /// <summary>The day that the window shows.</summary>
+    /// <summary>The day selected in the window.</summary>
     public int SelectedNow { get; set; }
-    /// <summary>The day that a jump asks for; -1 for none.</summary>
+    /// <summary>The day that a link wants to open; -1 for none.</summary>
     public int JumpIndex { get; set; } = -1;
     public int LimitLV { get; protected set; }
 
-    /// <summary>The hero has done or taken something, or another day has begun.</summary>
+    /// <summary>Raised when the hero's progress or the current day changes.</summary>
     public event Action? WeekPartyDayInfoUpdate;
 
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
-    /// <summary>Open or announced.</summary>
+    /// <summary>True while the event is running or announced.</summary>
     public bool IsOpenFeatures() => Campaigns.SatisfyOpenCondition(Kind) || Campaigns.SatisfyAdvanceCondition(Kind);
 
     public virtual bool IsJumpOpen()
@@ -32,32 +32,34 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
         return IsOpenFeatures();
     }
 
-    /// <summary>How the windows tell of a task, and what it brings.</summary>
+    /// <summary>Text and rewards of a task.</summary>
     public abstract IDayTask? Told(int id);
     public abstract IReadOnlyList<Item> ThingsOf(int day, int id);
 
-    /// <summary>Only announced: one sees what will be.</summary>
+    /// <summary>True while the event is only announced. Its tasks can be seen, but not done.</summary>
     public virtual bool IsPreview => Campaigns.SatisfyAdvanceCondition(Kind);
     public virtual bool TakesClaims => IsOpenFeatures();
 
-    /// <summary>0 is Sunday.</summary>
+    /// <summary>Weekday of a day of the event; 0 is Sunday.</summary>
     public int GetWeekDay(int dayIndex) =>
         Campaigns.TryGetOperationTime(Kind, out var record) && record.startDate.IsReal
             ? (int)record.startDate.AddDays(dayIndex).AddSeconds(0).DayOfWeek : 1;
 
-    /// <summary>Whether the day lists that task for this hero. A task that he has begun stays on its day.</summary>
+    /// <summary>True if the task is listed on that day for this hero. Once he has begun a task, it stays listed.</summary>
     public bool IsOffered(int day, int id) => Told(id) is not { } task || GetCarryOutNum(day, id) > 0
         || IsActivityOn(day, task.OnlyWith) && IsFavourOpen(day, task.Favour);
 
     bool IsActivityOn(int day, int activity) => activity == 0
         || DailyQuestModel.Instance.GetQuestByWeekTime(GetWeekDay(day)).Values.Any(activities => activities.Contains(activity));
 
-    /// <summary>A favour is done once in a feast, on any of its days. Before the feast only its level is known.</summary>
+    /// <summary>
+    /// The side quest can be done once during a festival, on any of its days. Before the festival only its minimum level is checked.
+    /// </summary>
     bool IsFavourOpen(int day, int favour) => favour == 0 || (IsPreview
         ? PyTaskConfig.Get(favour) is { lv: var level } && PlayerDatas.Instance.baseData.LV >= level
         : day >= DayNow && TaskModel.Instance.SideQuestsDic.ContainsKey(favour));
 
-    /// <summary>What a jump asks for, else the first day on which something waits, else today.</summary>
+    /// <summary>Selects the day that a link wants to open, else the first day with a reward to claim, else today.</summary>
     public void ChooseDay()
     {
         var waiting = RedPointDic.Where(static one => one.Value.state == RedPointState.GetReward).Select(static one => one.Key);
@@ -72,7 +74,7 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
         WeekPartyActionDic.Clear();
     }
 
-    /// <summary>What the hero has done on some days, and on some tasks of them; of the others the last word holds.</summary>
+    /// <summary>Updates the hero's progress. Days and tasks that the record doesn't contain stay unchanged.</summary>
     protected void Hear(IEnumerable<WeekPartyDayInfoClass> told)
     {
         foreach (var day in told)
@@ -94,24 +96,24 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
 
     ActionTypeClass? Done(int day, int id) => WeekPartyDayInfoDic.GetValueOrDefault(day)?.ActionType.Find(one => one.TemplateID == id);
 
-    /// <summary>How much he has been paid for.</summary>
+    /// <summary>Number of completions for which the hero has already claimed a reward.</summary>
     public int GetRewardNumber(int Day, int ID) => Done(Day, ID)?.GotTimes ?? 0;
-    /// <summary>How often he has done it.</summary>
+    /// <summary>Number of times that the hero has completed the task.</summary>
     public int GetCarryOutNum(int Day, int ID) => Done(Day, ID)?.CurTimes ?? 0;
     public int GetPoint(int day) => WeekPartyDayInfoDic.GetValueOrDefault(day)?.Point ?? 0;
     public bool IsDayReward(int day, int index) => ((WeekPartyDayInfoDic.GetValueOrDefault(day)?.AwardRecord ?? 0) >> index & 1) == 1;
 
-    /// <summary>He has done enough for one more gift.</summary>
+    /// <summary>True if the hero can claim another reward for the task.</summary>
     public bool IsClaimable(int day, int id) => WeekPartyActionDic.GetValueOrDefault(id) is { SingleTimes: > 0 } task
         && GetCarryOutNum(day, id) - GetRewardNumber(day, id) >= task.SingleTimes;
 
     public virtual bool IsFinished(int day, int id) =>
         GetRewardNumber(day, id) is > 0 and var got && got >= WeekPartyActionDic.GetValueOrDefault(id)?.TotalTimes;
 
-    /// <summary>What the day's points bring, in the order of the bits that mark it as taken.</summary>
+    /// <summary>Rewards for the day's points, in the order of the bits that mark them as claimed.</summary>
     public virtual IReadOnlyList<WeekPartyItemClass> GiftsOf(int day) => WeekPartyDayDic.GetValueOrDefault(day)?.WeekPartyItem ?? [];
 
-    /// <summary>Never beyond the last day that the server has told of.</summary>
+    /// <summary>Updates the current day. It never exceeds the last day that the server has sent.</summary>
     public virtual void GetDayNow()
     {
         if (!Campaigns.TryGetOperation<EventDaysTime>(Kind, out var record)) return;
@@ -125,7 +127,7 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
         GetDayNow();
         foreach (int day in WeekPartyDayInfoDic.Keys)
             if (day < DotsOfTab && !RedPointDic.ContainsKey(day)) RedPointDic[day] = new(redpoint.id, redpoint.id * DotsOfTab + day);
-        // What nobody has fetched comes by letter when it is over.
+        // Unclaimed rewards are mailed to the hero after the event, so no red point is needed then.
         bool takes = TakesClaims;
         foreach (var (day, point) in RedPointDic) point.state = takes && Waits(day) ? RedPointState.GetReward : RedPointState.None;
     }
@@ -134,7 +136,7 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
         && (plan.TemplateList.Any(id => IsOffered(day, id) && IsClaimable(day, id) && !IsFinished(day, id))
             || GiftsOf(day).Index().Any(gift => !IsDayReward(day, gift.Index) && GetPoint(day) >= gift.Item.NeedPoint));
 
-    /// <summary>Asks for what a task brings.</summary>
+    /// <summary>Claims the reward of a task.</summary>
     public void SendGetWeekParty(int day, int temdayplateID) => Ask(forTask, day, temdayplateID);
 
     protected static void Ask(GotServerRewardType about, int day, int what) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Days with something to do: the days in a row, below them what the chosen one wants.</summary>
+/// <summary>Page with a row of days and the tasks of the selected day.</summary>
 public abstract class TaskDaysPage : Window
 {
     const int LastInSight = 4;
@@ -47,7 +47,10 @@ public abstract class TaskDaysPage : Window
     void OnStart(Operation type, int state) { if (type == Model.Kind) Redraw(); }
     void OnDay(int when) { if (Campaigns.BeginsDay(Model.Kind, when)) Redraw(); }
 
-    /// <summary>What is over stays as it was until the window is opened again: the server may tell of the next ones already.</summary>
+    /// <summary>
+    /// After the end of an event the page keeps its content until it is opened again, because the server may already have sent the tasks of the
+    /// next one.
+    /// </summary>
     void Redraw()
     {
         if (!Model.IsOpenFeatures()) return;
@@ -64,7 +67,7 @@ public abstract class TaskDaysPage : Window
         ShowDay();
     }
 
-    /// <summary>What can be taken first, what is done last.</summary>
+    /// <summary>Tasks with a reward to claim come first, finished ones last.</summary>
     protected virtual void ShowDay()
     {
         int day = Model.SelectedNow;
@@ -77,7 +80,7 @@ public abstract class TaskDaysPage : Window
     }
 }
 
-/// <summary>A day of them.</summary>
+/// <summary>The tab of one day.</summary>
 public class DayTabCell : CellView
 {
     Picture m_Ground;
@@ -96,7 +99,7 @@ public class DayTabCell : CellView
     }
 }
 
-/// <summary>Something to do on the chosen day, and what one gets for it.</summary>
+/// <summary>One task of the selected day with its reward.</summary>
 public class DayTaskCell : CellView
 {
     const int LooksIn = 20;
@@ -117,7 +120,7 @@ public class DayTaskCell : CellView
         ShowAct(model, day, id, told, task);
     }
 
-    /// <summary>How far he is on the way to the next gift; one that waits is reached.</summary>
+    /// <summary>Progress towards the next reward. If a reward can be claimed, the progress is shown as complete.</summary>
     static string Progress(TaskDaysModel model, int day, IDayTask told, WeekPartyActionClass task)
     {
         int done = model.GetCarryOutNum(day, task.TemplateID), single = task.SingleTimes;
@@ -125,7 +128,7 @@ public class DayTaskCell : CellView
         return $"{(model.IsClaimable(day, task.TemplateID) ? single : single == 0 ? done : done % single)}/{single}";
     }
 
-    /// <summary>Today there is a way to do it; on days that are past it was done, taken or missed.</summary>
+    /// <summary>Today's tasks have a button that leads to the activity. Tasks of past days are marked as claimed or missed.</summary>
     void ShowAct(TaskDaysModel model, int day, int id, IDayTask told, WeekPartyActionClass task)
     {
         bool began = !model.IsPreview && day <= model.DayNow, today = day == model.DayNow;

@@ -1,68 +1,68 @@
-// Days with something to do: what the server names for each, and how far the hero is.
+// Data of events with daily tasks: the tasks, and the hero's progress.
 
-/// <summary>The tasks of one day, and what its points bring.</summary>
+/// <summary>Tasks of a day, and the rewards for its points.</summary>
 public class WeekPartyDayClass
 {
     public int[] TemplateList = [];
     public WeekPartyItemClass[] WeekPartyItem = [];
 }
 
-/// <summary>A task: how often it counts in all, and how often for one gift.</summary>
+/// <summary>A task. TotalTimes is how often it counts in all, SingleTimes how often it has to be done for each reward.</summary>
 public class WeekPartyActionClass
 {
     public int TemplateID, ActionType, TotalTimes, SingleTimes;
-    /// <summary>For the day, with each gift.</summary>
+    /// <summary>Points that each completion brings.</summary>
     public int Point;
     public WeekPartyItemClass[] WeekPartyItem = [];
-    /// <summary>Gifts by the level of the world, where it counts.</summary>
+    /// <summary>JSON: world level → rewards. Only for events whose rewards depend on the world level.</summary>
     public string ItemJson = "";
 
-    /// <summary>How many gifts it has.</summary>
+    /// <summary>Number of rewards that the task can bring.</summary>
     public int Gifts => SingleTimes == 0 ? 0 : TotalTimes / SingleTimes;
 }
 
-/// <summary>What the hero has done on one day.</summary>
+/// <summary>The hero's progress on one day.</summary>
 public class WeekPartyDayInfoClass
 {
     public int DayIndex, Point;
-    /// <summary>A bit for each gift of the day's points that he has.</summary>
+    /// <summary>A bit for each claimed reward for the day's points.</summary>
     public int AwardRecord;
     public readonly List<ActionTypeClass> ActionType = [];
 }
 
-/// <summary>How often he has done something, and how much of that he has been paid for.</summary>
+/// <summary>Progress of a task: how often it was done, and for how many of these the reward was claimed.</summary>
 public class ActionTypeClass { public int TemplateID, CurTimes, GotTimes; }
 
-/// <param name="NeedPoint">Points of the day that it asks for; 0 for what a task brings.</param>
+/// <param name="NeedPoint">Points that the reward needs; 0 for rewards of a task.</param>
 public record struct WeekPartyItemClass(int ItemID, int ItemCnt, int IsBind, int NeedPoint = 0);
 
-/// <summary>What windows say of a task, whichever table it stands in.</summary>
+/// <summary>Description of a task, as windows need it. Several tables contain tasks.</summary>
 public interface IDayTask
 {
     int Kind { get; }
     string Words { get; }
     int Way { get; }
     int Place { get; }
-    /// <summary>The activity without which a day doesn't offer the task; 0 for none.</summary>
+    /// <summary>Id of the activity that must be open on a day for the task to be listed; 0 for none.</summary>
     int OnlyWith { get; }
-    /// <summary>The favour (side quest) that the task asks for; 0 for none.</summary>
+    /// <summary>Id of the side quest that the task is about; 0 for none.</summary>
     int Favour { get; }
     bool IsDoneOrNot { get; }
 }
 
-/// <summary>Things to do on a day, in words. Several tables have these columns.</summary>
+/// <summary>Descriptions of daily tasks. Several tables have these columns.</summary>
 public abstract class DayTaskConfig<T> : TableRow<T>, IDayTask where T : DayTaskConfig<T>, new()
 {
     public int Id, ActionType;
     public string Description;
-    /// <summary>Where it is done.</summary>
+    /// <summary>Id of the jump that opens the activity.</summary>
     public int jump;
     public int order;
-    /// <summary>It is only there on days that have this activity.</summary>
+    /// <summary>Id of the activity that must be open on that day.</summary>
     public int DailyQusetId;
-    /// <summary>1: done or not, without counts.</summary>
+    /// <summary>1 if the task is shown as done or not done, without a count.</summary>
     public int SpecialDisplayType;
-    /// <summary>The quest that is meant; 0 for all else.</summary>
+    /// <summary>Id of the side quest that the task is about; 0 for none.</summary>
     public int Favour;
 
     int IDayTask.Kind => ActionType;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Which day of the server it is.</summary>
+/// <summary>Label with the number of days since the server's opening.</summary>
 public class ImpactRankCoolDown : Component
 {
     Label? Text => field ??= Owner.Get<Label>();

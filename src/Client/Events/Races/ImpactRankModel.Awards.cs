@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-// What a race gives. Its places come first, then what one reaches by oneself; windows count both by one index.
+// Rewards of a ranking race. Rewards for places come first, then those for reaching a target. Windows count both with one index.
 public partial class ImpactRankModel
 {
     public enum ImpactRankAwardType { Rank, Target }
 
-    /// <summary>By which the server tells them apart.</summary>
+    /// <summary>Values of AwardType in a claim request.</summary>
     internal const int ForPlace = 1, ForTarget = 2;
 
     sealed record Race(OSCBillRankAwardConfig[] Places, OSCBillTagAwardConfig[] Targets, List<OSCBillTagAwardConfig> Bits, RankAwardItem[] Awards,
@@ -33,27 +33,27 @@ public partial class ImpactRankModel
     public int GetAllBillCfgCount(int type) => Of(type)?.Awards.Length ?? 0;
     public ImpactRankAwardType GetAwardType(int type, int index) =>
         index >= (Of(type)?.Places.Length ?? 0) ? ImpactRankAwardType.Target : ImpactRankAwardType.Rank;
-    /// <summary>Its place among those of its own kind.</summary>
+    /// <summary>Index of a reward among those of its own kind.</summary>
     public int GetBillIndex(int type, int index) =>
         GetAwardType(type, index) == ImpactRankAwardType.Rank ? index : index - (Of(type)?.Places.Length ?? 0);
     public OSCBillRankAwardConfig? GetRankAwardConfig(int type, int index) => Of(type)?.Places.ElementAtOrDefault(index);
     public OSCBillTagAwardConfig? GetTagAwardConfig(int type, int index) => Of(type)?.Targets.ElementAtOrDefault(GetBillIndex(type, index));
     public RankAwardItem? GetBillAward(int type, int index) => Of(type)?.Awards.ElementAtOrDefault(index);
-    /// <summary>The bit of a target, by its place in the table.</summary>
+    /// <summary>The bit of a target in the record of claimed rewards.</summary>
     public int GetTagIndex(int type, int target) =>
         Of(type) is { } race && race.Targets.ElementAtOrDefault(target) is { } row ? race.Bits.IndexOf(row) : -1;
 
-    /// <summary>What helps in it, as far as the hero's rank among the guests of honour shows it.</summary>
+    /// <summary>Jumps to activities that help in the race. Those that need a higher VIP level are left out.</summary>
     public List<Int2>? GetBillRankPromotePaths(int type) =>
         Of(type)?.Ways is { Count: > 0 } ways ? ways.FindAll(static way => way.y <= PlayerDatas.Instance.baseData.VIPLv) : null;
 
-    /// <summary>He stands on a place that has a gift.</summary>
+    /// <summary>True if the race is over and the hero's place brings a reward.</summary>
     [Spare] public bool InImpactRank(int type) =>
         IsActivityClose(type) && impactAwardGetDict.ContainsKey(type) && Of(type)?.Places.Any(row => Covers(row, type)) == true;
 
     static bool Covers(OSCBillRankAwardConfig row, int type) => Ranks.TryGetMyRank((int)GetRankType(type), out int place) && row.Covers(place);
 
-    /// <summary>It waits for him: reached and not taken.</summary>
+    /// <summary>True if the reward can be claimed.</summary>
     public bool IsReady(int type, int index)
     {
         if (IsLock(type) || IsMissImpactRank(type) || !IsOpen || !impactAwardGetDict.TryGetValue(type, out var mine)) return false;
@@ -62,11 +62,11 @@ public partial class ImpactRankModel
         return IsActivityClose(type) && !mine.billAwardGet && GetRankAwardConfig(type, index) is { } place && Covers(place, type);
     }
 
-    /// <summary>The place's gift is his already.</summary>
+    /// <summary>True if the hero has already claimed the reward for this place.</summary>
     public bool IsPlaceTaken(int type, int index) =>
         impactAwardGetDict.GetValueOrDefault(type).billAwardGet && GetRankAwardConfig(type, index) is { } place && Covers(place, type);
 
-    /// <summary>The first that waits.</summary>
+    /// <summary>Finds the first reward that can be claimed.</summary>
     public bool CanGetAward(int type, out int displayIndex)
     {
         for (displayIndex = 0; displayIndex < GetAllBillCfgCount(type); displayIndex++) if (IsReady(type, displayIndex)) return true;
@@ -79,7 +79,7 @@ public partial class ImpactRankModel
     public void UpdateRedpoint(int type) =>
         m_Redpoints[type].state = CanGetAward(type, out _) ? RedPointState.GetReward : RedPointState.None;
 
-    /// <summary>Asks for what stands at that index.</summary>
+    /// <summary>Claims the reward at an index.</summary>
     public void Take(int type, int index)
     {
         int own = GetBillIndex(type, index);

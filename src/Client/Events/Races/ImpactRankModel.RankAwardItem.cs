@@ -7,7 +7,7 @@ public partial class ImpactRankModel
     {
         readonly Dictionary<int, List<Item>> items = [];
 
-        /// <param name="cell">A JSON object of jobs and things.</param>
+        /// <param name="cell">JSON: job → items.</param>
         public static RankAwardItem Read(string? cell)
         {
             var award = new RankAwardItem();

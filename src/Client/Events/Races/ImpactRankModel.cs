@@ -1,14 +1,14 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Races on a young river: who hammers, rides, feeds most. Each runs for some days; whoever comes far gets something at once, and at the end
-/// each place has its gift. The server knows the values, the rankings the places.
+/// Ranking races on a new server, such as for equipment, mounts or pets. Each lasts some days. Reaching a target brings a reward at once, and at
+/// the end each place brings one. The server counts the values; the ranking lists give the places. In the tables they are called OSC or Bill.
 /// </summary>
 public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Race, MainRedDot.REDPOINT_OPENRANK), ILuaOpenServerActivity
 {
     const int Redpoint_Key_ImpactRank = 25800, DotsOfRace = 2580000, Recharge = 9, Hundredths = 100;
 
-    /// <summary>What the server has told of the hero in one race.</summary>
+    /// <summary>The hero's value and claimed rewards in one race.</summary>
     public readonly record struct OpenServerPlayerData(int type, bool billAwardGet, int tagAwardGet, int value)
     {
         public bool IsTagGet(int index) => (tagAwardGet >> index % 32 & 1) == 1;
@@ -27,15 +27,15 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
     RankType m_PresentBillRankType = RankType.OpenServerMount;
 
     public OrderedDictionary<int, OSCbillBoardCondition> impactRankTypeOpenDict { get; private set; } = [];
-    /// <summary>The races as their tabs stand.</summary>
+    /// <summary>Ids of the races in the order of their tabs.</summary>
     public List<int> impactRankSorts => [.. impactRankTypeOpenDict.Keys];
-    /// <summary>For so many days the river counts as young.</summary>
+    /// <summary>Number of days after the server's opening during which the window is available.</summary>
     public int openServerActivityDays { get; private set; }
-    /// <summary>The last day of the last race.</summary>
+    /// <summary>Last day of the last race.</summary>
     public int openServerRankDays { get; private set; }
-    /// <summary>The race that a jump asks for; 0 for none.</summary>
+    /// <summary>The race that a link wants to open; 0 for none.</summary>
     public int gotoImpactRankType { get; set; }
-    /// <summary>Where the full ranking begins.</summary>
+    /// <summary>First place that the full ranking list shows.</summary>
     public int viewRankStartIndex { get; set; }
     /// <summary>Scripts set it to light the races' button on the main screen. Opening the window clears it.</summary>
     public bool OSCEffectOpen
@@ -93,7 +93,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
         base.OnPlayerLoginOk();
     }
 
-    /// <summary>Who has won what is over must be known before its gifts can be.</summary>
+    /// <summary>Requests the ranking lists of finished races, because their rewards depend on the hero's place.</summary>
     void AskWhoHasWon()
     {
         foreach (int race in impactRankSorts) if (IsActivityClose(race) && !IsMissImpactRank(race)) Ranks.SendBegRank((int)GetRankType(race));
@@ -106,7 +106,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
 
     void OnDay()
     {
-        // At a login the day is told before he is there.
+        // The server sends its day before the login has finished; requests are possible only afterwards.
         if (GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) AskWhoHasWon();
         UpdateRedpoint();
         Signals.RaiseEach(inImpactRankUpdate);
@@ -132,18 +132,18 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
 
     [Spare] public bool ContainsActivity(int type) => impactRankTypeOpenDict.ContainsKey(type);
     public bool IsLock(int type) => !impactRankTypeOpenDict.TryGetValue(type, out var days) || days.IsLocked(Today);
-    /// <summary>It ended before the hero came to the river.</summary>
+    /// <summary>True if the race ended before the hero was created.</summary>
     public bool IsMissImpactRank(int type) =>
         !impactRankTypeOpenDict.TryGetValue(type, out var days) || days.IsMissed(Today + 2 - TimeUtility.CreateDays);
-    /// <summary>1 on its last day.</summary>
+    /// <summary>Days left of a race; 1 on its last day.</summary>
     public int GetSurplusDay(int type) => impactRankTypeOpenDict.TryGetValue(type, out var days) ? days.end - Today : -1;
     public bool IsActivityClose(int type) => !impactRankTypeOpenDict.TryGetValue(type, out var days) || days.IsClosed(Today);
-    /// <summary>Days until it begins; 1 is tomorrow.</summary>
+    /// <summary>Days until a race begins; 1 if it begins tomorrow.</summary>
     public int GetOpenDay(int type) => GetOpenStartDay(type) - Today - 1;
     public int GetOpenStartDay(int type) => impactRankTypeOpenDict.GetValueOrDefault(type).start;
     public static RankType GetRankType(int type) => type >= 1 && type <= rankings.Length ? rankings[type - 1] : RankType.OpenServerMount;
 
-    /// <summary>The race that the window shows.</summary>
+    /// <summary>The race selected in the window.</summary>
     public int presentSelectType
     {
         get => m_PresentSelectType;
@@ -155,7 +155,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
         }
     }
 
-    /// <summary>Its ranking. Whoever leafs to and fro need not be told each time.</summary>
+    /// <summary>Ranking list of the selected race. Setting it requests the list, but not more often than its cooldown allows.</summary>
     public RankType presentBillRankType
     {
         get => m_PresentBillRankType;
@@ -170,7 +170,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
 
     int ILuaOpenServerActivity.selectType => presentSelectType;
 
-    /// <summary>The window never opens on one that has not begun.</summary>
+    /// <summary>Selects the default race, or the first one if that race has not begun.</summary>
     public void SetSelectDefaultChildType()
     {
         int race = GetDefaultSelectType();
@@ -185,7 +185,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
 
     public static string NameOf(int race) => Language.Get("ImpactRankType_" + race);
 
-    /// <summary>Where a jump leads, else where something waits, else what is run now.</summary>
+    /// <summary>The race that a link wants to open, else one with a reward to claim, else the running one.</summary>
     public int GetDefaultSelectType()
     {
         var races = impactRankSorts;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A race: what its places and goals give, where the hero stands, what helps, and how long it goes on.</summary>
+/// <summary>Page of a ranking race: its rewards, the hero's place, activities that help, and the time left.</summary>
 public class ImpactRankWin : Window
 {
     const int WaysInRow = 2;
@@ -15,7 +15,7 @@ public class ImpactRankWin : Window
     static RankModel Ranks => RankModel.Instance;
     static int Race => Model.presentSelectType;
 
-    /// <summary>The rules of a race, by its number; the others share theirs.</summary>
+    /// <summary>Id of the help text for a race. Races without a text of their own share number 13.</summary>
     static int RuleOf(int race) => race switch { >= 2 and <= 6 => race + 12, 7 => 31, 8 => 38, 9 => 39, 10 => 40, 12 => 49, _ => 13 };
 
     protected override void BindController()
@@ -84,7 +84,7 @@ public class ImpactRankWin : Window
     static void Write(Label label, string text, bool good) =>
         (label.Text, label.Colour) = (text, UIHelper.GetUIColor(good ? TextColType.LightGreen : TextColType.NavyYellow));
 
-    /// <summary>Once more when it ends: its places are final then.</summary>
+    /// <summary>Updates the countdown. When the race ends, the rewards are refreshed, because the places are final then.</summary>
     void UpdateTime()
     {
         m_ActivityCoolDown.Write(TimeLeft());
@@ -120,7 +120,7 @@ public class ImpactRankWin : Window
     }
 }
 
-/// <summary>What a place or a goal of a race gives, and to whom.</summary>
+/// <summary>Reward for a place or a target, with the player who holds that place.</summary>
 public class ImpactRankAwardCell : CellView
 {
     const int Rare = 5;
@@ -172,7 +172,7 @@ public class ImpactRankAwardCell : CellView
     }
 }
 
-/// <summary>Two ways to come farther in a race.</summary>
+/// <summary>Two activities that help in the race.</summary>
 public class ImpactRankPromoteCell : CellView
 {
     WayCell[] m_WayCells;
@@ -180,7 +180,7 @@ public class ImpactRankPromoteCell : CellView
     public void Display(int[] ways, int row) => WayCell.DisplayAll(m_WayCells, 0, [.. ways.Skip(row * m_WayCells.Length).Take(m_WayCells.Length)]);
 }
 
-/// <summary>All hundred places of the race.</summary>
+/// <summary>The full ranking list with 100 places.</summary>
 public class ImpactBillRankWin : Window
 {
     const int Places = 100;

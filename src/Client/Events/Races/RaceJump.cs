@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>To one of the races, as long as the river is young.</summary>
+/// <summary>Jumps to a ranking race, as long as the window for new servers is open.</summary>
 [Jumps(JumpUIType.OpenServerMountRank, JumpUIType.OpenServerRank)]
 sealed class RaceJump : JumpRule
 {

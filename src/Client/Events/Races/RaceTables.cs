@@ -1,42 +1,42 @@
-/// <summary>What a place in a race brings when the race is over.</summary>
+/// <summary>Reward for a place at the end of a race.</summary>
 public class OSCBillRankAwardConfig : TableRow<OSCBillRankAwardConfig>
 {
     public int ID;
-    /// <summary>The race.</summary>
+    /// <summary>Id of the race.</summary>
     public int RangListType;
-    /// <summary>From which place to which.</summary>
+    /// <summary>First and last place that get the reward.</summary>
     public int RankA, RankB;
-    /// <summary>Things by job.</summary>
+    /// <summary>JSON: job → items.</summary>
     public string Gift;
 
     public bool Covers(int place) => RankA <= place && place <= RankB;
 }
 
-/// <summary>What a hero gets in a race for coming so far himself, whatever his place.</summary>
+/// <summary>Reward for reaching a target value in a race, whatever the hero's place is.</summary>
 public class OSCBillTagAwardConfig : TableRow<OSCBillTagAwardConfig>
 {
     public int ID, RangListType, Condition;
     public string Gift;
 
-    /// <summary>Those of one race, the lowest first: their places there are the bits that mark them as taken.</summary>
+    /// <summary>The targets of a race, lowest first. Their position in the list is the bit that marks them as claimed.</summary>
     public static List<OSCBillTagAwardConfig> Sorted(IEnumerable<OSCBillTagAwardConfig> rows, int race) =>
         [.. rows.Where(row => row.RangListType == race).OrderBy(static row => row.Condition)];
 }
 
-/// <summary>When a race is run, in days of the server counted from 1.</summary>
+/// <summary>First and last day of a race, counted from the server's opening day, which is 1.</summary>
 public readonly record struct OSCbillBoardCondition(int limit, int start, int end)
 {
     public const string Key = "OSCBillboardOpen";
 
-    /// <summary>All races, in the order in which windows list them.</summary>
+    /// <summary>All races in the order of their tabs.</summary>
     public static OrderedDictionary<int, OSCbillBoardCondition> Read(string? cell) =>
         KeyedCells.Read(cell, static days =>
             KeyedCells.Whole(days) is [var limit, var start, var end, ..] ? new OSCbillBoardCondition(limit, start, end) : default);
 
-    /// <param name="today">0 on the server's first day, as everybody counts it.</param>
+    /// <param name="today">Days since the server's opening; 0 on the first day.</param>
     public bool IsLocked(int today) => today + 1 < start;
     public bool IsClosed(int today) => end <= today;
-    /// <summary>It was over before somebody came.</summary>
-    /// <param name="came">On which day of the server, counted from 1.</param>
+    /// <summary>True if the race ended before the hero was created.</summary>
+    /// <param name="came">Day of the server on which the hero was created, counted from 1.</param>
     public bool IsMissed(int came) => end < came;
 }

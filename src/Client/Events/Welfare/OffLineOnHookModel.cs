@@ -1,14 +1,17 @@
 namespace Vexal.UI;
 
-/// <summary>What a hero brings who has fought on while his player was away. Only the last report counts.</summary>
+/// <summary>
+/// Result of the fights that the hero continued while his player was offline. Only the server's last report is kept. "TJG" in names stands for
+/// fighting offline.
+/// </summary>
 public class OffLineOnHookModel : Model, IBeforePlayerDataInitialize
 {
     public class MCTJGInfoClass { public int Exp1, Exp2, Time, PurpleEquip, OrangeEquip, EatPurpleEquip, GiveCount, PlayerLV; }
 
     public readonly MCTJGInfoClass mCTJGInfoClass = new();
-    /// <summary>Things that he has found, in the order in which he tells of them.</summary>
+    /// <summary>Item id → count, in the order of the server's list.</summary>
     public readonly OrderedDictionary<int, int> DicItem = [];
-    /// <summary>Nobody has read it yet.</summary>
+    /// <summary>True until the player has seen the report.</summary>
     public bool IsOpenOffLineOnHookBool { get; set; }
 
     public override void Init() => TipPanel.Steps.Insert(0, Tell);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Tells somebody who comes back how long his hero has gone on alone, and what he has learned and found.</summary>
+/// <summary>Shows a returning player how long his hero has fought offline, and the experience and items that he has gained.</summary>
 public class OffLineOnHookWin : Window
 {
     const int Orange = 1, Purple = 2, Eaten = 3, Given = 4;
@@ -55,7 +55,7 @@ public class OffLineOnHookWin : Window
         m_ScrollerController.Restart();
     }
 
-    /// <summary>The first four lines are sums of gear; all others are things, by their numbers.</summary>
+    /// <summary>Text of a line. Lines 1 to 4 are totals of equipment; any other number is an item id.</summary>
     static (string Title, string Text, int Item) LineOf(int line) => line switch
     {
         Orange => (Language.Get("PickUp_Z"), Language.Get("CraftItem", Told.OrangeEquip), 0),
@@ -70,14 +70,14 @@ public class OffLineOnHookWin : Window
     static string Text(int hours, int minutes) =>
         (hours > 0 ? $"{hours} {Language.Get("RealmWin_Bewrite_33")} " : "") + $"{minutes} {Language.Get("RealmWin_Bewrite_34")}";
 
-    /// <summary>A minute that has begun counts. Rounded before it is split, so that no hour has sixty of them.</summary>
+    /// <summary>Rounds up to full minutes. It rounds before hours are split off, so that 60 minutes never appear.</summary>
     internal static string TimeText(int seconds)
     {
         int minutes = (int)Math.Ceiling(seconds / (double)Minute);
         return seconds <= 0 ? "" : Text(minutes / Minute, minutes % Minute);
     }
 
-    /// <summary>What is left is told rather too short than too long.</summary>
+    /// <summary>Time left, rounded down to full minutes.</summary>
     internal static string LeftText(int seconds) => seconds <= 0 ? "" : Text(seconds / Hour, seconds % Hour / Minute);
 
     protected override void OnAfterClose()
@@ -87,7 +87,7 @@ public class OffLineOnHookWin : Window
     }
 }
 
-/// <summary>A line of the report.</summary>
+/// <summary>One line of the report.</summary>
 public class PickUpInformation : CellView
 {
     Label TitleText, CoentText;

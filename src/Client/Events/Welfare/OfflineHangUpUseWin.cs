@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Several hourglasses at once: each gives the hero more time to go on alone.</summary>
+/// <summary>Uses several items at once that extend the time for fighting offline.</summary>
 public class OfflineHangUpUseWin : CountWindow
 {
     const int Hour = 3600;

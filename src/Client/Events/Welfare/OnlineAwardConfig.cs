@@ -1,15 +1,15 @@
 using Vexal.UI;
 
-/// <summary>Gifts for time spent in the world. Nobody but scripts gives them yet.</summary>
+/// <summary>Rewards for time spent online. Only scripts use this table.</summary>
 public class OnlineAwardConfig : TableRow<OnlineAwardConfig>
 {
     public int RewardID;
-    /// <summary>Seconds.</summary>
+    /// <summary>Online time in seconds.</summary>
     public int[] Time;
     public string Reward;
 }
 
-/// <summary>One of them in a list.</summary>
+/// <summary>One reward for online time in a list.</summary>
 public class OnliineRewardItemCell : Component
 {
     ItemCell m_ItemCell;

@@ -2,7 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>Wishes for copper and for experience: a few a day for diamonds, one now and then for nothing, and any with incense.</summary>
+/// <summary>
+/// Prayers for copper and experience. Each day the hero can buy some for diamonds. A copper prayer is free once in a while, and incense pays for
+/// any prayer.
+/// </summary>
 public class PrayerModel : Model
 {
     internal const int ForExp = 60, ForCopper = 61;
@@ -11,19 +14,19 @@ public class PrayerModel : Model
     public readonly Redpoint redpoint = new(201, 20102);
     string? prayerCoinCostFormula, prayerExpCostFormula, prayerExpFormula;
     int prayerGetCoin, prayerSpecialCoinCount, prayerSpecialCoinValue;
-    /// <summary>Wishes for copper that this hero has ever had: the first ones bring more.</summary>
+    /// <summary>Number of copper prayers that the hero has ever made. The first ones bring more copper.</summary>
     int specialCoinPrayer;
     readonly RisingPrice copperPrice = new(), expPrice = new();
 
-    /// <summary>Incense for either.</summary>
+    /// <summary>Item ids of the incense for each kind of prayer.</summary>
     public int prayerCoinRune { get; private set; }
     public int prayerExpRune { get; private set; }
-    /// <summary>Seconds from one free wish to the next.</summary>
+    /// <summary>Seconds between two free copper prayers.</summary>
     public int prayerCoinFreeTime { get; private set; }
-    /// <summary>Wishes that were paid for today.</summary>
+    /// <summary>Number of prayers bought today.</summary>
     public int coinPrayerCnt { get; private set; }
     public int expPrayerCnt { get; private set; }
-    /// <summary>When the last free wish was, in the server's seconds; 0 for never.</summary>
+    /// <summary>Time of the last free prayer in the server's seconds; 0 if there was none.</summary>
     public uint lastCoinPrayerTime { get; private set; }
 
     public event Action? OnCoinPrayerEvent, OnExpPrayerEvent, freeCoinPrayerStateChange;
@@ -65,7 +68,7 @@ public class PrayerModel : Model
 
     public static int Held(int incense) => incense == 0 ? 0 : Packs.GetItemCountByID(PackType.Item, incense);
 
-    /// <summary>Seconds until the next free wish.</summary>
+    /// <summary>Seconds until the next free copper prayer.</summary>
     public int SecondsToFree => (int)Math.Ceiling(ClockChanges.SecondsLeft(lastCoinPrayerTime, prayerCoinFreeTime, TimeUtility.ExactSeconds));
 
     public bool FreeCoinPrayerTime() => SecondsToFree == 0;
@@ -76,7 +79,7 @@ public class PrayerModel : Model
     public int GetCoinPrayerCost() => Price(prayerCoinCostFormula, coinPrayerCnt);
     public int GetExpPrayerCost() => Price(prayerExpCostFormula, expPrayerCnt);
 
-    /// <summary>What the next one costs.</summary>
+    /// <summary>Price of the next prayer. <c>before</c> is the number already bought today.</summary>
     internal static int Price(string? formula, int before)
     {
         var rule = new Equation();
@@ -87,7 +90,7 @@ public class PrayerModel : Model
     public int CopperOfNext => specialCoinPrayer < prayerSpecialCoinCount ? prayerSpecialCoinValue : prayerGetCoin;
     public long GetExpPrayerVal() => ExpOf(prayerExpFormula, PlayerLVConfig.Get(Level));
 
-    /// <param name="level">The row of the hero's.</param>
+    /// <param name="level">Row for the hero's level.</param>
     internal static long ExpOf(string? formula, PlayerLVConfig? level)
     {
         var rule = new Equation();
@@ -123,7 +126,7 @@ public class PrayerModel : Model
         redpoint.state = Level >= GeneralDefine.prayerRedpointLimitLv && free ? RedPointState.GetReward : RedPointState.None;
     }
 
-    /// <summary>Something that may make a wish free.</summary>
+    /// <summary>Called when a copper prayer may have become free.</summary>
     void OnCopperChange()
     {
         UpdateRedPoint();
@@ -143,8 +146,8 @@ public class PrayerModel : Model
     public void SendCoinPrayer() => Wish(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost, copperPrice);
     public void SendExpPrayer() => Wish(Exp, Held(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPrice);
 
-    /// <param name="hasTimesLeft">Whether one more may be paid for today.</param>
-    /// <param name="press">Keeps a double click on a free wish from buying the next one.</param>
+    /// <param name="hasTimesLeft">True if the hero can buy another prayer today.</param>
+    /// <param name="press">Prevents a double click on a free prayer from buying the next one.</param>
     static void Wish(byte kind, bool isFree, bool hasTimesLeft, Func<int> price, RisingPrice press)
     {
         bool CanPay()

@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Two bowls, one for copper and one for experience: what a wish brings, and what it costs.</summary>
+/// <summary>Window for both kinds of prayers, with what the next one brings and costs.</summary>
 public class PrayerWin : Window
 {
     Label coinPrayerText, coinPrayerBtnText, coinPrayerCnt, coinPrayerCost, surplusTimeText, prayerCoinRuneCount;
     Label expPrayerText, expPrayerBtnTxt, expPrayerCntText, expPrayerCostText, m_RuneNum, m_ExpPrayNoOpenTip;
     PressButton coinPrayerBtn, expPrayerBtn;
     Picture m_RuneIcon;
-    /// <summary>Of three ways to a wish for copper one is shown: it is due, a thing pays for it, or diamonds do.</summary>
+    /// <summary>Only one of these is visible: the prayer is free, incense pays for it, or it costs diamonds.</summary>
     TreeObject freeCoinPrayerTip, m_ContaienrRuneCoinPrayer, costCoinPrayerTip;
     TreeObject m_ContainerExpOpen, m_ContainerJadeCost, m_ContainerRuneCost;
     UIEffect m_MoneyPrayerEffect, m_ExpPrayerEffect;
@@ -44,7 +44,7 @@ public class PrayerWin : Window
         AchievementGoto.guideAchievementId = 0;
     }
 
-    /// <summary>The server has granted one.</summary>
+    /// <summary>Plays an effect when the server's notice confirms a prayer.</summary>
     void Celebrate(string notice)
     {
         if (notice == "MoneyPray_HowMuch") m_MoneyPrayerEffect.Play();
@@ -93,7 +93,7 @@ public class PrayerWin : Window
         Dress(expPrayerBtn, expPrayerBtnTxt, incense > 0);
     }
 
-    /// <summary>What is free is gold.</summary>
+    /// <summary>The button is golden if the prayer is free.</summary>
     static void Dress(PressButton button, Label says, bool free)
     {
         (button.Target as Picture).SetSprite(free ? "FreePrayBtn_a" : "CostPrayBtn_a");

@@ -1,17 +1,17 @@
-/// <summary>An activity of which a hero can have afterwards what he has missed: most of it for copper, all of it for diamonds.</summary>
+/// <summary>An activity whose missed rewards can be recovered: part of them for copper, all of them for diamonds.</summary>
 public partial class ResourcesBackConfig : TableRow<ResourcesBackConfig>
 {
-    /// <summary>1 is what was lost when he fell while fighting on alone.</summary>
+    /// <summary>Id of the row; 1 stands for offline fights that ended with the hero's death.</summary>
     public int ID;
-    /// <summary>The activity of the day.</summary>
+    /// <summary>Id of the daily activity.</summary>
     public int RelatedID;
-    /// <summary>1: another visit is bought instead of its gifts.</summary>
+    /// <summary>1 if the hero buys another entry instead of the rewards.</summary>
     public int CanBackTimes;
     public int NormalCostJade, VipCostJade;
     public string JadeReward;
     public int CostCopper;
     public string CopperReward;
-    /// <summary>Things that have another form for each job.</summary>
+    /// <summary>Items that exist in a version for each job.</summary>
     public string JobItem;
     public string[] RewardList;
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the hero has missed and can still have.</summary>
+/// <summary>Rewards of missed activities that the hero can still recover.</summary>
 public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int RESOURCESBACK = 78003, RESOURCESBACK_1 = 780031;
@@ -8,13 +8,13 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public readonly Redpoint redPointStre1 = new(78000, RESOURCESBACK), redPointStre2 = new(RESOURCESBACK, RESOURCESBACK_1);
 
-    /// <summary>By their numbers, as the server tells them.</summary>
+    /// <summary>Activity id → what can be recovered, in the server's order.</summary>
     public OrderedDictionary<int, ResourcesBackClass> ResourcesBackDic { get; } = [];
-    /// <summary>The one of which the player is asked how many.</summary>
+    /// <summary>The activity for which the player is choosing a number of times.</summary>
     public int ResourcesBackId { get; set; }
-    /// <summary>A card over the world tells of it.</summary>
+    /// <summary>True while a card on the main screen reminds the player.</summary>
     public bool IsMainGo { get; private set; }
-    /// <summary>Whoever has looked once isn't reminded again before the next start.</summary>
+    /// <summary>False after the player has opened the page. He is then not reminded again until the game restarts.</summary>
     public bool IsPointStre { get; private set; } = true;
 
     public event Action? ResourcesBackUpdateEvent;
@@ -45,7 +45,7 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         Changed();
     }
 
-    /// <summary>He fell while he was fighting on alone, and hours of his are left.</summary>
+    /// <summary>The hero died while he was fighting offline, so that he can recover the rest of the time.</summary>
     public void ResourcesBackHangUpExperience(HB410_tagMCTJGDeadPay record)
     {
         if (Entry(ResourcesBackConfig.Alone) is not { } one) return;
@@ -72,21 +72,21 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         redPointStre2.Lit = IsMainGo;
     }
 
-    /// <summary>The player has seen the page.</summary>
+    /// <summary>Called when the player has seen the page.</summary>
     public void IsAccordingRedPoint()
     {
         IsPointStre = false;
         Changed();
     }
 
-    /// <summary>The card was put away.</summary>
+    /// <summary>Called when the player has closed the card.</summary>
     internal void PutAway()
     {
         IsMainGo = false;
         Signals.RaiseEach(ResourcesBackUpdateEvent);
     }
 
-    /// <summary>Asks for some of them at once, each as often as it says.</summary>
+    /// <summary>Recovers rewards of several activities with one request.</summary>
     internal static void Fetch(bool whole, params IReadOnlyList<(int Id, int Times)> some) => GameNetSystem.Instance.SendInfo(new CA553_tagCMRecoverGain
     {
         Type = (byte)(whole ? 0 : 1), IndexList = [.. some.Select(static one => (byte)one.Id)],
@@ -94,13 +94,13 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     });
 }
 
-/// <summary>One activity of which something is left.</summary>
+/// <summary>One activity with rewards to recover.</summary>
 public class ResourcesBackClass(ResourcesBackConfig row)
 {
     public readonly ResourcesBackConfig Row = row;
     public int ID => Row.ID;
     public int RecoverCnt, ExtraCnt, ExtraData, ExtraData2, HaveRecover;
-    /// <summary>Of the hours alone: what they would have taught, their seconds, and the day on which he fell.</summary>
+    /// <summary>For offline fights only: lost experience, lost seconds, and the date of the hero's death.</summary>
     public long TjgExp;
     public int Times;
     public string DeadTime = "";
@@ -110,7 +110,7 @@ public class ResourcesBackClass(ResourcesBackConfig row)
     public int NormalCostJade => Row.NormalCostJade * Row.UnitsOf(Times);
     public int VipCostJade => Row.VipCostJade;
 
-    /// <summary>How often he can have it; guests of honour only for diamonds more often.</summary>
+    /// <summary>Maximum number of times that the hero can recover. VIPs have additional ones, but only for diamonds.</summary>
     public int MostTimes(bool whole) => whole ? RecoverCnt + ExtraCnt : RecoverCnt;
     public int PriceOf(int times) => ResourcesBackConfig.PriceOf(times, RecoverCnt, NormalCostJade, VipCostJade);
 

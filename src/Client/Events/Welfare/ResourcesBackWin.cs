@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What was missed, two in a row: most of it for nothing, or all of it for diamonds.</summary>
+/// <summary>Lists missed activities. The player recovers part of the rewards for free or all of them for diamonds.</summary>
 public class ResourcesBackWin : Window
 {
     ScrollerController m_ScrollerController;
@@ -10,7 +10,7 @@ public class ResourcesBackWin : Window
     Label m_Text_1, m_Line;
     List<ResourcesBackClass> _list = [];
 
-    /// <summary>All of it, for diamonds.</summary>
+    /// <summary>True if the player has chosen the full rewards for diamonds.</summary>
     internal static bool IsBool { get; private set; }
 
     static ResourcesBackModel Model => ResourcesBackModel.Instance;
@@ -26,7 +26,7 @@ public class ResourcesBackWin : Window
         WhileOpen(Model, nameof(ResourcesBackModel.ResourcesBackUpdateEvent), Display);
     }
 
-    /// <summary>Copper first, unless only diamonds help.</summary>
+    /// <summary>Opens with the free option, unless only diamonds can recover something.</summary>
     protected override void OnPreOpen()
     {
         IsBool = !All.Any(static one => one.RecoverCnt > 0) && All.Any(static one => one.ExtraCnt > 0);
@@ -62,7 +62,9 @@ public class ResourcesBackWin : Window
         m_NotVipFindAKeyBtn.SetActive(IsBool && All.Any(static one => one.RecoverCnt > 0) && All.Any(static one => one.ExtraCnt > 0));
     }
 
-    /// <summary>What the player agrees to is settled when he is asked, whatever the server tells meanwhile.</summary>
+    /// <summary>
+    /// Recovers everything. The request contains exactly what the player has confirmed, even if the server sends new values meanwhile.
+    /// </summary>
     static void FetchAll(bool withExtra)
     {
         var some = All.Select(one => (one.ID, Times: withExtra ? one.MostTimes(IsBool) : one.RecoverCnt))
@@ -76,7 +78,7 @@ public class ResourcesBackWin : Window
     }
 }
 
-/// <summary>Two of them side by side.</summary>
+/// <summary>One row with two activities.</summary>
 public class ResourcesBackRow : CellView
 {
     internal const int Boxes = 2;
@@ -94,7 +96,7 @@ public class ResourcesBackRow : CellView
     }
 }
 
-/// <summary>An activity: how much of it is left, what that brings, and the way to it.</summary>
+/// <summary>One activity with its remaining times, its rewards and a button.</summary>
 public class ResourcesBackBoxBack : Component
 {
     Label m_ResourceName, m_FindNumberText, m_NumberText, m_ContentShowText;
@@ -136,7 +138,7 @@ public class ResourcesBackBoxBack : Component
         else FetchOne(one.ID, one.PriceOf(1));
     }
 
-    /// <summary>A single one is so cheap that nobody is asked, unless he can't pay it.</summary>
+    /// <summary>A single recovery needs no confirmation, unless the hero can't pay for it.</summary>
     static void FetchOne(int id, int price)
     {
         if (PlayerDatas.Instance.baseData.diamond >= price) { ResourcesBackModel.Fetch(true, (id, 1)); return; }
@@ -145,7 +147,7 @@ public class ResourcesBackBoxBack : Component
     }
 }
 
-/// <summary>How many of them.</summary>
+/// <summary>Lets the player choose how many times to recover.</summary>
 public class FindNumberWin : CountWindow
 {
     Label m_ResourceName, m_RequiredPrice;
@@ -186,7 +188,7 @@ public class FindNumberWin : CountWindow
     }
 }
 
-/// <summary>The card that tells of it.</summary>
+/// <summary>Card on the main screen that reminds the player of missed rewards.</summary>
 public class ResourceBackBehaviour : PushPanel
 {
     PressButton m_CloseButton, m_GoButton;

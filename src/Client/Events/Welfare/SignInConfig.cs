@@ -1,11 +1,11 @@
-/// <summary>What a hero finds on each day on which he looks in: a row a day, one round after the other.</summary>
+/// <summary>Reward for signing in, one row for each day of a round. A new round starts when all days are done.</summary>
 public class SignInConfig : TableRow<SignInConfig>
 {
     public int RewardID;
-    /// <summary>The thing of the first round, and that of all later ones.</summary>
+    /// <summary>Item of the first round, and of all later ones.</summary>
     public int[] ItemID;
     public int IsBind;
-    /// <summary>From that rank on guests of honour get several times as much.</summary>
+    /// <summary>From this VIP level on the reward is multiplied by VipMultiple.</summary>
     public int VipLv;
     public int[] OrdinaryNum;
     public int VipMultiple;
@@ -18,7 +18,7 @@ public class SignInConfig : TableRow<SignInConfig>
         return IsMoreForGuests && rank >= VipLv ? thing with { count = thing.count * VipMultiple } : thing;
     }
 
-    /// <summary>A list of one holds for every round.</summary>
+    /// <summary>Picks the values for the first or for later rounds. Lists with one value hold for all rounds.</summary>
     internal static Item ThingOf(int[]? things, int[]? counts, bool isFirstRound)
     {
         int place = !isFirstRound && things is { Length: > 1 } ? 1 : 0;
@@ -26,14 +26,14 @@ public class SignInConfig : TableRow<SignInConfig>
     }
 }
 
-/// <summary>What comes on top when so many days of a round are signed.</summary>
+/// <summary>Additional reward for a number of days in a round.</summary>
 public class ContinueSignInConfig : TableRow<ContinueSignInConfig>
 {
     public int ContineDay;
     public int[] ItemID;
     public int IsBind;
     public int[] ItemNum;
-    /// <summary>The forms of the thing, where each job has one of its own.</summary>
+    /// <summary>Versions of the item for each job, if there are any.</summary>
     public int[] JobItemList;
 
     public Item ThingFor(bool isFirstRound, int job)

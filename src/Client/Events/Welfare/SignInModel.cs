@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>On how many days of the round the hero has signed, and how many he may still make up.</summary>
+/// <summary>Daily sign-in: the days of the current round, and missed days that the hero can still make up.</summary>
 public class SignInModel : Model, IBeforePlayerDataInitialize
 {
     const int Function = FuncIds.Welfare;
@@ -9,13 +9,13 @@ public class SignInModel : Model, IBeforePlayerDataInitialize
     public readonly Redpoint redpoint = new(201, 20101);
 
     public int alreadySignInCount { get; private set; }
-    /// <summary>Days that he missed and can make up.</summary>
+    /// <summary>Number of missed days that the hero can make up.</summary>
     public int keepSignInCount { get; private set; }
-    /// <summary>In all rounds together.</summary>
+    /// <summary>Number of days in all rounds.</summary>
     public int totalSignInCount { get; private set; }
     public bool todaySignIn { get; private set; }
     public bool IsFirstMonth { get; private set; } = true;
-    /// <summary>Diamonds for a day that is made up; where it costs nothing, nobody is asked.</summary>
+    /// <summary>Diamonds for making up a missed day; 0 if it is free.</summary>
     [Tunable("SignConsumption")] public int keepSignInCost { get; private set; }
 
     public event Action? OnSignRefresh;
@@ -39,7 +39,7 @@ public class SignInModel : Model, IBeforePlayerDataInitialize
     void UpdateRedPoint() =>
         redpoint.state = FuncOpen.Instance.IsFuncOpen(Function) && !todaySignIn ? RedPointState.GetReward : RedPointState.None;
 
-    /// <summary>The next day of the round waits for a press: today's, or one that is made up.</summary>
+    /// <summary>True if the hero can sign in for today or make up a missed day.</summary>
     public bool CanSign => !todaySignIn || keepSignInCount > 0;
 
     public void Sign()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The days of the round, five in a row; beside them what comes on top of them.</summary>
+/// <summary>The days of the round in rows of five, and the additional rewards beside them.</summary>
 public class SignInWin : Window
 {
     const int Guided = AchievementGoto.SignInAchievement;
@@ -64,7 +64,7 @@ public class SignInWin : Window
     }
 }
 
-/// <summary>Five days of the round.</summary>
+/// <summary>One row with five days.</summary>
 public class SignInCell : CellView
 {
     internal const int Days = 5;
@@ -74,7 +74,7 @@ public class SignInCell : CellView
     internal void Show() { for (int i = 0; i < m_SignIns.Length; i++) m_SignIns[i].Display(index * Days + i); }
 }
 
-/// <summary>A day, what it brings, and whether it is signed.</summary>
+/// <summary>One day with its reward.</summary>
 public class SignInItemBehaviour : Component
 {
     const int TodayWaits = 1081, MissedWaits = 1170;
@@ -87,7 +87,7 @@ public class SignInItemBehaviour : Component
 
     static SignInModel Model => SignInModel.Instance;
 
-    /// <param name="day">From 0 on; beyond the end of the round there is nothing.</param>
+    /// <param name="day">Counted from 0. Days beyond the end of the round are hidden.</param>
     public void Display(int day)
     {
         Owner.Active = SignInConfig.Has(day + 1);
@@ -128,7 +128,7 @@ public class SignInItemBehaviour : Component
     }
 }
 
-/// <summary>What comes on top after so many days.</summary>
+/// <summary>An additional reward for a number of days.</summary>
 public class SignInGiftCell : CellView
 {
     CommonItemBaisc m_Item;

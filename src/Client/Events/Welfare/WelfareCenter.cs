@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-/// <summary>Gifts that wait for a hero, whatever he does: the page with something to take opens first.</summary>
+/// <summary>Selects the page with which the welfare window opens: the first one with a reward to claim.</summary>
 public class WelfareCenter : Singleton<WelfareCenter>
 {
     internal const int SignIn = 0, Wishes = 1, MonthOfParcels = 2, WeekOfParcels = 3, Days = 5, Levels = 6, GiftCodes = 7;
 
-    /// <summary>The tabs among which it chooses, in the order in which they count.</summary>
+    /// <summary>Tabs that can have rewards to claim, most important first.</summary>
     static readonly int[] pages = [SignIn, Wishes, Days, Levels];
 
     static InSevenDayModel FirstDays => InSevenDayModel.Instance;
 
-    /// <summary>The first week is over, and nothing of it is left.</summary>
+    /// <summary>True until the hero has reached all of the seven login days and claimed their rewards.</summary>
     internal static bool HasFirstDays =>
         FuncOpen.Instance.IsFuncOpen(InSevenDayModel.Function)
             && (FirstDays.redPointStre1.state != RedPointState.None || FirstDays.RewardForDic.ContainsValue(InSevenDayModel.NotYet));
@@ -21,7 +21,7 @@ public class WelfareCenter : Singleton<WelfareCenter>
 
     static bool Waits(Redpoint dot) => dot.state == RedPointState.GetReward;
 
-    /// <summary>The first with something to take, else the first that is open at all.</summary>
+    /// <summary>Index of the first tab with a reward to claim, else of the first open one.</summary>
     public int GetWelfareFuncOrder()
     {
         var functions = FuncOpen.Instance;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The offline hang-up result.</summary>
+/// <summary>Result of the hero's offline fights.</summary>
 public class HB409_tagMCTJGInfo : GameNetPackBasic
 {
     [DWORD] public uint Exp1, Exp2, Times;
@@ -20,7 +20,7 @@ public class DTCB409_tagMCTJGInfo : DtcBasic<HB409_tagMCTJGInfo>
     public override void Done(HB409_tagMCTJGInfo record) => OffLineOnHookModel.Instance.MCTJGInfo(record);
 }
 
-/// <summary>The offline hang-up cut short by the hero's death.</summary>
+/// <summary>Offline fights that ended early with the hero's death.</summary>
 public class HB410_tagMCTJGDeadPay : GameNetPackBasic
 {
     [DWORD] public uint Times, DeadTime, Exp, Exp1;
@@ -42,7 +42,7 @@ public class DTCA30D_tagMCDaySignInfo : DtcBasic<HA30D_tagMCDaySignInfo>
     public override void Done(HA30D_tagMCDaySignInfo record) => SignInModel.Instance.OnRefreshData(record);
 }
 
-/// <summary>Prayer counts.</summary>
+/// <summary>Numbers of prayers, by type.</summary>
 public class HA330_tagMCBuySomething : GameNetPackBasic
 {
     [BYTE] public byte Cnt;
@@ -60,7 +60,7 @@ public class DTCA330_tagMCBuySomething : DtcBasic<HA330_tagMCBuySomething>
     public override void Done(HA330_tagMCBuySomething record) => PrayerModel.Instance.OnUpdatePrayerData(record);
 }
 
-/// <summary>Reward recovery per recoverable activity.</summary>
+/// <summary>Rewards of missed activities that can be recovered.</summary>
 public class HA349_tagMCRecoverNum : GameNetPackBasic
 {
     [BYTE] public byte Num;
@@ -84,7 +84,7 @@ public class CA509_tagCMDaySign : GameNetPackBasic
     [BYTE] public byte Day;
 }
 
-/// <summary>13 a coin prayer, 14 an experience prayer.</summary>
+/// <summary>13 for a copper prayer, 14 for an experience prayer.</summary>
 [Wrapped(0x03FE)]
 public class CA530_tagCMBuySomething : GameNetPackBasic
 {

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The frame around them.</summary>
+/// <summary>Window with the tabs for sign-in, prayers and other free rewards.</summary>
 public class WelfareWin : OneLevelWin
 {
     protected override void AddListeners()
@@ -11,7 +11,7 @@ public class WelfareWin : OneLevelWin
         ShowsParcels(WelfareCenter.WeekOfParcels, MonthWeekInvestModel.Week);
     }
 
-    /// <summary>Two tabs share a page.</summary>
+    /// <summary>The monthly and the weekly investment share a page.</summary>
     void ShowsParcels(int tab, int plan) => SetFunctionListener(tab, () =>
     {
         MonthWeekInvestModel.Instance.selectType = plan;

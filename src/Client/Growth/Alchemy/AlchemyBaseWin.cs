@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Two stoves, and for each the page on which its elixirs are eaten.</summary>
+/// <summary>Alchemy window: for each of the two stoves it has a page for brewing and a page for using the elixirs.</summary>
 public class AlchemyBaseWin : OneLevelWin
 {
     protected override void AddListeners()

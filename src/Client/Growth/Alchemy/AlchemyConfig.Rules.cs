@@ -1,9 +1,11 @@
-// Who may do what with a recipe. Client and server ask here.
+// Conditions for learning and brewing recipes, shared by client and server.
 public partial class AlchemyConfig
 {
-    /// <summary>The common stove takes several batches from a level on, the other one from whoever has that privilege.</summary>
+    /// <summary>
+    /// Returns whether the stove can brew several batches at once. The normal stove requires a hero level, the fairy stove a VIP privilege.
+    /// </summary>
     public static bool TakesSeveral(AlchemyType stove, int level, int from, int privilege) => stove == AlchemyType.Normal ? level >= from : privilege > 0;
 
-    /// <param name="points">Of all his roots.</param>
+    /// <param name="points">Total points of all the hero's reiki roots.</param>
     public bool CanBeLearned(int stove, int points) => stove >= LearnNeedAlchemLV && points >= LearnNeedLuck;
 }

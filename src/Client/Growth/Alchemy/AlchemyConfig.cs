@@ -8,7 +8,7 @@ public partial class AlchemyConfig : TableRow<AlchemyConfig>, IConfigPostProcess
     /// Materials of one batch: pairs of item id and count joined by "_", the pairs separated by "|", in display order.
     /// </summary>
     public string Material;
-    /// <summary>How many of each item a batch takes.</summary>
+    /// <summary>Item id → count needed for one batch.</summary>
     public Dictionary<int, int> Materials => field ??= ConfigParse.GetDic<int, int>(Material) ?? [];
     public int drugPromoteType;
     public string description;
@@ -21,6 +21,6 @@ public partial class AlchemyConfig : TableRow<AlchemyConfig>, IConfigPostProcess
         if (!recipes.Contains(ID)) recipes.Add(ID);
     }
 
-    /// <summary>The recipes of a kind of stove, in the order of the table.</summary>
+    /// <summary>Recipe ids of one type of stove, in table order.</summary>
     public static List<int>? GetAlchemies(int type) => alchemyTypes.GetValueOrDefault(type);
 }

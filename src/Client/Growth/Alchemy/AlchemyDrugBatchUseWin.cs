@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How many of an elixir the hero eats at once.</summary>
+/// <summary>Lets the player choose how many elixirs of one kind the hero uses at once.</summary>
 public class AlchemyDrugBatchUseWin : Window
 {
     public static int itemId;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What a stove has left to do, and the way to it. While it rests there is nothing to see.</summary>
+/// <summary>Shows the progress of a stove's current brew, and a button that opens the stove. Hidden while the stove is idle.</summary>
 public class AlchemyDrugProgressBehaviour : Component
 {
     AlchemyType m_AlchemyType = AlchemyType.Normal;

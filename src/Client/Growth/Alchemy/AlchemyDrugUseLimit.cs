@@ -1,8 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>
-/// How often an elixir has been eaten, and how often it can be: more with each realm, and once more for each raise that the hero pays.
-/// </summary>
+/// <summary>Use count and use limit of one elixir. The limit grows with the hero's realm and with each increase that the player buys.</summary>
 public partial class AlchemyDrugUseLimit(AttrFruitConfig row)
 {
     public int eatTimes { get; private set; }
@@ -16,7 +14,7 @@ public partial class AlchemyDrugUseLimit(AttrFruitConfig row)
     public int GetUseLimit() => GetRealmLimit(Realm) + addTimes;
     public bool IsReachLimit() => eatTimes >= GetUseLimit();
 
-    /// <summary>The realm that raises it next; 0 for none.</summary>
+    /// <summary>Next realm that increases the limit, or 0 if there is none.</summary>
     public int GetNextUpgradeRealm() => row.MaxUseCnt.Select(static step => step.x)
         .FirstOrDefault(step => step > Realm && step <= RealmModel.Instance.realmMaxLevel);
 

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>The recipes of a stove, the fire, and the elixir that comes of it: to learn, to brew, to wait for and to take.</summary>
+/// <summary>Brewing page of a stove. The player learns recipes here, starts brewing and collects the finished elixirs.</summary>
 public abstract class AlchemyDrugWin : Window
 {
     ScrollerController m_AlchemyScroll;
     AlchemyMaterial[] m_AlchemyMaterials = [];
-    /// <summary>What flies into the kettle when it begins to work, and where it goes.</summary>
+    /// <summary>Material icons that fly into the kettle when brewing starts.</summary>
     Picture[] m_FlyIcons = [];
     Box m_Mouth;
     ItemCell m_Elixir;
@@ -16,7 +16,7 @@ public abstract class AlchemyDrugWin : Window
     PressButton m_Less, m_More, m_Func;
     int batches = 1;
 
-    /// <summary>So many recipes stay in sight before the chosen one.</summary>
+    /// <summary>Number of recipes that remain visible above the selected one when the window opens.</summary>
     const int Above = 4;
 
     protected abstract AlchemyType m_AlchemyType { get; }
@@ -78,7 +78,7 @@ public abstract class AlchemyDrugWin : Window
         bool knows = Model.IsGraspRecipe(row.ID);
         int state = Model.GetStoveState(row.ID);
         batches = Math.Min(batches, Most);
-        // What lacks comes first: there the hint for newcomers points.
+        // Missing materials come first, because the beginner's hint points at the first one.
         Item[] materials = [.. Model.MaterialsOf(row.ID).OrderBy(static one => AlchemyModel.Held(one.id) >= one.count)];
         for (int i = 0; i < m_AlchemyMaterials.Length; i++)
         {
@@ -96,7 +96,7 @@ public abstract class AlchemyDrugWin : Window
         Drawn();
     }
 
-    /// <summary>All that it shows is up to date.</summary>
+    /// <summary>Called after the page was refreshed.</summary>
     protected virtual void Drawn() { }
 
     void DrawElixir(AlchemyConfig row, ItemConfig elixir)
@@ -118,7 +118,7 @@ public abstract class AlchemyDrugWin : Window
     void DisplayStove(AlchemyConfig row, int state)
     {
         m_StoveLevel.Text = Language.Get("Alchemy_StoveLevel", Model.stoveLevel);
-        // What the stove will learn from this is seen before it begins.
+        // While the stove is idle, the experience that this brew will give is shown as a preview.
         bool learns = state == AlchemyModel.Idle && Model.IsGraspRecipe(row.ID) && RefineStoveConfig.Has(Model.stoveLevel + 1);
         m_StoveExp.Text = Model.ProgressText + (learns ? UIHelper.AppendColor(TextColType.Green, $"  +{row.AlchemyExp * batches}", true) : "");
         m_StoveExpSlider.Value = Model.Progress;
@@ -157,7 +157,7 @@ public abstract class AlchemyDrugWin : Window
         }
     }
 
-    /// <summary>Each from its own place over the rim, smaller on the way.</summary>
+    /// <summary>Moves each material icon from its cell into the kettle and shrinks it on the way.</summary>
     void DisplayAnimation(List<Item> materials)
     {
         const float flight = 0.7f, small = 0.4f;
@@ -187,7 +187,7 @@ public class AlchemyBasicDrugWin : AlchemyDrugWin
 
 public class AlchemyFairyDrugWin : AlchemyDrugWin { protected override AlchemyType m_AlchemyType => AlchemyType.Fairy; }
 
-/// <summary>A recipe, and what one could do with it now.</summary>
+/// <summary>One recipe in the list, with its current state.</summary>
 public class AlchemyRecipeCell : CellView
 {
     ItemCell m_Item;
@@ -223,7 +223,7 @@ public class AlchemyRecipeCell : CellView
     }
 }
 
-/// <summary>Something that goes into the kettle.</summary>
+/// <summary>One material of the selected recipe, with the count held and needed.</summary>
 public class AlchemyMaterial : Component
 {
     ItemCell m_Item;

@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Leads a newcomer from his first recipe to his first elixir. Who has come further finds the way himself, except to what is done: that is pointed
-/// at whenever it waits, until he is older.
+/// Guides new players from their first recipe to their first elixir. Hints for collecting and using finished elixirs repeat until the hero
+/// reaches <see cref="AlchemyModel.autoFunctionGuideLevel"/>.
 /// </summary>
 static class AlchemyHints
 {
@@ -13,7 +13,7 @@ static class AlchemyHints
     static AlchemyModel Model => AlchemyModel.Instance;
     static bool CanEat => Model.alchemyDrugRedpoint3.state == RedPointState.Simple;
 
-    /// <summary>On the page of the kettle, whenever something has changed there.</summary>
+    /// <summary>Shows the hint that fits the selected recipe. Called whenever the brewing page refreshes.</summary>
     internal static void AtKettle(int recipe)
     {
         int state = Model.GetStoveState(recipe);
@@ -26,7 +26,7 @@ static class AlchemyHints
 
     internal static void AtElixirs() => Point(CanEat ? Eat : 0);
 
-    /// <summary>One at a time; the first steps once only.</summary>
+    /// <summary>Shows one hint and removes the others. Hints for learning, gathering and brewing are shown only once.</summary>
     static void Point(int hint)
     {
         if (hint != 0 && Center.ExistUnderwayGuide(hint)) return;

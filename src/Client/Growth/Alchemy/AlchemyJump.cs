@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The alchemy window opens on the recipe that the jump is about.</summary>
+/// <summary>Opens the alchemy window with the recipe given by the jump selected.</summary>
 [Jumps(JumpUIType.Alchemy1, JumpUIType.Alchemy2, JumpUIType.Alchemy3, JumpUIType.Alchemy4, JumpUIType.Alchemy5, JumpUIType.Alchemy6,
     JumpUIType.Alchemy7, JumpUIType.Alchemy8, JumpUIType.Alchemy9, JumpUIType.Alchemy10, JumpUIType.Alchemy11)]
 sealed class AlchemyJump : JumpRule

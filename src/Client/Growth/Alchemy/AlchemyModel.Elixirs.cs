@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-// What has been eaten, and what shines.
+// Elixir use limits, and the red points of the alchemy window.
 public partial class AlchemyModel
 {
     const int ElixirFunction = FuncIds.Gems, Root = 110, Points = 110010000;
@@ -13,14 +13,14 @@ public partial class AlchemyModel
     public Redpoint alchemyDrugRedpoint4 { get; } = new(Root, 11004);
     readonly Dictionary<int, Redpoint> alchemyRedpoints = [];
 
-    /// <summary>What can be done with an elixir.</summary>
+    /// <summary>States of an elixir.</summary>
     public const int CanEat = 0, CanRaise = 1, LacksIt = 2, HadAll = 3;
 
     public bool TryGetAlchemyUseLimit(int item, [NotNullWhen(true)] out AlchemyDrugUseLimit? limit) =>
         m_AlchemyDrugUseLimits.TryGetValue(item, out limit);
     public int GetAlchemyDrugUseLimit(int item) => m_AlchemyDrugUseLimits.GetValueOrDefault(item)?.GetUseLimit() ?? 0;
 
-    /// <summary>How many elixirs he has eaten.</summary>
+    /// <summary>Total number of elixirs that the hero has used.</summary>
     public int GetEatenDrugs() => m_AlchemyDrugUseLimits.Values.Sum(static limit => limit.eatTimes);
 
     public int GetAlchemyDrugState(int item) => !m_AlchemyDrugUseLimits.TryGetValue(item, out var limit) ? int.MaxValue
@@ -30,7 +30,7 @@ public partial class AlchemyModel
     internal static int QualityOf(int item) => AlchemyConfig.GetValues().Find(row => row.AlchemItemID == item)?.AlchemyQuality ?? 0;
     public List<int> GetDrugQualitys() => [.. m_AlchemyDrugUseLimits.Keys.Select(QualityOf).Distinct().Order()];
 
-    /// <summary>The elixirs of a stove: what can be eaten first, then what can be raised.</summary>
+    /// <summary>Elixirs of a stove: first those that the hero can use, then those whose limit can be increased.</summary>
     public List<int> ElixirsOf(AlchemyType stove) =>
         [.. m_AlchemyDrugUseLimits.Keys.Where(item => AttrFruitConfig.Get(item)!.drugType == (int)stove).OrderBy(GetAlchemyDrugState)
             .ThenBy(static item => AttrFruitConfig.Get(item)!.Sort)];
@@ -58,7 +58,7 @@ public partial class AlchemyModel
     void OnCount(PackType pack, int grid, int item) { if (m_AlchemyDrugUseLimits.ContainsKey(item) || AlchemyConfig.GetValues().Exists(row =>
         row.LearnNeedItemID == item || MaterialsOf(row.ID).Exists(one => one.id == item))) CheckRedpoint(); }
 
-    /// <summary>What is done on a stove shines without a word from the server.</summary>
+    /// <summary>The server sends no message when a brew finishes, so the red points are checked here.</summary>
     void OnSecond()
     {
         foreach (int stove in (int[])[(int)AlchemyType.Normal, (int)AlchemyType.Fairy])
@@ -87,7 +87,7 @@ public partial class AlchemyModel
     bool IsWorthBrewing(int recipe) => IsGraspRecipe(recipe) && Hero.LV < alchemyRedpointLevelLimits.GetValueOrDefault(recipe, int.MaxValue)
         && RoomFor(AlchemyConfig.Get(recipe)!.AlchemItemID) > 0 && IsAlchemyEnoughMaterial(recipe, out _);
 
-    /// <summary>How many he could still eat beside those that he has with him.</summary>
+    /// <summary>How many more of this elixir the hero could use, not counting those in the pack.</summary>
     public int RoomFor(int item) =>
         m_AlchemyDrugUseLimits.TryGetValue(item, out var limit) ? Math.Max(0, limit.GetUseLimit() - limit.eatTimes - Held(item)) : int.MaxValue;
 }

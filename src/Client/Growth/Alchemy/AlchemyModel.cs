@@ -1,38 +1,38 @@
 namespace Vexal.UI;
 
-/// <summary>Recipes that the hero knows, what his two stoves make and how good they are.</summary>
+/// <summary>The hero's recipes, current brews and stove level.</summary>
 public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Function = FuncIds.Alchemy;
-    /// <summary>Why a recipe cannot be learned.</summary>
+    /// <summary>Reasons why a recipe cannot be learned.</summary>
     public const int LacksScroll = 1, LacksStove = 2, LacksRoots = 3;
 
-    /// <summary>What a stove does.</summary>
+    /// <summary>States of a stove.</summary>
     public const int Idle = 0, Busy = 1, Done = 2;
 
     readonly record struct AlchemyTime(uint startTick, int count);
 
-    /// <summary>Whoever knows a recipe has an entry for it.</summary>
+    /// <summary>Recipe id → current brew. Every learned recipe has an entry, even while it isn't being brewed.</summary>
     readonly Dictionary<int, AlchemyTime> m_AlchemyTimes = [];
     readonly Dictionary<int, List<Item>> m_AlchemyMaterials = [];
     int m_SelectAlchemy;
 
     [Tunable("AlchemyRedPoint", 2)] public int normalBatchAlchemyLevel { get; private set; }
-    /// <summary>From these levels on a recipe shines no more.</summary>
+    /// <summary>Recipe id → hero level from which this recipe no longer shows a red point.</summary>
     [Tunable("AlchemyRedPoint", 3)] Dictionary<int, int> alchemyRedpointLevelLimits { get; set; } = [];
-    /// <summary>Until then hints point at what waits.</summary>
+    /// <summary>From this hero level on, alchemy hints are no longer shown.</summary>
     [Tunable("AlchemyRedPoint", 4)] public int autoFunctionGuideLevel { get; private set; }
     [Tunable("AlchemyOverLimit")] public int OverLimitItem { get; private set; }
     [Tunable("AlchemyOverLimit", 2)] public int maxBatchAlchemyCount { get; private set; } = 1;
 
-    /// <summary>The luck that each quality takes, and how likely a brew is with it.</summary>
+    /// <summary>Values for calculating the success rate: the luck needed for each recipe quality, and the formula.</summary>
     [Tunable("alchemySuccess", 2)] Dictionary<int, int> m_AlchemyQualityLucks { get; set; } = [];
     [Tunable("alchemySuccess", 3)] public string alchemySuccRate { get; set; } = "";
 
     public int stoveLevel { get; private set; } = 1;
     public int stoveExp { get; private set; }
     public bool isServerPrepare { get; private set; }
-    /// <summary>The recipe with which the window opens; 0 for none.</summary>
+    /// <summary>Recipe to select when the window opens, or 0 for none.</summary>
     public int jumpAlchemy { get; set; }
 
     public event Action? selectAlchemyRefresh, alchemyStateRefresh, alchemyDrugUseRefresh;
@@ -107,15 +107,15 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
         Signals.RaiseEach(alchemyStateRefresh);
     }
 
-    /// <summary>How far the stove is on its way to the next level.</summary>
+    /// <summary>Current stove experience and the amount needed for the next level.</summary>
     internal string ProgressText => RefineStoveConfig.Has(stoveLevel + 1) ? $"{stoveExp} / {RefineStoveConfig.Get(stoveLevel)?.Exp}" : Language.Get("L1055");
-    /// <summary>Full for a stove that cannot get better.</summary>
+    /// <summary>Progress to the next stove level, from 0 to 1. It is 1 at the highest level.</summary>
     public float Progress => RefineStoveConfig.Has(stoveLevel + 1) && RefineStoveConfig.Get(stoveLevel) is { Exp: > 0 and var need }
         ? Math.Min(1, (float)stoveExp / need) : 1;
 
     public bool IsGraspRecipe(int recipe) => m_AlchemyTimes.ContainsKey(recipe);
 
-    /// <summary>Seconds until it is done, of how many; below 0 when it is.</summary>
+    /// <summary>Remaining and total brewing time in seconds. The remaining time is negative after the brew has finished.</summary>
     public (double Left, double Whole) TimeOf(int recipe) =>
         m_AlchemyTimes.TryGetValue(recipe, out var run) && run.startTick != 0 && AlchemyConfig.Get(recipe) is { } row
             ? (row.NeedTime * run.count - (TimeUtility.ServerNow - TimeUtility.GetTime(run.startTick)).TotalSeconds, row.NeedTime * run.count)
@@ -139,14 +139,14 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public List<Item> MaterialsOf(int recipe) => m_AlchemyMaterials.GetValueOrDefault(recipe) ?? [];
 
-    /// <param name="item">The first that lacks.</param>
+    /// <param name="item">The first missing material.</param>
     public bool IsAlchemyEnoughMaterial(int recipe, out Item item) =>
         (item = MaterialsOf(recipe).Find(static one => Held(one.id) < one.count)).id == 0;
 
-    /// <summary>Batches for which he has enough.</summary>
+    /// <summary>Number of batches for which the hero has enough materials.</summary>
     public int GetCanAlchemyCount(int recipe) => MaterialsOf(recipe).Select(static one => Held(one.id) / one.count).DefaultIfEmpty().Min();
 
-    /// <summary>In hundredths of a percent.</summary>
+    /// <summary>Success rate in hundredths of a percent.</summary>
     public float GetAlchemySuccRate(int recipe) => AlchemyConfig.Get(recipe) is { } row
         ? GetAlchemySuccRate(stoveLevel, row.AlchemyQuality, Roots.GetReikiRootTotalPointWithFree()) : 0;
 
@@ -160,15 +160,16 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
         return formula.Eval<float>(alchemySuccRate);
     }
 
-    /// <summary>The least and the most that one batch gives him.</summary>
+    /// <summary>Smallest and largest number of elixirs from one batch.</summary>
     public static (int Least, int Most) YieldOf(AlchemyConfig row) => row.AlchemType == (int)AlchemyType.Normal
         && AlchemyCountConfig.Of(AlchemyCountConfig.GetValues(), row.AlchemyQuality, Roots.GetReikiRootTotalPointWithFree())?.Odds is {
             Length: > 0 } odds ? (odds[0].Count, odds[^1].Count) : (1, 1);
 
-    /// <summary>How many batches may go in at once; one until he has come further.</summary>
+    /// <summary>Maximum number of batches for one brew. It is 1 until the hero may brew several.</summary>
     public int MostAtOnce(AlchemyType stove) => MayBrewSeveral(stove, out _) ? Math.Max(1, maxBatchAlchemyCount) : 1;
 
-    /// <param name="refusal">The notice that says from when on he may: a level for one stove, a rank for the other.</param>
+    /// <param name="refusal">Text key and value of the notice for a player who can't brew several batches yet. The value is the hero level
+    /// for the normal stove and the VIP level for the fairy stove.</param>
     public bool MayBrewSeveral(AlchemyType stove, out (string Key, int From) refusal)
     {
         var (vip, privilege) = (VipModel.Instance, VipPrivilegeType.BatchAlchemyFairy);
@@ -177,7 +178,7 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
         return AlchemyConfig.TakesSeveral(stove, Hero.LV, normalBatchAlchemyLevel, vip.GetVipPrivilegeCnt(privilege));
     }
 
-    /// <summary>Asks to learn a recipe, to begin with it, or to take out what is done.</summary>
+    /// <summary>Request types: learn a recipe, start a brew, or collect the finished elixirs.</summary>
     public enum Wish : byte { Learn, Start, Take = 3 }
 
     public static void Ask(int recipe, Wish wish, int batches = 1) =>

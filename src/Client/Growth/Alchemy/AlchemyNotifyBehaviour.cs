@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Tells that a stove is done, once for each time.</summary>
+/// <summary>Notifies the player once when a brew has finished.</summary>
 public class AlchemyNotifyBehaviour : PushPanel
 {
     Label m_Text;

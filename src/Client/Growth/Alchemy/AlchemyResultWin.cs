@@ -1,9 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>What came out of the kettle, and what the stove has learned by it.</summary>
+/// <summary>Shows the elixirs from a finished brew and the experience that the stove gained.</summary>
 public class AlchemyResultWin : Window
 {
-    /// <summary>Seconds in which nobody closes it by a press that was meant for the kettle.</summary>
+    /// <summary>
+    /// The window can't be closed during the first seconds, so that a second click on the stove button doesn't close it by accident.
+    /// </summary>
     const double LooksAtLeast = 2;
 
     internal static Item displayItem;
@@ -32,7 +34,7 @@ public class AlchemyResultWin : Window
         DisplayStove();
     }
 
-    /// <summary>The bar begins where it was, and runs through each level that the stove has won.</summary>
+    /// <summary>The bar starts at the previous progress and fills once for each level gained.</summary>
     void DisplayStove()
     {
         (recordLevel, m_Slider.stage) = (lastLevel, lastLevel);

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>A list that opens, with ticks for what one wants to see: qualities of elixirs, or the two stoves.</summary>
+/// <summary>Drop-down filter with check boxes, either for elixir qualities or for the two stoves.</summary>
 public class AlchemySortBehaviour : Component
 {
     public enum AlchemySortType { AlchemyType, Quality }
@@ -16,7 +16,7 @@ public class AlchemySortBehaviour : Component
     readonly Dictionary<int, bool> m_SortEnables = [];
     bool m_OpenSort;
 
-    /// <summary>A list has been closed.</summary>
+    /// <summary>Raised when a filter list was closed.</summary>
     public static event Action? onSortRefresh;
 
     bool IsListOpen => m_ContainerSort.Live()?.Owner.Active ?? false;
@@ -27,7 +27,7 @@ public class AlchemySortBehaviour : Component
         m_Func.SetListener(() => { if (IsListOpen) m_ContainerSort.SetActive(false); else DisplaySorts(); });
     }
 
-    /// <summary>Everything is ticked when its window opens.</summary>
+    /// <summary>Selects all entries. Called when the window opens.</summary>
     public void Display()
     {
         m_ContainerSort.SetActive(false);
@@ -69,7 +69,7 @@ public class AlchemySortBehaviour : Component
     }
 }
 
-/// <summary>One of them, with its tick.</summary>
+/// <summary>One entry of the filter, with its check box.</summary>
 public class AlchemySortCell : CellView
 {
     Label m_ClassifyName;

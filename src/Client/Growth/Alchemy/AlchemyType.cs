@@ -1,2 +1,2 @@
-/// <summary>The two stoves. Each has recipes of its own and makes one thing at a time.</summary>
+/// <summary>The two stoves. Each has its own recipes and makes one brew at a time.</summary>
 public enum AlchemyType { Normal = 1, Fairy }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The elixirs of a stove: what they give for good, how often each has been eaten, and how one could eat more.</summary>
+/// <summary>Elixir page of a stove. It shows each elixir's permanent bonus, use count and limit, and how to increase the limit.</summary>
 public abstract class AlchemyUseDrugWin : Window
 {
     ScrollerController m_Controller;
@@ -30,7 +30,7 @@ public abstract class AlchemyUseDrugWin : Window
 
     protected override void OnPreClose() => m_Progress.UnInitialize();
 
-    /// <summary>The order stays while the player eats.</summary>
+    /// <summary>The list is sorted only when it is filled, so that entries don't move while the player uses elixirs.</summary>
     void DisplayDrugs()
     {
         var elixirs = Model.ElixirsOf(m_AlchemyType).FindAll(item => m_Sort.IsSortEnabled(AlchemyModel.QualityOf(item)) || item == Model.jumpAlchemy);
@@ -66,7 +66,7 @@ public class AlchemyUseDrugCell : CellView
     static AlchemyModel Model => AlchemyModel.Instance;
     static readonly BlastFurnaceModel furnace = new();
 
-    /// <summary>One is eaten at once; of several he says how many.</summary>
+    /// <summary>Uses a single elixir at once. For several, a window asks for the count.</summary>
     static void Offer(int item, int most)
     {
         if (most < 2) { Eat(item, most); return; }
@@ -84,7 +84,7 @@ public class AlchemyUseDrugCell : CellView
         m_Gives.Text = row.Description;
         m_UseCount.Text = most > 0 ? SoFar(row, limit.eatTimes, most) : Language.Get("Alchemy_TooEarly");
         m_Slider.Value = most > 0 ? Math.Min(1, (float)limit.eatTimes / most) : 0;
-        // Nobody takes a second helping of what his realm doesn't bear yet.
+        // Elixirs that the hero's realm doesn't allow yet can't have their limit increased by an item.
         bool byItem = limit.CanUpgradeByItem(out var raise) && most > 0;
         bool feeds = BlastFurnaceModel.CanFeed(item);
         m_Func.SetActive(state is AlchemyModel.CanEat or AlchemyModel.CanRaise || feeds);
@@ -109,13 +109,16 @@ public class AlchemyUseDrugCell : CellView
         });
     }
 
-    /// <summary>How often, and what all of it has given him.</summary>
+    /// <summary>Text with the use count, the limit and the total bonus gained from this elixir.</summary>
     static string SoFar(ItemConfig row, int eaten, int most) =>
         eaten > 0 && row.Effects is [var (property, value), ..] && PlayerPropertyConfig.Get(property) is { } gives
             ? Language.Get("Alchemy_SoFar", eaten, most, gives.Name, PlayerPropertyConfig.GetValueDescription(property, value * eaten, true))
             : Language.Get("Alchemy_Eaten", eaten, most);
 
-    /// <summary>Stack by stack. Points for the roots are told in a window of their own.</summary>
+    /// <summary>
+    /// Sends one request for each stack in the pack until the count is reached. For elixirs that give reiki root points, the reiki window shows
+    /// the gain.
+    /// </summary>
     internal static void Eat(int item, int most)
     {
         const int rootPoint = 200;

@@ -12,6 +12,6 @@ public partial class AttrFruitConfig : TableRow<AttrFruitConfig>
     public string AddItemMaxCnt;
     public int RecycleExp, FightPowerEx, drugType, Sort;
 
-    /// <summary>How often it can be eaten before anything raises the limit.</summary>
+    /// <summary>Use limit at realm 0, before any increase.</summary>
     public int basicUseLimit => MaxUseCnt is [{ x: 0, y: var limit }, ..] ? limit : 0;
 }

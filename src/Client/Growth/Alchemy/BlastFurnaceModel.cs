@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-/// <summary>Recipes for special materials, for scripts: what may come of them.</summary>
+/// <summary>Additional alchemy recipes with their possible products. Only used by scripts.</summary>
 public class AlchemySpecConfig : TableRow<AlchemySpecConfig>
 {
     public int ID, SpecialMaterialD, SpecialMateriaNUM, AlchemyEXP;
@@ -9,7 +9,7 @@ public class AlchemySpecConfig : TableRow<AlchemySpecConfig>
     public int BlastFurnaceLV;
     public string Introduce;
 
-    /// <summary>Things and how many; a thing without a number counts 0.</summary>
+    /// <summary>Item id → count of the possible products. An item without a count gets 0.</summary>
     public OrderedDictionary<int, int> Preview()
     {
         var all = new OrderedDictionary<int, int>();
@@ -20,23 +20,26 @@ public class AlchemySpecConfig : TableRow<AlchemySpecConfig>
 }
 
 /// <summary>
-/// Elixirs that the hero can't eat any more feed the stove. It is no model of the registry: the stove itself and its red points belong to
-/// <see cref="AlchemyModel"/>.
+/// Recycles elixirs that the hero can no longer use into stove experience. This class is not registered as a model, because <see
+/// cref="AlchemyModel"/> owns the stove level and the red points.
 /// </summary>
 public class BlastFurnaceModel : Model
 {
     readonly List<string> recycleStrlist = [];
-    /// <summary>Ask before something is given away for good.</summary>
+    /// <summary>Whether to ask the player for confirmation before recycling.</summary>
     bool isOpenPrompting = true;
 
-    /// <summary>The player has chosen others.</summary>
+    /// <summary>Raised when the selection changes.</summary>
     public event Action? RefreshSelectRecycleAct;
 
     static PackModel Packs => PackModel.Instance;
 
     public static bool IsReachMaxStoveLv() => !RefineStoveConfig.Has(AlchemyModel.Instance.stoveLevel + 1);
 
-    /// <summary>He has had all of them, has more, and the stove can still learn.</summary>
+    /// <summary>
+    /// Returns whether the elixir can be recycled: the hero has used it up to its final limit, holds more of it, and the stove is below its
+    /// highest level.
+    /// </summary>
     public static bool CanFeed(int item) => AttrFruitConfig.Get(item) is { RecycleExp: > 0 } && !IsReachMaxStoveLv() && AlchemyModel.Held(item) > 0
         && AlchemyModel.Instance.GetAlchemyDrugState(item) == AlchemyModel.HadAll;
 
@@ -44,7 +47,7 @@ public class BlastFurnaceModel : Model
         ? [.. bag.GetAllItems().Values.Where(static stack => CanFeed((int)stack.itemId))] : [];
     [Spare] public bool IsRecycleDanDrug() => GetRecycleDanlist().Count > 0;
 
-    /// <summary>By elixir, the simplest first. All are chosen to begin with.</summary>
+    /// <summary>Recyclable stacks, grouped by elixir and sorted by quality, lowest first. All are selected at first.</summary>
     [Spare] public OrderedDictionary<string, List<ItemModel>> GetLookRecycleDanlist()
     {
         var all = new OrderedDictionary<string, List<ItemModel>>();
@@ -71,7 +74,7 @@ public class BlastFurnaceModel : Model
 
     IEnumerable<ItemModel> Selected => GetRecycleDanlist().Where(stack => recycleStrlist.Contains($"{stack.itemId}"));
 
-    /// <summary>What the stove would learn from all that is chosen.</summary>
+    /// <summary>Stove experience from all selected elixirs.</summary>
     [Spare] public int GetRecycleMoney() => Selected.Sum(static stack => AttrFruitConfig.Get((int)stack.itemId)!.RecycleExp * stack.count);
 
     [Spare] public void SetSelectRecycleDan()
@@ -80,8 +83,8 @@ public class BlastFurnaceModel : Model
         else SendRecycleDrugQuest(Selected.ToDictionary(static stack => stack.gridIndex, static stack => stack.count));
     }
 
-    /// <summary>All that he has of one elixir.</summary>
-    /// <param name="exp">What the stove learns from each.</param>
+    /// <summary>Recycles all held elixirs of one kind.</summary>
+    /// <param name="exp">Stove experience for each elixir.</param>
     public void RecycleDrug(int itemId, int exp)
     {
         if (!isOpenPrompting) { SendRecycleDrugQuest(GetDrugs(itemId)); return; }

@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>All divine beasts, and the chosen one among what it wears: once the ring is closed, it can come along.</summary>
+/// <summary>
+/// Main page of the divine beasts. Shows the selected beast with its equipment, attributes and skills. A beast with equipment in all five slots
+/// can assist the hero.
+/// </summary>
 public class DogzActiveWin : Window
 {
     ScrollerController m_Controller;
@@ -55,7 +58,7 @@ public class DogzActiveWin : Window
         else if (!alreadyAssistEffect.IsPlaying) alreadyAssistEffect.Play();
     }
 
-    /// <summary>What its gifts add counts once it is whole.</summary>
+    /// <summary>Attributes from equipment only count when all slots are filled.</summary>
     void DrawAttributes(DogzConfig row)
     {
         m_Score.Text = $"{Model.GetDogzScoreById(row.ID)}";
@@ -72,7 +75,7 @@ public class DogzActiveWin : Window
     }
 }
 
-/// <summary>A beast in the list. Who is not whole yet is dark, and shows which of its places are filled.</summary>
+/// <summary>One divine beast in the list. A beast without a full set of equipment is greyed out and shows which slots are filled.</summary>
 public class DogzCell : CellView
 {
     ImageEx m_DogzIcon;
@@ -104,14 +107,14 @@ public class DogzCell : CellView
     }
 }
 
-/// <summary>What a beast does for the hero while it helps him.</summary>
+/// <summary>A skill that the hero gets while the beast assists.</summary>
 public class DogzSkillData : Component
 {
     Picture m_SkillIcon;
     Label m_SkillName, m_SkillText;
     PressButton m_SkillBtn;
 
-    /// <param name="skill">0 for none.</param>
+    /// <param name="skill">Skill id, or 0 for none.</param>
     public void Display(int skill)
     {
         var row = SkillConfig.Get(skill);

@@ -1,19 +1,19 @@
-// What a beast wears, where, and how many beasts may come along. The server reckons with the same.
+// Rules for beast equipment and assist places, shared by client and server.
 public partial class DogzConfig
 {
-    /// <summary>The places of a beast, and how things name the first of them.</summary>
+    /// <summary>Number of equipment slots of a beast, and the EquipPlace value of the first slot.</summary>
     public const int Places = 5, FirstPlace = 101;
 
-    // The pack of worn gifts has a grid for each place of each beast.
+    // The pack of worn beast equipment has one grid for each slot of each beast.
     public static int BeastAt(int grid) => grid / Places + 1;
     public static int PlaceAt(int grid) => FirstPlace + grid % Places;
     public static int GridOf(int beast, int place) => (beast - 1) * Places + place - FirstPlace;
 
-    /// <summary>0 where it takes anything.</summary>
+    /// <summary>Lowest quality that the slot accepts. 0 accepts any.</summary>
     public int LimitOf(int index) => EquipPlaceColorList?.ElementAtOrDefault(index) ?? 0;
     public bool Takes(ItemConfig gift) =>
         gift.EquipPlace - FirstPlace is >= 0 and < Places and var index && gift.ItemColor >= LimitOf(index);
 
-    /// <summary>What one more place beside the hero costs. A list that is too short goes on with its last price.</summary>
+    /// <summary>Price of the next assist place. When the list has no more entries, the last price applies.</summary>
     public static int PriceOfPlace(IReadOnlyList<int> prices, int bought) => prices.Count == 0 ? 0 : prices[Math.Min(bought, prices.Count - 1)];
 }

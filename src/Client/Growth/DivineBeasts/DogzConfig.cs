@@ -1,10 +1,12 @@
-/// <summary>A divine beast: what it gives by itself, its habits, and how fussy it is about gifts. The order of the rows is that of all lists.</summary>
+/// <summary>
+/// A divine beast with its attributes, its assist skills and the equipment quality that it requires. Lists show the beasts in table order.
+/// </summary>
 public partial class DogzConfig : TableRow<DogzConfig>
 {
     public int ID;
     public string Name, HeadIcon;
     public int[] BaseAttrTypes, BaseAttrValues, HelpBattleSkills;
     public int FightPowerEx;
-    /// <summary>For each place the lowest quality that it wears there.</summary>
+    /// <summary>For each slot, the lowest equipment quality that the beast accepts.</summary>
     public int[] EquipPlaceColorList;
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The chosen beast among its places.</summary>
+/// <summary>The selected beast, surrounded by its equipment slots.</summary>
 public class BeastWheel : Component
 {
     ModelView m_Figure;
@@ -11,8 +11,8 @@ public class BeastWheel : Component
     static DogzModel Model => DogzModel.Instance;
     internal DogzEquip[] Places => m_DogzEquips;
 
-    /// <summary>What ties two places lights up once both are filled.</summary>
-    /// <param name="fill">The player presses an empty place.</param>
+    /// <summary>Shows the selected beast. The line between two neighbouring slots lights up when both are filled.</summary>
+    /// <param name="fill">Called with the slot's index when the player clicks an empty slot.</param>
     public void Show(Action<int> fill)
     {
         int beast = Model.presentSelectDogz;
@@ -26,7 +26,7 @@ public class BeastWheel : Component
     }
 }
 
-/// <summary>A place of a beast: what it wears there, or what it would like to.</summary>
+/// <summary>An equipment slot of a beast. Shows the item in it, or the quality and type of item that it needs.</summary>
 public class DogzEquip : Component
 {
     const float Step = 0.1f;
@@ -38,7 +38,7 @@ public class DogzEquip : Component
 
     static DogzModel Model => DogzModel.Instance;
 
-    /// <param name="fill">The player presses it while it is empty.</param>
+    /// <param name="fill">Called with the slot's index when the player clicks it while it is empty.</param>
     public void Display(int index, Action<int> fill)
     {
         int beast = Model.presentSelectDogz, level = 0;
@@ -64,7 +64,7 @@ public class DogzEquip : Component
         strengLvTxt.Text = $"+{level}";
     }
 
-    /// <summary>A ring closes around what has just been put on.</summary>
+    /// <summary>Plays a ring animation around newly equipped items.</summary>
     internal void Welcome()
     {
         m_Ring.SetActive(true);

@@ -1,8 +1,10 @@
-// How gifts grow by care. The server reckons with the same.
+// Enhancement of beast equipment, shared by client and server.
 public partial class DogzEquipPlusConfig
 {
-    /// <summary>The level that so much care makes, of those that the gift's quality allows.</summary>
-    /// <param name="rowOf">The rows of its place, by level.</param>
+    /// <summary>Returns the enhancement level for the given experience.</summary>
+    /// <param name="care">Total enhancement experience of the item.</param>
+    /// <param name="most">Highest level that the item's quality allows.</param>
+    /// <param name="rowOf">Returns the row of the item's slot for a level.</param>
     public static int LevelAfter(int care, int most, Func<int, DogzEquipPlusConfig?> rowOf)
     {
         for (int level = 0; level < most; level++) if (rowOf(level) is not { } row || care < row.upExpTotal) return level;
@@ -10,15 +12,17 @@ public partial class DogzEquipPlusConfig
     }
 }
 
-/// <summary>What a gift gets from the things that are spent on it, and what it costs in diamonds to get twice as much from them.</summary>
+/// <summary>Enhancement experience from consumed items: the normal amount, the doubled amount, and the price in diamonds for doubling it.</summary>
 public readonly record struct Care(int SingleProficiency, int DoubleProficiency, int Price)
 {
     const int Gives = 235;
 
-    /// <summary>Other things of the beasts would be spent for nothing.</summary>
+    /// <summary>Returns whether the item gives enhancement experience.</summary>
     public static bool IsIn(ItemConfig thing) => thing is { Effect1: Gives, EffectValueA1: > 0 };
 
-    /// <param name="before">What the thing has got itself, which goes on with it; none for one that nobody has cared for. Only that can be doubled.</param>
+    /// <summary>Returns the experience from consuming the item.</summary>
+    /// <param name="before">Enhancement experience already in the item. It is passed on, and such items can't be doubled. Null if the item
+    /// was never enhanced.</param>
     public static Care Of(ItemConfig thing, int count, int? before)
     {
         if (!IsIn(thing)) return default;

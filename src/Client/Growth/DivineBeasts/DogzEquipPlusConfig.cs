@@ -1,10 +1,10 @@
-/// <summary>What a worn gift gives at a level, and how much care it takes to get past it.</summary>
+/// <summary>Attributes that beast equipment gives at an enhancement level, and the experience needed for the next level.</summary>
 public partial class DogzEquipPlusConfig : TableRow<DogzEquipPlusConfig>, IConfigPostProcess
 {
     public int id, equipplace, level;
-    /// <summary>All that it gives at this level, not what the level adds.</summary>
+    /// <summary>Total attributes at this level, including those of lower levels.</summary>
     public int[] attType, attValue;
-    /// <summary>Counted from the very beginning.</summary>
+    /// <summary>Total experience needed, counted from level 0.</summary>
     public int upExpTotal;
 
     static readonly Dictionary<(int Place, int Level), DogzEquipPlusConfig> byLevel = [];

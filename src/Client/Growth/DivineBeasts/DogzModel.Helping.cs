@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-// Who comes along, and how many may.
+// Assisting beasts, and the number of assist places.
 public partial class DogzModel
 {
     public bool TryGetAssistDogzState(int dogzId) => dogzAssistStateDict.GetValueOrDefault(dogzId) != 0;
     public int GetAssistDogzCount() => dogzAssistStateDict.Values.Count(static state => state == Helping);
-    /// <summary>The first of them makes room when a later one is wanted; 0 for none.</summary>
+    /// <summary>Lowest id among the assisting beasts, or 0 for none. This beast is replaced when all places are taken.</summary>
     public int GetMinAssistDogzId() => dogzAssistStateDict.Where(static one => one.Value != 0).Select(static one => one.Key).DefaultIfEmpty().Min();
     internal bool HasFreePlace => GetAssistDogzCount() < curSumAssistNum;
 
@@ -29,7 +29,7 @@ public partial class DogzModel
         UpdateDogzEquipPlaceRed();
     }
 
-    /// <summary>Room for one more, after a question that names the price.</summary>
+    /// <summary>Asks the player to confirm the price, then buys one more assist place.</summary>
     public void MakeUseAddAssistNum()
     {
         if (IsAddMaxAssist()) { Tip("DogzNumLimit"); return; }
@@ -43,12 +43,15 @@ public partial class DogzModel
 
     public void SendBuyAssistCnt() => Send(new CA5C3_tagCMDogzBuyBatteCount());
 
-    /// <param name="assistState">1 lets it help, 0 calls it back.</param>
+    /// <param name="assistState">1 lets the beast assist, 0 recalls it.</param>
     public void SendChangeDogzAssist(int assistState, int dogzId) =>
         Send(new CA5C2_tagCMDogzBattleStateChange { DogzID = (byte)dogzId, BatteState = (byte)assistState });
 
-    /// <summary>Lets the chosen one help or rest. Where all places are taken, the first of them makes room for a later one.</summary>
-    /// <returns>Whether it will come along.</returns>
+    /// <summary>
+    /// Lets the selected beast assist, or recalls it. If all places are taken, a beast with a higher id replaces the assisting beast with
+    /// the lowest id.
+    /// </summary>
+    /// <returns>Whether the beast will assist.</returns>
     internal bool TurnHelp()
     {
         int beast = presentSelectDogz, first = GetMinAssistDogzId();

@@ -1,17 +1,17 @@
 namespace Vexal.UI;
 
-// What lies in the pack of the beasts' things: for one place, and all of it as the player filters it.
+// Lists of beast items in the pack: candidates for one slot, and all items that pass the player's filters.
 public partial class DogzModel
 {
-    /// <summary>What the window of candidates shows, the best first.</summary>
+    /// <summary>Items that fit the chosen slot, best first. Shown by <see cref="SelectDogzItemWin"/>.</summary>
     public List<ItemModel> selectEquipPlacelist { get; private set; } = [];
-    /// <summary>0 for all.</summary>
+    /// <summary>Lowest quality to show. 0 shows all.</summary>
     public int SelectDogzItemQuality { get; set; }
     public int SelectDogzItemStart { get; set; }
 
     static IEnumerable<ItemModel> Things => Packs.GetSinglePack(PackType.DogzItem)?.GetAllItems().Values.Where(static item => item.config is not null) ?? [];
 
-    /// <summary>Whatever the beast would wear on that place.</summary>
+    /// <summary>Items that the beast can wear in this slot.</summary>
     IEnumerable<ItemModel> Candidates(int dogzId, int index) => DogzConfig.Get(dogzId) is not { } beast ? []
         : Things.Where(item => GetDogzIndexByPlace(item.config!.EquipPlace) == index && beast.Takes(item.config));
 
@@ -24,23 +24,23 @@ public partial class DogzModel
     static (int, int, int, int) Worth(ItemModel item) =>
         (item.config!.ItemColor, item.config.StarLevel, item.score, item.GetUseDataFirstValue(ItemUseDataKey.dogzEquipPlus));
 
-    /// <summary>The better gift first.</summary>
+    /// <summary>Sorts better equipment first.</summary>
     public static int CompareByDogzItem(ItemModel a, ItemModel b) => Worth(b).CompareTo(Worth(a));
 
     public bool IsReachSelectCondi(int itemId) => ItemConfig.Get(itemId) is { } row
         && (SelectDogzItemQuality == 0 || row.ItemColor == SelectDogzItemQuality) && (SelectDogzItemStart == 0 || row.StarLevel == SelectDogzItemStart);
 
-    /// <summary>All that passes the filters: what gifts grow by, then the gifts by place, the better first.</summary>
+    /// <summary>All items that pass the filters: enhancement materials first, then equipment by slot, best first.</summary>
     public List<ItemModel> GetDogzItemList() =>
     [
         .. Things.Where(item => IsReachSelectCondi((int)item.itemId)).OrderBy(static item => item.config!.EquipPlace)
             .ThenByDescending(static item => (item.config!.ItemColor, item.config.StarLevel, item.score)),
     ];
 
-    /// <summary>How many grids hold no gifts.</summary>
+    /// <summary>Number of stacks in the pack that are materials, not equipment.</summary>
     public int GetDogzPackMatNum() => Things.Count(static item => item.config!.EquipPlace == 0);
 
-    /// <summary>The grids of all that the chosen beast would rather wear than what it has.</summary>
+    /// <summary>Grid indexes of the best items that would improve the selected beast's equipment.</summary>
     internal List<int> BestGifts()
     {
         var grids = new List<int>();

@@ -1,6 +1,7 @@
 namespace Vexal.UI;
 
-// What to do next: make room for one more, let a whole beast help, or give one what it lacks. One of the last two at a time.
+// Red points for buying an assist place, for letting a fully equipped beast assist, and for filling an empty slot. Only one of the last two is
+// lit at a time.
 public partial class DogzModel
 {
     const int MAINDOGZ_REDKEY = 112, DOGZFUNC_REDKEY = 11201, FirstBeast = 1120101;
@@ -8,12 +9,12 @@ public partial class DogzModel
 
     readonly Redpoint mainDogzRedpoint = new(MainRedDot.RedPoint_key, MAINDOGZ_REDKEY), dogzFuncRedpoint = new(MAINDOGZ_REDKEY, DOGZFUNC_REDKEY);
     readonly Redpoint addAssistDogzRedpoint = new(DOGZFUNC_REDKEY, ADDASSISTDOGZ_REDKEY);
-    /// <summary>In the order of the table; every walk over all beasts goes through these.</summary>
+    /// <summary>Beast id → red point, in table order. Methods that go through all beasts use these keys.</summary>
     readonly OrderedDictionary<int, Redpoint> singleDogzRedDict = [];
     readonly Dictionary<int, Redpoint> dogzAssistRedDict = [];
     readonly Dictionary<int, Redpoint[]> dogzEquipPlaceRedDict = [];
 
-    /// <summary>The beast that lacks a gift which lies in the pack; 0 for none.</summary>
+    /// <summary>Beast with an empty slot for which the pack holds a suitable item, or 0 for none.</summary>
     public int dogzPutRedId { get; set; }
     internal bool WantsBeasts => dogzFuncRedpoint.state != RedPointState.None;
 
@@ -41,10 +42,15 @@ public partial class DogzModel
 
     public void UpdateAssistNumRed() { if (IsOpen) addAssistDogzRedpoint.Lit = CheckIsAddAssistNum() && !IsAddMaxAssist(); }
 
-    /// <summary>Who is better than the first of those who help; everybody while nobody does.</summary>
+    /// <summary>
+    /// Beasts that don't assist and have a higher id than the first assisting beast. Higher ids are stronger. All beasts if none assists.
+    /// </summary>
     IEnumerable<int> Later => singleDogzRedDict.Keys.Where(beast => !TryGetAssistDogzState(beast) && beast > GetMinAssistDogzId());
 
-    /// <summary>Into a free place the best that is whole; else the next one that could take somebody's place.</summary>
+    /// <summary>
+    /// Lights the point of a fully equipped beast: the strongest one if there is a free place, otherwise the next one that could replace an
+    /// assisting beast.
+    /// </summary>
     public void UpdateDogzAssistRed()
     {
         if (!IsOpen) return;
@@ -53,7 +59,7 @@ public partial class DogzModel
         foreach (var (beast, point) in dogzAssistRedDict) point.Lit = beast == next;
     }
 
-    /// <summary>Whoever is better than those who help, and after them the others from the best down.</summary>
+    /// <summary>Beasts stronger than the first assisting one, then the others from the strongest down.</summary>
     public List<int> GetDogzIdByOrder()
     {
         int first = GetMinAssistDogzId();
@@ -66,7 +72,7 @@ public partial class DogzModel
         dogzPutRedId = 0;
         if (!IsOpen) return;
         int place = -1;
-        // To let somebody help who is whole comes first.
+        // Letting a fully equipped beast assist takes priority over filling slots.
         if (dogzAssistRedDict.Values.All(static point => point.state == RedPointState.None)) (dogzPutRedId, place) = HasFreePlace ? NearlyWhole() : SoonWhole();
         foreach (var (beast, points) in dogzEquipPlaceRedDict)
             for (int i = 0; i < points.Length; i++) points[i].Lit = beast == dogzPutRedId && i == place;
@@ -75,7 +81,7 @@ public partial class DogzModel
 
     IEnumerable<int> EmptyPlaces(int beast) => Enumerable.Range(0, DogzConfig.Places).Where(index => WornAt(beast, index) is null);
 
-    /// <summary>Whoever lacks least gets the first gift that there is for it.</summary>
+    /// <summary>Finds the beast with the fewest empty slots, and its first slot for which the pack holds an item.</summary>
     (int Beast, int Place) NearlyWhole()
     {
         if (GetDogzIdByOrder().Where(beast => !IsWhole(beast)).OrderByDescending(CountWorn).FirstOrDefault() is not (> 0 and var beast)) return (0, -1);
@@ -83,14 +89,14 @@ public partial class DogzModel
         return place < 0 ? (0, -1) : (beast, place);
     }
 
-    /// <summary>While nobody has room, only somebody who could become whole at once is worth it.</summary>
+    /// <summary>When all assist places are taken, only suggests a stronger beast whose empty slots can all be filled from the pack.</summary>
     (int Beast, int Place) SoonWhole()
     {
         int beast = Later.FirstOrDefault(one => !IsWhole(one) && EmptyPlaces(one).All(index => Candidates(one, index).Any()));
         return beast == 0 ? (0, -1) : (beast, EmptyPlaces(beast).First());
     }
 
-    /// <summary>With whom the window opens: who needs the player, else the best of those who help.</summary>
+    /// <summary>Selects the first beast with a red point. If there is none, selects the strongest assisting beast.</summary>
     public void SetDefaultSelectDogz()
     {
         presentSelectDogz = singleDogzRedDict.Keys.FirstOrDefault();

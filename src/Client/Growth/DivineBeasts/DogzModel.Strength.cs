@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-// What a beast is worth: by itself, by what it wears, and in one number.
+// Attributes and score of a beast, from itself and its equipment.
 public partial class DogzModel
 {
     public int GetDogzEquipScore(int dogzId) => GetDogzEquips(dogzId)?.Sum(static item => item.score) ?? 0;
 
-    /// <summary>What its gifts and the care for them add to each of its attributes.</summary>
+    /// <summary>Attributes that the equipment and its enhancement add to those of the beast.</summary>
     public Dictionary<int, int> GetDogzEquipAddAttr(int dogzId)
     {
         var cared = Growth.AllEnhancedProperties(dogzId);
@@ -13,7 +13,7 @@ public partial class DogzModel
         return (DogzConfig.Get(dogzId)?.BaseAttrTypes ?? []).Distinct().ToDictionary(static type => type, type => effects[type].Sum() + cared.GetValueOrDefault(type));
     }
 
-    /// <summary>Its own attributes, and all that the care for its gifts has brought.</summary>
+    /// <summary>Attributes of the beast itself plus those from enhanced equipment.</summary>
     public Dictionary<int, int> GetDogzAttrDictById(int dogzId)
     {
         var row = DogzConfig.Get(dogzId);

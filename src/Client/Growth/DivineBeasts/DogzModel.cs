@@ -1,43 +1,45 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The divine beasts: what each wears, who comes along, and how many may. Whoever wears a gift on every place is whole, and only then
-/// can it help. The server decides; a wish changes nothing here until its answer comes.
+/// The divine beasts with their equipment and assist state. Only a beast with equipment in every slot can assist the hero. Requests change
+/// nothing here until the server answers.
 /// </summary>
 public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Helping = 1;
 
-    /// <summary>By beast, in the order in which the gifts came.</summary>
+    /// <summary>Beast id → worn equipment, in the order in which it was put on.</summary>
     readonly Dictionary<int, List<ItemModel>> m_DogzEquipDict = [];
-    /// <summary>A login is over: what changes now may light red points.</summary>
+    /// <summary>True after login. Red points are only updated from then on.</summary>
     bool isServerPrepare;
-    /// <summary>Asked for twice before the answer, gifts would change places with the old ones and back again.</summary>
+    /// <summary>
+    /// Seconds to wait for the server's answer before another equip request is sent. A repeated request would swap the new and old items back.
+    /// </summary>
     const double Patience = 2;
     double answersUntil;
 
     [Tunable("DogzAssist", Entry = 0)] public int DogzAssistDefaultCnt { get; private set; }
     [Tunable("DogzAssist", Entry = 1)] public int DogzAssistMaxCnt { get; private set; }
-    /// <summary>The thing that lets one more of them come along.</summary>
+    /// <summary>Item that pays for one more assist place.</summary>
     [Tunable("DogzAssist", 2)] public int AddAssistItem { get; private set; }
     [Tunable("DogzAssist", 3)] public List<int> AddAssistItemCnt { get; private set; } = [];
     [Tunable("DogzGrade")] string dogzScoreFormula { get; set; } = "";
     [Tunable("DogzGrade", 2)] Dictionary<int, string> m_StarLevelLabels { get; set; } = [];
 
-    /// <summary>Places beside the hero that he has bought, and all that he has.</summary>
+    /// <summary>Assist places bought by the player, and the total number of places.</summary>
     public int addAssistCnt { get; private set; }
     public int curSumAssistNum => DogzAssistDefaultCnt + addAssistCnt;
-    /// <summary>1 for those who help.</summary>
+    /// <summary>Beast id → 1 if it assists, 0 if not.</summary>
     public Dictionary<int, int> dogzAssistStateDict { get; } = [];
-    /// <summary>The beast that the windows show; 0 before any choice.</summary>
+    /// <summary>Beast selected in the windows, or 0 for none.</summary>
     public int presentSelectDogz { get; set; }
-    /// <summary>The places of the chosen beast that were filled when the last wish went out.</summary>
+    /// <summary>Slot index → whether it was filled when the last equip request was sent.</summary>
     public Dictionary<int, bool> dogzEquipStateDict { get; private set; } = [];
 
     public event Action? UpdateSelectDogzEvent, UpdateAssistDogzEvent, UpdateDogzPutRedEvent;
-    /// <summary>What this beast wears is another now.</summary>
+    /// <summary>Raised with the beast's id when its equipment changes.</summary>
     public event Action<int>? RefreshDogzEquipAct;
-    /// <summary>Wants another tab of the window, and a gift chosen there.</summary>
+    /// <summary>Raised to open another tab of the window, with an item selected there.</summary>
     public event Action<int, int>? OpenFuncEvent;
 
     static PackModel Packs => PackModel.Instance;
@@ -53,7 +55,9 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         FuncOpen.Instance.OnFuncStateChangeEvent += UpdateDogzState;
     }
 
-    /// <summary>Nothing of the hero before may stay. The chosen beast does: all heroes know the same, and a line may break while he looks at it.</summary>
+    /// <summary>
+    /// Clears the data of the previous hero. The selected beast stays, because a reconnect also calls this while the window is open.
+    /// </summary>
     public void OnBeforePlayerDataInitialize()
     {
         (isServerPrepare, addAssistCnt, dogzPutRedId) = (false, 0, 0);
@@ -71,7 +75,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         UpdateRedPoints();
     }
 
-    /// <summary>A whole pack has come.</summary>
+    /// <summary>The server has sent a whole pack.</summary>
     public void UpdateDogzEquipInfo(PackType pack)
     {
         if (pack != PackType.DogzEquip) return;
@@ -110,10 +114,10 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public List<ItemModel>? GetDogzEquips(int dogzId) => m_DogzEquipDict.GetValueOrDefault(dogzId);
     internal int CountWorn(int dogzId) => GetDogzEquips(dogzId)?.Count ?? 0;
-    /// <summary>It wears something on every place, and could help.</summary>
+    /// <summary>Whether the beast has equipment in every slot and can assist.</summary>
     public bool IsWhole(int dogzId) => CountWorn(dogzId) >= DogzConfig.Places;
 
-    /// <param name="equipPlace">101 to 105.</param>
+    /// <param name="equipPlace">Slot number, 101 to 105.</param>
     public bool TryGetDogzEquip(int dogzId, int equipPlace, out ItemModel? equipData) =>
         (equipData = GetDogzEquips(dogzId)?.Find(item => DogzConfig.PlaceAt(item.gridIndex) == equipPlace)) is not null;
     internal ItemModel? WornAt(int dogzId, int index) => TryGetDogzEquip(dogzId, GetDogzEquipPlaceByIndex(index), out var worn) ? worn : null;
@@ -127,11 +131,11 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public int GetDogzEquipLimitByIndex(int dogzId, int index) => DogzConfig.Get(dogzId)?.LimitOf(index) ?? 0;
 
-    /// <summary>Whether it is fine enough for its place on that beast.</summary>
+    /// <summary>Returns whether the item's quality is high enough for its slot on this beast.</summary>
     public bool IsReachPutlimit(int dogzId, int itemId) =>
         ItemConfig.Get(itemId) is not { } row || row.ItemColor >= GetDogzEquipLimitByIndex(dogzId, GetDogzIndexByPlace(row.EquipPlace));
 
-    /// <summary>The same for the chosen beast; if not, the player reads what it asks for.</summary>
+    /// <summary>Checks the item for the selected beast. If its quality is too low, a notice names the required quality.</summary>
     [Spare] public bool CheckIsPutOn(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } row) return false;
@@ -153,7 +157,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         _ => "",
     };
 
-    /// <summary>The stars of a gift in words; empty for none.</summary>
+    /// <summary>Text for the item's star level, or empty for none.</summary>
     public string GetStarLevelLabel(int starLevel) => m_StarLevelLabels.GetValueOrDefault(starLevel, "");
 
     public void SetSelectDogz(int id)
@@ -167,7 +171,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     static void Tip(string key, params object[] words) => SysNotifyMgr.Instance.ShowTip(key, words);
     static void Send(GameNetPackBasic wish) => GameNetSystem.Instance.SendInfo(wish);
 
-    /// <summary>The chosen beast puts on what lies there in the pack of its things.</summary>
+    /// <summary>Puts items on the selected beast. The list holds grid indexes in the pack of beast items.</summary>
     public void SendPutOnEquip(List<int>? indexlist)
     {
         if (indexlist is not { Count: > 0 } || Clocks.ExactReal < answersUntil) return;
@@ -176,7 +180,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         Send(new CA5C0_tagCMDogzEquipItem { DogzID = (byte)presentSelectDogz, EquipIndexList = [.. indexlist.Select(static index => (byte)index)] });
     }
 
-    /// <param name="equipPlace">0 for all of them.</param>
+    /// <param name="equipPlace">Slot number, or 0 for all slots.</param>
     public void SendPutOffEquip(int equipPlace)
     {
         int count = equipPlace == 0 ? CountWorn(presentSelectDogz) : 1;
@@ -185,7 +189,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         Send(new CA5C1_tagCMDogzUnEquipItem { DogzID = (byte)presentSelectDogz, EquipPlace = (byte)equipPlace });
     }
 
-    /// <summary>Whoever helps will no longer; the player is asked first.</summary>
+    /// <summary>Takes off equipment. If the beast assists, the player must confirm first, because the beast will be recalled.</summary>
     public void CheckPutOff(int equipPlace)
     {
         if (!TryGetAssistDogzState(presentSelectDogz)) SendPutOffEquip(equipPlace);

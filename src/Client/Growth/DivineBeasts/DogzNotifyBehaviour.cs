@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>There is a gift for a beast that lacks it.</summary>
+/// <summary>Notifies the player that the pack holds equipment for an empty slot of a beast.</summary>
 public class DogzNotifyBehaviour : PushPanel
 {
     Picture dogzImg;
@@ -28,7 +28,7 @@ public class DogzNotifyBehaviour : PushPanel
         m_Text.Text = Language.Get("Beasts_Notice", row.Name);
     }
 
-    /// <summary>The red points stay.</summary>
+    /// <summary>Closes only the notice. The red points stay lit.</summary>
     void CloseNotify()
     {
         Model.dogzPutRedId = 0;

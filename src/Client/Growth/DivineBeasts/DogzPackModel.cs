@@ -1,17 +1,17 @@
 namespace Vexal.UI;
 
-/// <summary>The pack of things for divine beasts: how many places it has, and the lists that windows show of it.</summary>
+/// <summary>The pack of beast items: its size, and the lists that windows show.</summary>
 public class DogzPackModel : Model
 {
     [Tunable("DogzPack")] public int DogzPackGridCnt { get; private set; }
     public List<ItemModel> dogzPackItems { get; } = [];
     public List<ItemModel> dogzStrengthenEquips { get; } = [];
-    /// <summary>How a window sorts the pack. The model only keeps it.</summary>
+    /// <summary>Sort order chosen in the window. The model only stores it.</summary>
     public int DogzPackSortType { get; set; }
 
     public override void Init() => TunableReader.Fill(this);
 
-    /// <summary>The list holds what lies in the pack for things of any place, whichever pack is named.</summary>
+    /// <summary>Fills the list with the beast items that aren't equipment. The parameter is ignored.</summary>
     [Spare] public void GetDogzPackData(PackType type)
     {
         dogzPackItems.Clear();
@@ -21,15 +21,15 @@ public class DogzPackModel : Model
     [Spare] public void UpdateDogzStrengthens() => dogzStrengthenEquips.Clear();
 }
 
-/// <summary>A gift for divine beasts with its attributes, sorted into plain and special ones.</summary>
+/// <summary>Beast equipment with its attributes, split into the two kinds that windows list separately.</summary>
 public struct DogzEquipData
 {
     const int Base = 1, Special = 2;
 
-    /// <summary>Its place in the pack.</summary>
+    /// <summary>Grid index in the pack.</summary>
     public int Index;
     public int ItemId, StrengthenLv;
-    /// <summary>Null as long as there is no attribute of the kind.</summary>
+    /// <summary>Null while there are no attributes of this kind.</summary>
     public Dictionary<int, int>? basePropertyDict, specialPropertyDict;
 
     public DogzEquipData(int itemId, int index, int strengthLv)

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The chosen beast beside all the gifts that it could wear: one by one, or the best of each at once.</summary>
+/// <summary>The selected beast and all items in the pack. The player equips single items, or the best item for each slot at once.</summary>
 public class DogzPackWin : Window
 {
     const float Up = 0, Folded = 180;
@@ -47,7 +47,7 @@ public class DogzPackWin : Window
         m_PackController.Fill(DogzPackModel.Instance.DogzPackGridCnt / DogzPackCell.Wide);
     }
 
-    /// <summary>Bosses on the other server drop gifts. A hero who may not go there yet gets his from the dungeons of the day.</summary>
+    /// <summary>Opens the window where beast equipment is obtained: cross-server bosses, or the daily dungeons while the bosses are locked.</summary>
     static void ShowWhereGiftsAre() => WindowJumpMgr.Instance.WindowJumpTo(
         FuncOpen.Instance.IsFuncOpen(FuncIds.CrossServerBoss) ? JumpUIType.CrossServerBoss : JumpUIType.DailyQuestFunc1);
 
@@ -78,12 +78,12 @@ public class DogzPackWin : Window
     {
         if (beast != Beast) return;
         m_Wheel.Show(Offer);
-        // Before the first wish nothing is known of how it was.
+        // The effect only plays for slots that were empty when the last request was sent.
         foreach (var (i, place) in m_Wheel.Places.Index())
             if (Model.WornAt(Beast, i) is not null && Model.dogzEquipStateDict.TryGetValue(i, out bool before) && !before) place.Welcome();
     }
 
-    /// <summary>What lies there for an empty place; if nothing does, the player reads so.</summary>
+    /// <summary>Opens the list of items for an empty slot, or tells the player that there are none.</summary>
     static void Offer(int index)
     {
         if (Model.GetDogzItemListByIndex(Beast, index).Count > 0) WindowCenter.Instance.Open<SelectDogzItemWin>();
@@ -97,7 +97,7 @@ public class DogzPackWin : Window
     }
 }
 
-/// <summary>Some of the beasts' things beside each other.</summary>
+/// <summary>One row of the beast item list.</summary>
 public class DogzPackCell : CellView
 {
     internal const int Wide = 4;
@@ -106,7 +106,10 @@ public class DogzPackCell : CellView
 
     static DogzModel Model => DogzModel.Instance;
 
-    /// <summary>What gifts grow by takes room from the gifts: as long as all is shown, so many places are gone at the end.</summary>
+    /// <summary>
+    /// Hides the last grids of the pack. Materials take up space in the pack, so the unfiltered list hides as many empty grids as there are
+    /// material stacks.
+    /// </summary>
     public void Display(List<ItemModel> things)
     {
         bool isAll = Model is { SelectDogzItemQuality: 0, SelectDogzItemStart: 0 };
@@ -120,7 +123,7 @@ public class DogzPackCell : CellView
     }
 }
 
-/// <summary>A thing of the beasts, or room for one.</summary>
+/// <summary>A beast item, or an empty grid.</summary>
 public class DogzItemCell : Component
 {
     ItemCell itemBaisc;
@@ -141,7 +144,7 @@ public class DogzItemCell : Component
     }
 }
 
-/// <summary>What the chosen beast could wear on an empty place, the best first.</summary>
+/// <summary>Lists the items that the selected beast can wear in an empty slot, best first.</summary>
 public class SelectDogzItemWin : Window
 {
     ScrollerController ctrl;
@@ -151,7 +154,7 @@ public class SelectDogzItemWin : Window
     protected override void OnPreOpen() => ctrl.Fill(DogzModel.Instance.selectEquipPlacelist.Count);
 }
 
-/// <summary>One of them.</summary>
+/// <summary>One item in the list of candidates.</summary>
 public class SelectCell : CellView
 {
     Label nameTex, strenLvText, m_StarLevelLabel;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The frame of the divine beasts: who they are, and the care for what they wear.</summary>
+/// <summary>Window with a tab for the divine beasts and one for enhancing their equipment.</summary>
 public class DogzWin : OneLevelWin
 {
     internal const int BeastTab = 0, CareTab = 1;
@@ -15,14 +15,14 @@ public class DogzWin : OneLevelWin
         WhileOpen(Model, nameof(DogzModel.OpenFuncEvent), (Action<int, int>)Lead);
     }
 
-    /// <summary>Whoever was led here has chosen already.</summary>
+    /// <summary>If a jump opened the window and a beast is selected already, the selection stays.</summary>
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
         if (!WindowJumpMgr.Instance.IsJumpState || Model.presentSelectDogz == 0) Model.SetDefaultSelectDogz();
     }
 
-    /// <summary>Whichever side needs the player comes first, the beasts before their gifts.</summary>
+    /// <summary>Opens the tab that has a red point. The beast tab comes first.</summary>
     protected override void OnActived()
     {
         if (!WindowJumpMgr.Instance.IsJumpState && functionOrder == BeastTab && !Model.WantsBeasts && Care.redPointStre1.state != RedPointState.None) functionOrder = CareTab;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The gift in hand: how far it has come, what the chosen things would bring, and the act itself.</summary>
+/// <summary>The equipment selected for enhancement, with a preview of the result and the button that starts it.</summary>
 public class GodBeastAttributes : Component
 {
     ItemCell m_Item;
@@ -11,7 +11,7 @@ public class GodBeastAttributes : Component
     TreeObject m_Content, m_Next, m_Full, m_Acts, m_Costs;
     TickBox m_Double;
     PressButton m_Strengthen;
-    /// <summary>The gift that the bar speaks of: for another one it does not glide.</summary>
+    /// <summary>Grid index of the item whose progress the bar shows. The bar only animates while the item stays the same.</summary>
     int barGift = -1;
 
     static GodBeastModel Model => GodBeastModel.Instance;
@@ -66,7 +66,7 @@ public class GodBeastAttributes : Component
         }
     }
 
-    /// <summary>From the beginning of a level to its end; of a gift that cannot grow any more, the last level that it has filled.</summary>
+    /// <summary>Shows the progress within the current level. At the highest level, the bar shows the last completed level.</summary>
     void SetExperienceBar(ItemModel gift, int level, int gain, bool isFull)
     {
         int before = GodBeastModel.RowOf(gift, level - 1)?.upExpTotal ?? 0, size = (GodBeastModel.RowOf(gift, level)?.upExpTotal ?? 0) - before;
@@ -84,7 +84,7 @@ public class GodBeastAttributes : Component
         (barGift, m_Bar.value) = (gift.gridIndex, share);
     }
 
-    /// <summary>What is precious, and what costs diamonds, is asked before it is gone.</summary>
+    /// <summary>Asks for confirmation before precious items or diamonds are spent.</summary>
     void OnClickStrengthBtn()
     {
         var sum = Model.Chosen;
@@ -100,8 +100,8 @@ public class GodBeastAttributes : Component
     static void Ask(string question, Action act) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) act(); });
 
     /// <summary>
-    /// What is on its way is chosen no longer: pressed again before the answer, it would be spent twice. Nothing goes that has not been asked for:
-    /// things may come or go while the question waits, and the choice changes with them.
+    /// Sends the confirmed items and clears the selection, so that a second click doesn't spend them again. Only the items that the player
+    /// confirmed are sent, because the selection may change while the question is open.
     /// </summary>
     static void Send(KeyValuePair<int, int>[] chosen, bool doubles)
     {

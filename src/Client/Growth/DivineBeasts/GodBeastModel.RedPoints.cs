@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-// Which gift wants care next: the one with the lowest level, of equal ones the finest.
+// Finds the item that should be enhanced next: the lowest level, then the highest quality.
 public partial class GodBeastModel
 {
     const int FirstPoint = 11202000, Nothing = -1;
 
     public readonly Redpoint redPointStre1 = new(112, Redpoint_key1);
-    /// <summary>By the grid of the gift.</summary>
+    /// <summary>Grid index of the equipment → red point.</summary>
     public Dictionary<int, Redpoint> GodBeastRedPointDic { get; } = [];
     bool isServerPrepare;
 
-    /// <summary>The grid of the gift whose point is lit; -1 for none.</summary>
+    /// <summary>Grid index of the equipment with the lit red point, or -1 for none.</summary>
     public int IndexId { get; private set; } = Nothing;
 
     public void OnPlayerLoginOk()
@@ -26,7 +26,7 @@ public partial class GodBeastModel
 
     static IEnumerable<List<ItemModel>> Helpers => Beasts.dogzAssistStateDict.Where(static one => one.Value == Helping).Select(static one => Beasts.GetDogzEquips(one.Key) ?? []);
 
-    /// <summary>All gifts of those who help, the finest first.</summary>
+    /// <summary>Equipment of all assisting beasts, best first.</summary>
     public static List<ItemModel> GetGodBeast() =>
     [
         .. Helpers.SelectMany(static worn => worn).Where(static item => item.config is not null)
@@ -43,7 +43,10 @@ public partial class GodBeastModel
         foreach (var (grid, point) in GodBeastRedPointDic) point.Lit = grid == IndexId;
     }
 
-    /// <summary>Something is made for it, or nobody will wear what lies there: all who may help do, and wear finer things.</summary>
+    /// <summary>
+    /// Returns whether the pack holds items to consume: either crystals made for it, or equipment of lower quality than all that is worn while
+    /// every assist place is taken.
+    /// </summary>
     static bool HasFood()
     {
         var food = GetGodBeastBag();

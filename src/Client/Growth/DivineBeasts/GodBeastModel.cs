@@ -1,27 +1,27 @@
 using Vexal.UI;
 
 /// <summary>
-/// Gifts grow by what is spent on them: other gifts, brushes, a good long scratch. Here is what the windows share about it: the gift in
-/// hand, what the player would spend, and which gift wants care next. Only what beasts wear who help takes part.
+/// Enhancement of beast equipment by consuming other items. Holds the state that its windows share: the selected equipment, the items to consume
+/// and the equipment to enhance next. Only equipment of assisting beasts can be enhanced.
 /// </summary>
 public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int Redpoint_key1 = 11202;
     const int Helping = 1, PremiumQuality = 4;
 
-    /// <summary>By quality, the highest level of a gift.</summary>
+    /// <summary>Quality → highest enhancement level.</summary>
     [Tunable("DogzAssist", 4)] public Dictionary<int, int> QualityLimit { get; private set; } = [];
 
-    /// <summary>What would be spent: grids in the pack of the beasts' things, and how much from each.</summary>
+    /// <summary>Items to consume: grid index in the pack of beast items → count.</summary>
     public OrderedDictionary<int, int> Absorption_Dic { get; } = [];
-    /// <summary>The grid of the gift in hand, in the pack of what beasts wear.</summary>
+    /// <summary>Grid index of the selected equipment, in the pack of worn beast equipment.</summary>
     public int DogZBagIndex { get; set; }
-    /// <summary>The grid with which the window shall open; -1 for none.</summary>
+    /// <summary>Grid index of the equipment to select when the window opens, or -1 for none.</summary>
     public int ItemPlace { get; set; } = -1;
-    /// <summary>The player pays for twice as much.</summary>
+    /// <summary>Whether the player pays diamonds for doubled experience.</summary>
     public bool IsToggleBool { get; set; }
 
-    /// <summary>The stack of which the player chooses how much, and in which column of the list it lies.</summary>
+    /// <summary>The stack for which the player is choosing a count, and the column in which it is shown.</summary>
     public ItemModel? Crystal_ItemModel { get; set; }
     public int ItemInde => Crystal_ItemModel?.gridIndex ?? 0;
     public int ItemPos { get; set; } = 1;
@@ -35,19 +35,19 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     public override void Init()
     {
         TunableReader.Fill(this);
-        // The beasts hear of a pack before this does.
+        // DogzModel handles pack changes first, so this model listens to its event and not to the pack.
         Beasts.UpdateAssistDogzEvent += UpdateAssistDogzEvent;
         Packs.refreshItemCountEvent += OnItem;
         DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent += MakeItemAnswerEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
     }
 
-    /// <summary>What the player has in hand stays: the line may have broken while he looked at it, and windows begin anew by themselves.</summary>
+    /// <summary>The selection stays, because a reconnect also calls this while the window is open.</summary>
     public void OnBeforePlayerDataInitialize() => isServerPrepare = false;
 
     public void AbsorbEventUpdate() => Signals.RaiseEach(AbsorbEvent);
 
-    /// <summary>So much of it; 0 leaves it out.</summary>
+    /// <summary>Sets how many items of the grid are consumed. 0 removes the grid from the selection.</summary>
     internal void Determine(int grid, int count)
     {
         if (count > 0) Absorption_Dic[grid] = count; else Absorption_Dic.Remove(grid);
@@ -56,16 +56,16 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     public static int GetLV(ItemModel? item) => item?.GetUseDataFirstValue(ItemUseDataKey.dogzEquipPlus) ?? 0;
     public static int GetProficiency(ItemModel? item) => CareFor(item) ?? 0;
-    /// <summary>None for a gift that nobody has cared for yet.</summary>
+    /// <summary>Enhancement experience of the item, or null if it was never enhanced.</summary>
     static int? CareFor(ItemModel? item) => item?.GetUseData(ItemUseDataKey.dogzEquipPlus) is [_, var care, ..] ? care : null;
 
     internal int MostOf(ItemModel? item) => QualityLimit.GetValueOrDefault(item?.config?.ItemColor ?? 0);
     internal static DogzEquipPlusConfig? RowOf(ItemModel item, int level) => DogzEquipPlusConfig.GetEquipplaceAndLevel(item.config?.EquipPlace ?? 0, level);
-    /// <summary>The level that it would have with so much more.</summary>
+    /// <summary>Level that the item would reach with the additional experience.</summary>
     internal int ToLv(ItemModel item, int more) =>
         DogzEquipPlusConfig.LevelAfter(GetProficiency(item) + more, MostOf(item), level => RowOf(item, level));
 
-    /// <summary>What all that is chosen brings.</summary>
+    /// <summary>Experience and price for all selected items.</summary>
     internal Care Chosen
     {
         get
@@ -79,7 +79,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     internal int GainProficiency => IsToggleBool ? Chosen.DoubleProficiency : Chosen.SingleProficiency;
 
-    /// <summary>More would be spent for nothing: it has got all that its highest level takes.</summary>
+    /// <summary>Returns whether the selected items already bring the equipment to its highest level, so that more would be wasted.</summary>
     public bool IsFullLevel()
     {
         if (Worn(DogZBagIndex) is not { } gift) return false;
@@ -87,11 +87,11 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
         return GetLV(gift) >= most || RowOf(gift, most) is { } last && GetProficiency(gift) + GainProficiency >= last.upExpTotal;
     }
 
-    /// <summary>Something precious would be spent.</summary>
+    /// <summary>Returns whether a precious item is selected.</summary>
     public bool IsNeedEquipment() => Absorption_Dic.Keys.Any(static grid =>
         Packs.GetItemByIndex(PackType.DogzItem, grid)?.config is { EquipPlace: > 0, ItemColor: > PremiumQuality });
 
-    /// <summary>What can be spent, as the player sees it: crystals first, then gifts that bring much care along.</summary>
+    /// <summary>Items that can be consumed: crystals first, then equipment with the most experience.</summary>
     internal static List<ItemModel> GetGodBeastBag() =>
     [
         .. (Packs.GetSinglePack(PackType.DogzItem)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>())
@@ -103,7 +103,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     internal static bool IsCrystal(ItemModel item) => item.config?.Type == CrystalType;
     const int CrystalType = 70;
 
-    /// <summary>What the care for all that it wears gives a beast.</summary>
+    /// <summary>Attributes from enhancement for all equipment of a beast.</summary>
     public Dictionary<int, int> AllEnhancedProperties(int GodBeastNumber)
     {
         var sum = new Dictionary<int, int>();
@@ -112,7 +112,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
         return sum;
     }
 
-    /// <summary>The same for a single gift.</summary>
+    /// <summary>Attributes from enhancement for one piece of equipment.</summary>
     [Spare] public Dictionary<int, int> SiteEnhancementAttribute(PackType PackTypeGodBeast, int GodBeastIndex)
     {
         var gains = new Dictionary<int, int>();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Care for what the beasts wear who help: which gift, what is spent on it, and what comes of that.</summary>
+/// <summary>Enhancement page: lists the equipment of assisting beasts, and the items that can be consumed.</summary>
 public class GodBeastReinforcementWin : Window
 {
     ScrollerController m_Gifts;
@@ -20,7 +20,7 @@ public class GodBeastReinforcementWin : Window
         WhileOpen(Model, nameof(GodBeastModel.AbsorbEvent), m_Attributes.AttributeAssignment);
     }
 
-    /// <summary>On the gift that the player was led to, on the one that wants care most, or on the finest.</summary>
+    /// <summary>Selects the equipment given by a jump, else the one with a red point, else the best.</summary>
     protected override void OnPreOpen()
     {
         int[] gifts = [.. GodBeastModel.GetGodBeast().Select(static gift => gift.gridIndex)];
@@ -52,7 +52,7 @@ public class GodBeastReinforcementWin : Window
     }
 }
 
-/// <summary>A gift that a beast wears; the cell's number is its grid.</summary>
+/// <summary>Equipment worn by an assisting beast. The cell's index is its grid index.</summary>
 public class GodBeastEntry : CellView
 {
     Picture m_Head, m_Chosen;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>What can be spent on a gift. Whoever asks for another choice of things, or gets new ones, begins to choose anew.</summary>
+/// <summary>Items that can be consumed for enhancement. The selection is cleared when the filter or the list changes.</summary>
 public class GodBeastSlidingList : Component
 {
-    /// <summary>Filters: all, what is made for it, or gifts up to a quality.</summary>
+    /// <summary>Filter values. Other values are the highest equipment quality to show.</summary>
     const int All = 10, Crystals = 0;
     const float Open = 0, Folded = 180;
 
@@ -46,7 +46,7 @@ public class GodBeastSlidingList : Component
     void OnClickSwith(int filter)
     {
         quality = filter;
-        // Its change would fill the list as well.
+        // Changing the check box fills the list as well.
         if (m_ToggleAll.IsOn) m_ToggleAll.IsOn = false; else Fill();
     }
 
@@ -63,7 +63,7 @@ public class GodBeastSlidingList : Component
         Model.AbsorbEventUpdate();
     }
 
-    /// <summary>One after the other, until the gift has got all that it can.</summary>
+    /// <summary>Selects items one after the other until the equipment would reach its highest level.</summary>
     void TakeWhatHelps()
     {
         foreach (var thing in things)
@@ -73,7 +73,7 @@ public class GodBeastSlidingList : Component
     void Draw() => m_Grid.m_Scorller.RefreshVisible();
 }
 
-/// <summary>Some of it beside each other.</summary>
+/// <summary>One row of consumable items.</summary>
 public class GodBeastRow : CellView
 {
     internal const int Wide = 3;
@@ -83,7 +83,7 @@ public class GodBeastRow : CellView
     public void Display(List<ItemModel> things) => FillPlaces(m_Places, things, static (place, thing) => place.Display(thing));
 }
 
-/// <summary>One thing, and how much of it is chosen.</summary>
+/// <summary>One consumable item with the selected count.</summary>
 public class GodBeastChildNodes : Component
 {
     ItemCell m_Item;
@@ -112,10 +112,10 @@ public class GodBeastChildNodes : Component
     }
 }
 
-/// <summary>How much of a stack is spent. What the slider says counts at once.</summary>
+/// <summary>Lets the player choose how many items of a stack to consume. Moving the slider applies at once.</summary>
 public class CrystalSelectionWin : CountWindow
 {
-    /// <summary>Beside the column in which the stack lies.</summary>
+    /// <summary>Horizontal positions, so that the panel appears next to the column of the selected stack.</summary>
     const float FirstColumn = -130, Column = 124;
 
     Box m_Panel;

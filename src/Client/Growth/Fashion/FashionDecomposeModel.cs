@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Patterns that no piece needs any more, and which of them the player gives away for the wardrobe.</summary>
+/// <summary>Spare fashion materials that the player can recycle into wardrobe experience.</summary>
 public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
 {
     public class DecomposeItem(ItemModel item)
@@ -19,7 +19,7 @@ public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
 
     public IReadOnlyList<string> decomposeItemGuids => [.. decomposeItemDict.Keys];
 
-    /// <summary>What is worth nothing is not offered.</summary>
+    /// <summary>Lists only items that give experience.</summary>
     public void GetDecomposeItem()
     {
         decomposeItemDict.Clear();
@@ -41,7 +41,7 @@ public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
     IEnumerable<DecomposeItem> Selected => decomposeItemDict.Values.Where(static one => one.isSelect);
     public int GetSumDecomposeExp() => Selected.Sum(static one => one.decomposeExp);
 
-    /// <summary>One request holds no more than a byte can count.</summary>
+    /// <summary>The request's item count is a byte, so at most 255 items are sent.</summary>
     public void SendDecomposeFashion()
     {
         foreach (var some in Selected.Chunk(byte.MaxValue))

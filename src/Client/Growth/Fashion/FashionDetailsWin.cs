@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One piece of the wardrobe: what its star gives and what the next one would, and where its patterns are found.</summary>
+/// <summary>Details of one piece of fashion: the attributes of its current and next star, and where to get the material.</summary>
 public class FashionDetailsWin : Window
 {
     Label? nameText, fashionPartText, jobText, resourceText;
@@ -27,7 +27,7 @@ public class FashionDetailsWin : Window
     }
 }
 
-/// <summary>What one star of a piece gives.</summary>
+/// <summary>Attributes of one star level.</summary>
 public class FashionAttrBeh : Component
 {
     Label? titleText;

@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>One piece of clothes: who wears which thing for it, and what each star costs and gives.</summary>
+/// <summary>A piece of fashion with the item that each job wears, and the cost and attributes of each star.</summary>
 public class FashionDress
 {
     public readonly int id, requireLevelUpItem, maxLevel, equipPlace, fashionDressType;
-    /// <summary>By job, from 1 on.</summary>
+    /// <summary>Item ids by job, starting with job 1.</summary>
     public readonly List<int> equipItems;
-    /// <summary>For each star from the one before it.</summary>
+    /// <summary>Material needed for each star, counted from the previous star.</summary>
     public readonly List<int> requireLevelUpCounts;
     public readonly Dictionary<int, Dictionary<int, int>> propertys;
 
@@ -18,7 +18,7 @@ public class FashionDress
         propertys = row.AttributesByStar;
     }
 
-    /// <param name="job">0 is the hero's own.</param>
+    /// <param name="job">Job number, or 0 for the hero's own job.</param>
     public int GetEquipItemId(int job) => equipItems.ElementAtOrDefault((job == 0 ? PlayerDatas.Instance.baseData.Job : job) - 1);
     public int GetLevelUpRequireCount(int level) => requireLevelUpCounts.ElementAtOrDefault(level);
 

@@ -1,22 +1,22 @@
-/// <summary>One piece of clothes that only changes how the hero looks.</summary>
+/// <summary>A piece of fashion. It changes the hero's look and gives attributes by star.</summary>
 public class FashionDressConfig : TableRow<FashionDressConfig>
 {
     public int CoatID;
     public string name;
-    /// <summary>Its place on the hero, the suit that it belongs to, and the tab that lists it.</summary>
+    /// <summary>Fashion type (its slot on the hero), suit, and the quality tab that lists it.</summary>
     public int type, FashionSuitType, quality;
     public string getWay;
-    /// <summary>By job, the thing that he wears.</summary>
+    /// <summary>Item ids by job.</summary>
     public int[] EquipItemID;
     public int UnlockItemID, MaxLV;
-    /// <summary>Patterns for each star, the first for the piece itself.</summary>
+    /// <summary>Material needed for each star. The first value unlocks the piece.</summary>
     public int[] CostItemCnt;
-    /// <summary>Attributes by star: {"1":{"6":120,"7":30}}.</summary>
+    /// <summary>Attributes by star, for example {"1":{"6":120,"7":30}}.</summary>
     public string StarAttr;
     public Dictionary<int, Dictionary<int, int>> AttributesByStar => field ??= new(KeyedCells.Read(StarAttr, static star => KeyedCells.ReadNumbers($"{star}")));
 }
 
-/// <summary>One level of the wardrobe: the experience that leads to it, and what it gives.</summary>
+/// <summary>Wardrobe level with the experience needed to reach it and its attributes.</summary>
 public class FashionDressCabinetConfig : TableRow<FashionDressCabinetConfig>
 {
     public int LV, NeedExp;

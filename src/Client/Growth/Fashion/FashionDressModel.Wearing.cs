@@ -1,14 +1,14 @@
 namespace Vexal.UI;
 
-// What the hero tries on in the window, and what he has on when he leaves it.
+// Fashion that the hero tries on in the window, and what is equipped when the window closes.
 public partial class FashionDressModel
 {
     readonly Dictionary<int, int> fashionDressSelectDict = [], fashionDressEquipDict = [];
     int m_SelectType = 1, m_SelectQuality;
 
-    /// <summary>The dress with which the window opens; 0 for none.</summary>
+    /// <summary>Fashion to select when the window opens, or 0 for none.</summary>
     public int jumpFashionDress { get; set; }
-    /// <summary>The one whose details are shown.</summary>
+    /// <summary>Fashion shown in the details window.</summary>
     public int viewFashionDressId { get; private set; }
 
     public event Action? selectTypeRefresh, selectQualityRefresh;
@@ -36,7 +36,7 @@ public partial class FashionDressModel
         }
     }
 
-    /// <summary>What he tries on, by type.</summary>
+    /// <summary>Fashion that the preview shows for a type.</summary>
     public int GetSelectFashionDress(int type) => fashionDressSelectDict.GetValueOrDefault(type);
     public void SetSelectFashionDress(int type, int id)
     {
@@ -44,7 +44,7 @@ public partial class FashionDressModel
         Signals.RaiseEach(selectFashionDressRefresh, type);
     }
 
-    /// <summary>What he will have on when the window closes, by type.</summary>
+    /// <summary>Fashion that will be equipped for this type when the window closes.</summary>
     public int GetVirtualEquipFashionDress(int type) => fashionDressEquipDict.GetValueOrDefault(type);
     public void SetVirtualEquipFashionDress(int type, int id)
     {
@@ -58,7 +58,7 @@ public partial class FashionDressModel
         WindowCenter.Instance.Open("FashionDetailsWin");
     }
 
-    /// <summary>What has just been made is put on at once, when he looks at that type and wears none of it.</summary>
+    /// <summary>Selects newly unlocked fashion for equipping, if the window shows its type and nothing of that type is chosen.</summary>
     void TryOn(int id)
     {
         if (!serverInited || !WindowCenter.Instance.IsOpen("FashionDressWin") || !TryGetFashionDress(id, out var dress) || dress.fashionDressType != selectType) return;
@@ -66,12 +66,12 @@ public partial class FashionDressModel
         SetSelectFashionDress(selectType, GetVirtualEquipFashionDress(selectType));
     }
 
-    /// <summary>What he wears now; 0 for none.</summary>
+    /// <summary>Fashion that the hero currently wears, or 0 for none.</summary>
     public int GetFashionDressEquipId(int type) => fashionTypeMapPlaceDict.TryGetValue(type, out int place)
         && Packs.GetItemByIndex(PackType.Equip, EquipPlaceMapConfig.GetServerPlace(0, place)) is { } worn && TryGetFashionDresses(type, out var dresses)
         ? dresses.Find(id => fashionDressDict[id].GetEquipItemId(0) == worn.itemId) : 0;
 
-    /// <summary>Puts on and takes off what he has chosen.</summary>
+    /// <summary>Sends the equip requests for everything that the player changed.</summary>
     public void TryEquip()
     {
         foreach (var (type, wanted) in fashionDressEquipDict)

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>The wardrobe: clothes that only change how the hero looks, their stars, and what he has on.</summary>
+/// <summary>The wardrobe: fashion with its stars, the wardrobe level, and what the hero wears.</summary>
 public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int FASHIONDRESS_FUNC_ID = 160, FASHIONDRESS_REDPOINT_BASE = 10105;
@@ -17,7 +17,7 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
     readonly Dictionary<(int type, int quality), List<int>> fashionDressQualityDict = [];
     public readonly List<int> fashionDressLevelUpItems = [];
 
-    /// <summary>By type, its place on the hero; the order is that of the window.</summary>
+    /// <summary>Fashion type → equipment slot. The window uses the same order.</summary>
     [Tunable("FashionDressType")] public Dictionary<int, int> fashionTypeMapPlaceDict { get; private set; } = [];
     public List<int> fashionDressTypes { get; private set; } = [];
 
@@ -29,7 +29,7 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
 
     public readonly Redpoint redpoint = new(RolePoint, FASHIONDRESS_REDPOINT_BASE),
         levelUpRedpoint = new(FASHIONDRESS_REDPOINT_BASE, FASHIONDRESS_REDPOINT_BASE * 100 + 1);
-    /// <summary>The one that the red point speaks of.</summary>
+    /// <summary>Fashion with the lit red point.</summary>
     public int fashionDressRedpointId { get; private set; }
 
     public event Action? cabinetRefresh;
@@ -91,7 +91,7 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
 
     public bool TryGetFashionDresses(int type, int quality, out List<int> list) => Find(fashionDressQualityDict, (type, quality), out list);
     public bool TryGetFashionDresses(int type, out List<int> list) => Find(fashionDressTypeDict, type, out list);
-    /// <summary>The dresses that make up a whole suit.</summary>
+    /// <summary>Ids of all fashion that belongs to a suit.</summary>
     public bool TryGetFashionIds(int suitType, out List<int> ids) => Find(fashionDressSuitTypeDict, suitType, out ids);
     public bool TryGetCabinetProperty(int level, out Dictionary<int, int>? map) => cabinetPropertyDict.TryGetValue(level, out map);
 
@@ -106,7 +106,7 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
 
     static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
 
-    /// <summary>Patterns that no piece needs any more.</summary>
+    /// <summary>Item ids of materials that are no longer needed for any fashion.</summary>
     public bool TryGetSatisfyResolves(ref List<int>? list)
     {
         list ??= [];
@@ -116,7 +116,7 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
         return list.Count > 0;
     }
 
-    /// <param name="error">1 when patterns lack.</param>
+    /// <param name="error">1 if there is not enough material.</param>
     public bool TryLevelUp(int id, out int error)
     {
         error = 0;
@@ -130,7 +130,7 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
     public void DisplayLevelUpError(int error) { if (error == 1) SysNotifyMgr.Instance.ShowTip("FashionDressLevelUpError_1"); }
     public void SendLevelUp(int id) => GameNetSystem.Instance.SendInfo(new CA50B_tagCMCoatUp { CoatIndex = (uint)id });
 
-    /// <summary>The first piece that could be made or get a star, by type and quality.</summary>
+    /// <summary>Lights the red point for the first piece that can be unlocked or get a star, by type and quality.</summary>
     void UpdateRedpoint()
     {
         int waits = FuncOpen.Instance.IsFuncOpen(FASHIONDRESS_FUNC_ID)

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The wardrobe: the hero wears at once what one looks at. What he has on when the window closes, he keeps on.</summary>
+/// <summary>The wardrobe. The hero's model shows the selected fashion at once. Closing the window equips what the player chose to wear.</summary>
 public class FashionDressWin : Window
 {
     const int Weapon = 20, Clothes = 21, OtherHand = 22;
@@ -31,7 +31,7 @@ public class FashionDressWin : Window
         m_Resolve.AddListener(Resolve);
     }
 
-    /// <summary>The piece that he tries on, else the one that he will wear, else the first.</summary>
+    /// <summary>Fashion shown in detail: the one being tried on, or else the first in the list.</summary>
     static int Chosen => Model.GetSelectFashionDress(Model.selectType) is not 0 and var tried ? tried
         : Model.TryGetFashionDresses(Model.selectType, Model.selectQuality, out var all) ? all[0] : 0;
 
@@ -135,7 +135,7 @@ public class FashionDressWin : Window
         DisplayModel();
     }
 
-    /// <summary>The red point of a tab: the one piece that waits belongs to it.</summary>
+    /// <summary>Whether the tab needs a red point, because it contains the one piece that can be unlocked or get a star.</summary>
     static bool Waits(int type, int? quality = null) => Model.levelUpRedpoint.state == RedPointState.Simple
         && FashionDressConfig.Get(Model.fashionDressRedpointId) is { } row && row.type == type && (quality is null || row.quality == quality);
 
@@ -148,7 +148,7 @@ public class FashionDressWin : Window
         DisplayChosen();
     }
 
-    /// <summary>What the piece gives now, what one more star adds, and what that takes.</summary>
+    /// <summary>Shows the attributes of the selected fashion, the gain from the next star and its cost.</summary>
     void DisplayChosen()
     {
         if (!Model.TryGetFashionDress(Chosen, out var dress) || FashionDressConfig.Get(dress.id) is not { } row) return;
@@ -212,7 +212,7 @@ public class FashionDressWin : Window
     }
 }
 
-/// <summary>A small tab whose owner knows whether it is chosen and whether something waits behind it.</summary>
+/// <summary>A small tab. Its window decides whether it is selected and has a red point.</summary>
 public class SubTabChoice : Component
 {
     PressButton m_Select;
@@ -229,7 +229,7 @@ public class SubTabChoice : Component
     }
 }
 
-/// <summary>Stars that shine, and those that could.</summary>
+/// <summary>A row of lit and unlit stars.</summary>
 public class StarRow : Component
 {
     Picture?[] m_Stars = [], m_StarEquips = [];
@@ -275,7 +275,10 @@ public class FashionDressCell : CellView
         m_Select.SetListener(() => Try(id, dress.fashionDressType));
     }
 
-    /// <summary>What he owns he also keeps on. Anything else he only tries, and another press gives him back what he will wear.</summary>
+    /// <summary>
+    /// Selects fashion in the list. Unlocked fashion will also be equipped, locked fashion is only previewed. Clicking it again restores what the
+    /// hero will wear.
+    /// </summary>
     static void Try(int id, int type)
     {
         bool tried = Model.GetSelectFashionDress(type) == id;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What all clothes and the wardrobe give together.</summary>
+/// <summary>Total attributes from all unlocked fashion and from the wardrobe level.</summary>
 public class FashionSumAttrWin : Window
 {
     Label? activateNumText, wardrobeLvText, noneActivate, noneLvAdd;

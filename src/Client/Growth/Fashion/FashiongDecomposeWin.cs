@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Left-over patterns become room in the wardrobe.</summary>
+/// <summary>Recycles spare fashion materials into wardrobe experience.</summary>
 public class FashiongDecomposeWin : Window
 {
     const int InRow = 5;
@@ -59,7 +59,7 @@ public class FashiongDecomposeWin : Window
     }
 }
 
-/// <summary>Five piles beside each other.</summary>
+/// <summary>One row with five stacks of material.</summary>
 public class FashionDecomposeLineBeh : CellView
 {
     ItemCell?[] m_Items = [];

@@ -4,7 +4,7 @@ public static partial class ActivateShow
 {
     const string Woken = "UI_JH_12";
 
-    /// <summary>An old tool has woken, with all that it will ever teach, or it has just taught something.</summary>
+    /// <summary>Shows the unlocking of a god weapon with all its skills, or a skill that it has just learned.</summary>
     public static void GodWeaponActivate(int type, int lv, int beforeLv)
     {
         var weapons = MagicianModel.Instance;

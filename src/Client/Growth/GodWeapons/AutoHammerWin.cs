@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Up to which level bought blows shall go, and what that costs.</summary>
+/// <summary>Lets the player choose the level up to which diamonds are spent on a god weapon, and shows the price.</summary>
 public class AutoHammerWin : Window
 {
     const int Leap = 10;
@@ -43,7 +43,7 @@ public class AutoHammerWin : Window
 
     int Typed => int.TryParse(m_NumKeyBoard!.Value, out int level) ? level : maxLevel;
 
-    /// <summary>The next level that teaches something is proposed.</summary>
+    /// <summary>Proposes the next level that brings a skill.</summary>
     protected override void OnPreOpen()
     {
         int level = Model.GetGodWeaponInfo(selectGodWeaponType)?.level ?? 0;
@@ -55,7 +55,7 @@ public class AutoHammerWin : Window
 
     void Aim(int level) => Show(Math.Clamp(level, minLevel, maxLevel));
 
-    /// <summary>While a number is typed it may still be too low.</summary>
+    /// <summary>Shows the level and its price. The level isn't limited from below here, because the player may still be typing it.</summary>
     void Show(int level)
     {
         targetLevel = level;
@@ -69,7 +69,7 @@ public class AutoHammerWin : Window
     {
         if (targetLevel < minLevel)
         {
-            // Nobody pays a price that he has not seen.
+            // The typed level was too low. Shows the corrected level with its price, and the player has to confirm again.
             Aim(targetLevel);
             return;
         }

@@ -1,4 +1,4 @@
-/// <summary>How a god weapon looks from a level on, for scripts.</summary>
+/// <summary>Appearance of a god weapon from a certain level. Only used by scripts.</summary>
 public class GodWeaponEffectConfig : TableRow<GodWeaponEffectConfig>, IConfigPostProcess
 {
     public int id, type, level;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-// What opens a weapon, what feeds it, and how it is hammered.
+// Unlock conditions, materials and upgrade requests of god weapons.
 public partial class MagicianModel
 {
     const string Strongest = "L1054";
@@ -12,7 +12,7 @@ public partial class MagicianModel
     public bool IsGodWeaponMaxLevel(int _type) => GodWeaponConfig.GetConfig(_type, (GetGodWeaponInfo(_type)?.level ?? 0) + 1) is null;
     public bool ContainsCondition(int type) => Conditions.ContainsKey(type) || playerLevelConditions.ContainsKey(type);
 
-    /// <summary>Either will do: the other weapons, or the hero's level.</summary>
+    /// <summary>Returns whether the weapon can be unlocked. Either the levels of other weapons or the hero's level is enough.</summary>
     public bool SatisfyUnlockCondition(int type) => !ContainsCondition(type)
         || TryGetConditions(type, out var asked) && asked.TrueForAll(one => GetGodWeaponInfo(one.type)?.level >= one.level)
         || TryGetPlayerLevelCondition(type, out int level) && PlayerDatas.Instance.baseData.LV >= level;
@@ -37,7 +37,7 @@ public partial class MagicianModel
     public bool TryGetGodWeaponSkills(int type, [NotNullWhen(true)] out OrderedDictionary<int, int>? skills) => godWeaponSkillDict.TryGetValue(type, out skills);
     public List<int> TryGetDisplaySkillLevels(int type) => TryGetGodWeaponSkills(type, out var skills) ? [.. skills.Keys.Order()] : [];
 
-    /// <summary>The first skill that comes above one level and not above another.</summary>
+    /// <summary>First skill that the weapon learns above level <paramref name="before"/> and up to <paramref name="level"/>.</summary>
     public bool TryGetUnlockSkill(int type, int before, int level, out int skill)
     {
         skill = TryGetGodWeaponSkills(type, out var skills) ? skills.FirstOrDefault(one => one.Key > before && one.Key <= level).Value : 0;
@@ -48,12 +48,12 @@ public partial class MagicianModel
     public bool IsGodWeaponHammerItem(int _type, int _itemId) => GetLevelUpItemByType(_type).Contains(_itemId);
     int EaterOf(int item) => godWeaponTypes.Find(type => IsGodWeaponHammerItem(type, item));
 
-    /// <summary>Useless when every weapon that eats it is finished.</summary>
+    /// <summary>Returns whether every weapon that uses this material has reached its highest level.</summary>
     public bool IsGodWeaponMaxLevelByItem(int _itemId) => godWeaponTypes.FindAll(type => IsGodWeaponHammerItem(type, _itemId)) is { Count: > 0 } eaters && eaters.TrueForAll(IsGodWeaponMaxLevel);
     [Spare] public bool TryGetMagicType(int itemId, out int type) => (type = EaterOf(itemId)) != 0 || godWeaponBoxDict.TryGetValue(itemId, out type);
     public bool GetRedpointLightByType(int _type) => redpointDict.GetValueOrDefault(_type)?.state == RedPointState.Simple;
 
-    /// <summary>One blow with the chosen material.</summary>
+    /// <summary>Uses one of the selected material on the weapon.</summary>
     public void HammerGodWeapon(int type)
     {
         if (GetGodWeaponInfo(type) is null) return;
@@ -67,7 +67,7 @@ public partial class MagicianModel
     internal static void SendHammer(int type, int item, int count, bool buy) => GameNetSystem.Instance.SendInfo(
         new CA555_tagCMGodWeaponPlus { WeaponType = (uint)type, ItemID = (uint)item, ItemCount = (byte)Math.Min(count, byte.MaxValue), IsAutoBuy = (byte)(buy ? 1 : 0) });
 
-    /// <summary>Blows that fall within one sound share it.</summary>
+    /// <summary>Plays the hammer sound, unless the previous one is still playing.</summary>
     public void PlayHammerAudio()
     {
         if (Clocks.ExactReal - lastAudioTime < audioLength / 1000.0) return;
@@ -75,7 +75,7 @@ public partial class MagicianModel
         SoundPlayer.Instance.PlayUIAudio(hammerAudioId);
     }
 
-    /// <summary>Blows in one automatic step.</summary>
+    /// <summary>Number of upgrade steps in one automatic request.</summary>
     public int GetAutoHammerCount(int type)
     {
         if (GetGodWeaponInfo(type) is not { } weapon || autoHammerCount.Count == 0) return 1;
@@ -84,7 +84,9 @@ public partial class MagicianModel
         return autoHammerCount[Math.Clamp(band < 0 ? autoHammerExpArea.Count : band, 0, autoHammerCount.Count - 1)];
     }
 
-    /// <summary>Things from one place that an automatic step uses; 0 when there are none, or when they do nothing.</summary>
+    /// <summary>
+    /// Number of items of the given material to use in one automatic request. It is 0 if the player has none, or if they give no experience.
+    /// </summary>
     public int GetAutoHammerCount(int type, int index)
     {
         if (GetLevelUpItemByType(type).ElementAtOrDefault(index) is not (> 0 and var item) || ItemConfig.Get(item) is not { EffectValueA1: > 0 and var gives }) return 0;
@@ -93,7 +95,7 @@ public partial class MagicianModel
     }
 }
 
-/// <summary>Links to one weapon open its page.</summary>
+/// <summary>Opens the window with the weapon given by the jump selected.</summary>
 [Jumps(JumpUIType.AttackMagicianType1, JumpUIType.AttackMagicianType2)]
 sealed class GodWeaponJump : JumpRule
 {

@@ -1,18 +1,18 @@
 namespace Vexal.UI;
 
-/// <summary>The old tools that grow under the hammer: how far they have come, what opens and feeds them, and what they bring.</summary>
+/// <summary>God weapons: their levels, unlock conditions, materials and skills.</summary>
 public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public class GodWeaponInfo
     {
         public int type, level;
-        /// <summary>Within the level.</summary>
+        /// <summary>Experience within the current level.</summary>
         public uint exp;
     }
 
-    /// <summary>Another weapon must have come that far.</summary>
+    /// <summary>Another god weapon and the level that it needs.</summary>
     public readonly record struct GodWeaponCondition(int type, int level);
-    /// <summary>The price of a bought blow, and what it does.</summary>
+    /// <summary>Price in diamonds for one bought upgrade step, and the experience that it gives.</summary>
     public readonly record struct AutoHammerCost(int cost, int exp);
 
     public const int MAGICAIN_REDPOINT = 10102, MAGICAIN_INTERVAL = 100;
@@ -23,7 +23,7 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     public List<int> godWeaponTypes { get; private set; } = [];
     public readonly Dictionary<int, GodWeaponInfo> godWeaponInfoDict = [];
-    /// <summary>By weapon, what it eats, in the order of the places that show it.</summary>
+    /// <summary>Weapon type → ids of its materials, in the order of the item cells.</summary>
     public readonly Dictionary<int, List<int>> godWeaponLevelUpCost = [];
     public readonly Dictionary<int, OrderedDictionary<int, int>> godWeaponSkillDict = [];
     public readonly Dictionary<int, int> godWeaponSkillEffect = [];
@@ -36,9 +36,11 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
     [Tunable("GodMagicExp")] Dictionary<int, List<int>> Bought { get; set; } = [];
     [Tunable("MagicExterior")] Dictionary<int, int> exteriorPowerDict { get; set; } = [];
     [Tunable("Godvideo")] public int hammerAudioId { get; private set; }
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Length of the hammer sound in milliseconds.</summary>
     [Tunable("Godvideo", 2)] public int audioLength { get; private set; }
-    /// <summary>How many blows one automatic step makes, by what the level needs.</summary>
+    /// <summary>
+    /// Number of upgrade steps in one automatic request (autoHammerCount), chosen by the experience that the level needs (autoHammerExpArea).
+    /// </summary>
     [Tunable("GodWeaponAutoHammer", Optional = true)] public List<int> autoHammerExpArea { get; private set; } = [];
     [Tunable("GodWeaponAutoHammer", 2, Optional = true)] public List<int> autoHammerCount { get; private set; } = [];
     [Tunable("GodWeaponAutoHammer", 3, Optional = true)] Dictionary<int, int> singleHarmmerExp { get; set; } = [];
@@ -48,7 +50,7 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
     double lastAudioTime = double.MinValue;
 
     public int selectItemIndex { get; set; }
-    /// <summary>The weapon that a jump wants to see; 0 for none.</summary>
+    /// <summary>God weapon to select when the window opens, or 0 for none.</summary>
     public int gotoType { get; set; }
     public int autoHammerLevel { get; set; }
 
@@ -129,7 +131,7 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
         Signals.RaiseEach(godWeaponUpdate);
     }
 
-    /// <summary>Whoever looks on sees a weapon wake, and each new skill.</summary>
+    /// <summary>Shows the unlock animation for a new weapon or skill while the window is open.</summary>
     void CheckActivate(int type, int before, int level)
     {
         if (before == level || !serverInited || before > 0 && !TryGetUnlockSkill(type, before, level, out _)) return;

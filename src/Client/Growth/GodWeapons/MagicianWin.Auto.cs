@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// Hammering by itself: with what lies in the bag until that is gone, or with bought blows up to a level that the player has chosen.
+// Automatic upgrading. It uses materials from the pack until they run out, or diamonds until the chosen level is reached.
 public partial class MagicianWin
 {
     public enum AutoHammerState { None, Hammer, WaitAnimation, WaitServer }
@@ -9,7 +9,9 @@ public partial class MagicianWin
     const string Celebration = nameof(RealmPropertyUpWin);
 
     AutoHammerState m_AutoHammerState;
-    /// <summary>Blows are bought; else they take things from the bag, and then the bag must have answered too.</summary>
+    /// <summary>
+    /// True if diamonds pay for the upgrade. Otherwise the next step waits for both the weapon's and the item's update, tracked by the two locks.
+    /// </summary>
     bool moneyHammer, lockGodWeaponUpdate, lockItemUpdate;
     double waitServerTimer;
 
@@ -56,7 +58,7 @@ public partial class MagicianWin
         autoHammerState = struck ? AutoHammerState.WaitServer : AutoHammerState.None;
     }
 
-    /// <summary>Experience that a weapon lacks to a level.</summary>
+    /// <summary>Experience that the weapon still needs to reach the level.</summary>
     internal static int Lacks(int type, int level)
     {
         var weapon = Model.GetGodWeaponInfo(type);
@@ -80,7 +82,7 @@ public partial class MagicianWin
         Model.selectItemIndex = place;
         DisplayItems();
         m_Items[place].Live()?.Flash();
-        // Only things that lie in the bag are spent here, and nothing is bought.
+        // The count never exceeds what the pack holds, so the server doesn't charge diamonds.
         MagicianModel.SendHammer(Type, Foods[place], count, false);
         return true;
     }
@@ -102,7 +104,7 @@ public partial class MagicianWin
     protected override void LateUpdate()
     {
         if (autoHammerState != AutoHammerState.WaitServer || (waitServerTimer += Clocks.Step) < WaitServerTime) return;
-        // A bought blow whose answer is late would be paid twice.
+        // The server's answer is late. With diamonds, automatic upgrading stops, because a repeated request could be charged twice.
         autoHammerState = moneyHammer ? AutoHammerState.None : AutoHammerState.Hammer;
     }
 

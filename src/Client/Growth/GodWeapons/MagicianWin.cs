@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>The old tools: each with what it gives and teaches, and the hammer that makes it grow. Held down, the button goes on striking.</summary>
+/// <summary>
+/// God weapons with their attributes and skills. The player upgrades them with materials. Holding the button down repeats the upgrade.
+/// </summary>
 public partial class MagicianWin : Window
 {
     const int Look = 4, GuidedHere = 8;
@@ -35,7 +37,7 @@ public partial class MagicianWin : Window
         WhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.sysNotifyEvent), OnNotice);
     }
 
-    /// <summary>A blow that has brought more than one level shines for it.</summary>
+    /// <summary>Plays an extra effect when one upgrade step brought two or three levels.</summary>
     void OnNotice(string key, List<object?> told)
     {
         const int twice = 3035, thrice = 3036;
@@ -83,7 +85,7 @@ public partial class MagicianWin : Window
         UI3DTreasureExhibition.Instance.Stop();
     }
 
-    /// <summary>An achievement asks for one of them to grow.</summary>
+    /// <summary>If the player comes from an achievement about a god weapon, returns that weapon and highlights the upgrade button.</summary>
     int? Guided()
     {
         if (AchievementGoto.achievementType != GuidedHere || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var type, ..] }) return null;
@@ -154,7 +156,7 @@ public partial class MagicianWin : Window
         static Dictionary<int, int> Of(GodWeaponConfig? row) => row is null ? [] : row.AttrType.Zip(row.AttrNum).Where(static one => one.Second > 0).ToDictionary(static one => one.First, static one => one.Second);
     }
 
-    /// <summary>The bar runs full once for each level that a blow has brought.</summary>
+    /// <summary>Shows the experience. The bar fills once for each level gained.</summary>
     void ShowExp(int level, bool isLast, bool immediatly)
     {
         if (m_ExpSlider.Live() is not { } bar || GodWeaponConfig.GetConfig(Type, level) is not { } row) return;
@@ -209,7 +211,7 @@ public partial class MagicianWin : Window
         DisplayItems();
     }
 
-    /// <summary>The last place that has something in it; 0 when all are empty.</summary>
+    /// <summary>Index of the last material that the player has, or 0 if there is none.</summary>
     static int GetItemIndex(int except) => Math.Max(0, Foods.FindLastIndex(item => Foods.IndexOf(item) != except && MagicianModel.Held(item) > 0));
 
     void OnItem(PackType pack, int index, int item)
@@ -239,7 +241,7 @@ public partial class MagicianWin : Window
         Model.HammerGodWeapon(Type);
     }
 
-    /// <summary>Each repeat is a blow; a tool that has still to be woken is not woken by holding on.</summary>
+    /// <summary>Repeats the upgrade while the button is held. A locked weapon needs a separate click to be unlocked.</summary>
     void PressHammer()
     {
         if (Model.IsGodWeaponUnlock(Type) || !Model.ContainsCondition(Type)) Hammer();
@@ -255,7 +257,7 @@ public partial class MagicianWin : Window
     void OnSkillLanded(ActivateShow.ActivateFunc kind) { if (kind == ActivateShow.ActivateFunc.GodWeapon) ShowSkills(Model.GetGodWeaponInfo(Type)?.level ?? 0); }
 }
 
-/// <summary>Something that a tool can be struck with.</summary>
+/// <summary>A material for upgrading god weapons.</summary>
 public class GodWeaponFood : Component
 {
     ItemCell m_Item;
@@ -274,7 +276,7 @@ public class GodWeaponFood : Component
     public void Flash() => m_Effect.Live()?.Play();
 }
 
-/// <summary>What a tool teaches at one of its levels.</summary>
+/// <summary>A skill of a god weapon, with the level at which it is learned.</summary>
 public class GodWeaponSkillBehaviour : Component
 {
     Picture m_SkillIcon, m_ContainerLock;

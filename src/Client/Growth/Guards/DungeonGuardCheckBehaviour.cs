@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The card in the grove that reminds the hero of the guard whom he has left in his bag.</summary>
+/// <summary>Reminder in the Turning Grove dungeon that the hero has a useful guard in the pack but doesn't wear it.</summary>
 public class DungeonGuardCheckBehaviour : ItemPushPanel
 {
     Box m_Guard;

@@ -1,7 +1,7 @@
 using System.Collections;
 using Vexal.UI;
 
-// What happens to his master happens to him.
+// Reactions to events of the owner: death, revival, teleport and map change.
 public partial class GA_Guard
 {
     static PlayerDeadModel Deaths => PlayerDeadModel.Instance;
@@ -44,7 +44,7 @@ public partial class GA_Guard
 
     bool LeftBehind(GActor master) => MathUtility.DistanceSqrtXZ(Pos, master.Pos) > Ways.resetDistance * Ways.resetDistance;
 
-    /// <summary>The hero was dead when the line broke, and is not any more.</summary>
+    /// <summary>After a reconnect: if the hero has revived in the meantime, the guard reappears.</summary>
     void Reset() { if (guardState == GuardState.Inter && PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero) ComeBack(hero.Pos); }
 
     void ResetNextFrame() => VexalGame.Instance.StartRoutine(NextFrame(Reset));

@@ -1,31 +1,31 @@
 using Vexal.UI;
 
 /// <summary>
-/// The small companion of a player who wears a guard. He floats at his master's side, dances when he has nothing to do, and fetches for the
-/// hero what lies about. Here he makes up his mind; the states of his body carry it out.
+/// The small companion of a player who wears a guard item. It floats beside its owner, dances when idle, and picks up dropped items for the
+/// client's own hero. This class chooses the state, and the animation states in GuardStates.cs move the guard.
 /// </summary>
 public partial class GA_Guard : GActorNpcNoFight
 {
-    /// <summary>Inter: his master is dead; he runs to him and is gone.</summary>
+    /// <summary>Track: follows its owner. Inter: the owner died, so the guard runs to that place and disappears.</summary>
     public enum GuardState { Idle, Track, Dance, PickUp, Inter }
 
     public const int GuardAction_Idle = 0, GuardAction_Dance1 = 1, GuardAction_Dance2 = 2, GuardAction_Run = 3;
-    /// <summary>His number is his master's with two more digits.</summary>
+    /// <summary>The guard's server id is its owner's id times 100 plus a two-digit number.</summary>
     const uint OfMaster = 100;
     const float HighestDifference = 2;
 
-    /// <summary>He is there and acts.</summary>
+    /// <summary>Whether the guard is visible and active.</summary>
     public bool IsStateActive { get; set; }
     public bool guardPick { get; set; }
     public float animatorSpeed { get; set; } = 1;
-    /// <summary>He was sent off while he danced, and hurries to the end of it.</summary>
+    /// <summary>Set when the guard has to leave while it dances. The dance then plays faster to its end.</summary>
     public bool stopDanceState { get; set; }
     public GuardState guardState { get; set; }
     public int targetPlayerId { get; set; }
     public int itemID { get; set; }
     public int[] pickEffectIds { get; set; } = [];
     public bool IsPlayerDie { get; set; }
-    /// <summary>Only the hero's own picks things up.</summary>
+    /// <summary>Effects for picked-up items. Null for guards of other players.</summary>
     public GuardPickupItem? pickUpBehaviour { get; set; }
 
     SFXController? m_SFXController;
@@ -49,7 +49,7 @@ public partial class GA_Guard : GActorNpcNoFight
         else (pickUpBehaviour = home.GetOrAdd<GuardPickupItem>()).guard = this;
     }
 
-    /// <summary>He knows now by which item he was called.</summary>
+    /// <summary>Sets the guard up once <see cref="itemID"/> is known.</summary>
     public void InitBase()
     {
         if (GuardConfig.Get(itemID) is not { } row) return;
@@ -59,7 +59,9 @@ public partial class GA_Guard : GActorNpcNoFight
         InitPerformance(ClientInstID, row.npcId);
     }
 
-    /// <summary>Without a figure of his own nobody sees him; he stays with his master from map to map.</summary>
+    /// <summary>
+    /// Without a loaded model the guard stays invisible. The prefab is kept across map changes, because the guard follows its owner.
+    /// </summary>
     protected override void OnPrefabLoadFinished(bool result, LiveObject? asset)
     {
         if (!result) return;
@@ -88,7 +90,7 @@ public partial class GA_Guard : GActorNpcNoFight
         base.OnUnit();
     }
 
-    /// <summary>The body waits for another guard; what its states hold must not wait with it.</summary>
+    /// <summary>Ends the effects and events of the animation states, because the body is reused for other guards.</summary>
     void EndStates()
     {
         Animator?.Hook<GuardRun>()?.End();
@@ -101,11 +103,11 @@ public partial class GA_Guard : GActorNpcNoFight
         m_SFXController = PlayOnBody(0);
     }
 
-    /// <summary>One of the effects of his row; he may lack it.</summary>
+    /// <summary>Plays one of the guard's effects on its body. Returns null if the guard has no such effect.</summary>
     internal SFXController? PlayOnBody(int index) =>
         index < pickEffectIds.Length && Body?.FindDeep(GAStaticDefine.MountPointBoneName) is { } bone ? SFXPlayUtility.Instance.Play(pickEffectIds[index], bone.At, 1) : null;
 
-    /// <summary>To the right of his master, a little behind.</summary>
+    /// <summary>Position to the right of the owner and slightly behind.</summary>
     internal static Vector3 PlaceBeside(GActor master) => PlaceBeside(master, master.Pos);
     static Vector3 PlaceBeside(GActor master, Vector3 at)
     {
@@ -123,7 +125,7 @@ public partial class GA_Guard : GActorNpcNoFight
 
     public override void Idle() => (NextAction, guardState) = (GuardAction_Idle, GuardState.Idle);
 
-    /// <summary>One dance where he is, the next at his master's side.</summary>
+    /// <summary>Alternates between two dances: the first at the current place, the second beside the owner.</summary>
     public void Dance()
     {
         guardState = GuardState.Dance;
@@ -132,7 +134,7 @@ public partial class GA_Guard : GActorNpcNoFight
         lastDanceAction = first ? GuardAction_Dance1 : GuardAction_Dance2;
     }
 
-    /// <summary>Where his master fell he is gone, until his master rises.</summary>
+    /// <summary>Hides the guard until its owner revives.</summary>
     public void Disappear()
     {
         IsStateActive = false;
@@ -158,7 +160,7 @@ public partial class GA_Guard : GActorNpcNoFight
 
     void RunOff(GuardState why) => (stopDanceState, guardState, NextAction) = (true, why, GuardAction_Run);
 
-    /// <summary>Something that the hero may have lies near, and guards may fetch here.</summary>
+    /// <summary>Starts picking up if there is a drop nearby that the hero may take, and guards may pick up items on this map.</summary>
     bool PicksUp()
     {
         if (!DropItemManager.CheckCanGuardPickUp(Pos)) return false;

@@ -1,12 +1,12 @@
-/// <summary>A guard by the item that calls him.</summary>
+/// <summary>Model, effects and abilities of a guard. The key is its item id.</summary>
 public class GuardConfig : TableRow<GuardConfig>
 {
     public int id;
     public string modelName;
-    /// <summary>Whose figure he has.</summary>
+    /// <summary>Npc whose model the guard uses.</summary>
     public int npcId;
-    /// <summary>What he always carries about him, his run and second dance, and what flies to him from things that he picks up.</summary>
+    /// <summary>Effect ids: the permanent effect, the one while running and during the second dance, and the one for picked-up items.</summary>
     public int[] effectIds;
-    /// <summary>1: he fetches what lies about, if he is the hero's own.</summary>
+    /// <summary>1 if the guard picks up dropped items for the client's own hero.</summary>
     public int autoPick;
 }

@@ -3,40 +3,39 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>
-/// What guards are like: how far they see, how fast they run. It calls the hero's own at login, and reminds him in the Turning MapIds.TurningGrove when
-/// he has left one in his bag.
+/// Settings for guards. Also creates the hero's guard at login, and reminds the player in the Turning Grove dungeon to put on a useful guard.
 /// </summary>
 public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLoginOk
 {
     const int GuardPlace = 14;
     const float AfterArrival = 0.5f;
 
-    /// <summary>Guards who are of use in the grove, lowest first.</summary>
+    /// <summary>Guard items that are useful in the Turning Grove dungeon, lowest id first.</summary>
     [Tunable("XjmjGuardian")] List<int> fairyLandGuardItems { get; set; } = [];
 
-    /// <summary>Here a guard would help, and the hero has one in his bag.</summary>
+    /// <summary>Whether to show the reminder. The item is the guard that it offers.</summary>
     public bool fairyLandGuard { get; set; }
     public ItemModel? fairyLandItemModel { get; set; }
     public event Action? onDungeonEquipGuardEvent;
 
-    /// <summary>On his ways to finds, and to where his master fell.</summary>
+    /// <summary>Movement speed while picking up items, and on the way to the place where the owner died.</summary>
     [Tunable("GuardianSpeed")] public float speed { get; set; }
-    /// <summary>Of a dance that he breaks off.</summary>
+    /// <summary>Animation speed for finishing an interrupted dance.</summary>
     [Tunable("GuardianSpeed", 2)] public float stopAnimationSpeed { get; set; }
-    /// <summary>Of the lights that fly to him from what he picks up.</summary>
+    /// <summary>Speed of the effects that fly from picked-up items to the guard.</summary>
     [Tunable("GuardianSpeed", 3)] public float pickUpSfxSpeed { get; set; }
-    /// <summary>Squared: how far he sees finds, and from how far he takes them.</summary>
+    /// <summary>Squared distances within which the guard notices drops, and within which it picks them up.</summary>
     [Tunable("GuardianPickupRange")] public float pickUpViewRange { get; set; }
     [Tunable("GuardianPickupRange", 2)] public float pickUpAreaRange { get; set; }
-    /// <summary>So far his master may go before he runs after him, and before he is simply there.</summary>
+    /// <summary>Distances to the owner: beyond traceRange the guard follows, beyond resetDistance it teleports.</summary>
     [Tunable("GuardianTraceRange")] public float traceRange { get; set; }
     [Tunable("GuardianTraceRange", 2)] public float resetDistance { get; set; }
-    /// <summary>So near he stops.</summary>
+    /// <summary>Distance to the owner at which the guard stops following.</summary>
     [Tunable("GuardianImpendRange")] public float impendRange { get; set; }
-    /// <summary>Seconds until he dances.</summary>
+    /// <summary>Shortest and longest idle time in seconds before a dance.</summary>
     [Tunable("GuardianRandomIdle")] public float idleTimeMin { get; set; }
     [Tunable("GuardianRandomIdle", 2)] public float idleTimeMax { get; set; }
-    /// <summary>Above his master's feet.</summary>
+    /// <summary>Height of the guard above its owner's position.</summary>
     [Tunable("GuardianHigh")] public float height { get; set; }
 
     static PackModel Packs => PackModel.Instance;
@@ -78,7 +77,7 @@ public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
         }
     }
 
-    /// <summary>Whoever wears one of them needs no reminder; else the first in his bag that still lives is offered.</summary>
+    /// <summary>Offers the first useful guard in the pack that hasn't expired. There is no reminder if the hero already wears a useful one.</summary>
     public void CheckFairyLandGuard()
     {
         fairyLandGuard = false;

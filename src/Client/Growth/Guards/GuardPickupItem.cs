@@ -1,4 +1,4 @@
-/// <summary>Lights fly to the hero's guard from where he has picked things up.</summary>
+/// <summary>Plays effects that fly from picked-up items to the hero's guard.</summary>
 public partial class GuardPickupItem : Component
 {
     const int Flight = 2;

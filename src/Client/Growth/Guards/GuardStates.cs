@@ -1,6 +1,6 @@
-// The states of a guard's body.
+// Animation states of guards.
 
-/// <summary>Floats beside his master and looks at him, until he feels like dancing.</summary>
+/// <summary>The guard floats beside its owner and faces it, until a random time has passed and it dances.</summary>
 public partial class GuardIdle : SMB_Base
 {
     float idleTime, m_Time;
@@ -26,7 +26,7 @@ public partial class GuardDance_1 : SMB_Base
     public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer) { if (state.Time > End && !machine.InTransition) actor.Idle(); }
 }
 
-/// <summary>The great dance, with lights.</summary>
+/// <summary>The second dance, with an effect.</summary>
 public partial class GuardDance_2 : SMB_Base
 {
     const float Last = 0.96f;
@@ -60,10 +60,10 @@ public partial class GuardDance_2 : SMB_Base
     }
 }
 
-/// <summary>Runs wherever he has to: after his master, to his place for a dance, from find to find, or to where his master fell.</summary>
+/// <summary>Moves the guard: behind its owner, to its place for the second dance, from drop to drop, or to the place where its owner died.</summary>
 public partial class GuardRun : SMB_Base
 {
-    /// <summary>Seconds between two requests for what he stands on.</summary>
+    /// <summary>Seconds between two pick-up requests while the guard stays at a drop.</summary>
     const float m_PickUpDelayTime = 1;
     const float There = 0.1f;
 
@@ -101,7 +101,7 @@ public partial class GuardRun : SMB_Base
         m_Duration = Vector3.Distance(m_LastPosition, m_NextPosition) / Speed;
     }
 
-    /// <summary>Begins to collect, or begins anew.</summary>
+    /// <summary>Starts picking up, or restarts it with the current drops.</summary>
     public void OnPickUpEnter()
     {
         m_PickUpTime = 0;
@@ -110,7 +110,7 @@ public partial class GuardRun : SMB_Base
         Plan();
     }
 
-    /// <summary>From where he is heading, the farthest find comes first. With every one that goes, he thinks again.</summary>
+    /// <summary>Lists the drops in reach, those farthest from the current target first. Called again whenever a drop disappears.</summary>
     void Plan()
     {
         if (guard is null) return;
@@ -183,7 +183,7 @@ public partial class GuardRun : SMB_Base
         DropItemManager.CheckGuardPickUpItem(guard.Pos);
     }
 
-    /// <summary>True when he has come to the end of his way.</summary>
+    /// <summary>Moves towards the target. Returns true when the guard has arrived.</summary>
     bool Goes(GA_Guard guard)
     {
         m_Time += Clocks.Step;

@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>Up to which step of the career apples shall be bought, and what that costs.</summary>
+/// <summary>Lets the player choose the mount level up to which food is bought and fed automatically, and shows the price.</summary>
 public class AutoTrainTipsWin : Window
 {
     PressButton? m_CancelBtn, m_ConfirmBtn, m_BtnReduce, m_BtnPlus, _DotText1Btn, _NumKeyBoardBGM;
     NumKeyBoard? _NumKeyBoard;
     Label? NextToLvText, NeedNumberText, m_NowLevelTxt, m_AutoUpRemind;
 
-    /// <summary>The step that is wanted, and the apples that it takes beside those that he has.</summary>
+    /// <summary>The chosen level, and how many food items must be bought to reach it.</summary>
     public static int _Lvnumber, DomesticateNumber;
-    /// <summary>The player has said yes.</summary>
+    /// <summary>Whether the player confirmed.</summary>
     public static bool IsFairy;
     public static event Action? onConfirm;
 
@@ -43,7 +43,7 @@ public class AutoTrainTipsWin : Window
         Aim(Lowest);
     }
 
-    /// <summary>Whoever wants more or less than there is reads why he gets something else.</summary>
+    /// <summary>Sets the chosen level. If it is too low or too high, a notice explains why it was changed.</summary>
     void Aim(int step)
     {
         if (step < Lowest) ScrollTip.ShowTip(Language.Get("BelowCultureLevel_Z"));

@@ -1,7 +1,7 @@
-/// <summary>One mount: its own thing, what calls it, how it looks and sounds.</summary>
+/// <summary>One mount with its items, model and sounds.</summary>
 public partial class HorseConfig : TableRow<HorseConfig>, IConfigPostProcess
 {
-    /// <summary>The mount's own thing: where it lies among what the hero wears, that is the one in use.</summary>
+    /// <summary>ItemID is the item that represents the mount. The mount in use is the one whose item is in the hero's mount slot.</summary>
     public int HorseID, ItemID;
     public string Name;
     public int UnlockItemID, UnlockItemCnt, InitLV, MaxLV, UseNeedRank, Model;
@@ -14,9 +14,9 @@ public partial class HorseConfig : TableRow<HorseConfig>, IConfigPostProcess
 
     public void OnConfigParseCompleted() => itemUnlockHorseMap[UnlockItemID] = itemHorseMap[ItemID] = HorseID;
 
-    /// <summary>The mount that a thing calls, or whose own thing it is; 0 for none.</summary>
+    /// <summary>Mount that is unlocked or represented by this item, or 0 for none.</summary>
     public static int GetItemUnLockHorse(int itemId) =>
         itemId == 0 ? 0 : itemUnlockHorseMap.TryGetValue(itemId, out int called) ? called : GetByItem(itemId);
-    /// <summary>The mount whose own thing it is; 0 for none.</summary>
+    /// <summary>Mount that is represented by this item, or 0 for none.</summary>
     public static int GetByItem(int itemId) => itemHorseMap.GetValueOrDefault(itemId);
 }

@@ -1,4 +1,4 @@
-/// <summary>Effects that hang on the bones of mounts.</summary>
+/// <summary>Effects attached to the bones of mount models.</summary>
 public class HorseEffectConfig : DataAsset
 {
     [Serializable]

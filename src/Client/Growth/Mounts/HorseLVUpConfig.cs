@@ -1,14 +1,14 @@
-/// <summary>One step of the career that all the hero's mounts share: what they have to be fed, and what the step gives.</summary>
+/// <summary>One level of the mount level that all the hero's mounts share, with its cost and attributes.</summary>
 public class HorseLVUpConfig : TableRow<HorseLVUpConfig>
 {
-    /// <summary>Nothing to eat means that this is the last step.</summary>
+    /// <summary>NeedEatCount is the number of food items needed for the next level. 0 marks the last level.</summary>
     public int HorseLV, HorseSkinID, NeedEatCount;
     public int[] LVAttrType, LVAttrValue;
-    /// <summary>The mount that belongs to the step, and how much one feeding uses.</summary>
+    /// <summary>HorseID is the mount that belongs to this level. useCnt is the number of items used by one feeding.</summary>
     public int HorseID, useCnt;
 }
 
-/// <summary>What a mount gives for good as soon as the hero has it. The key is also its bit among those that he has.</summary>
+/// <summary>Permanent attributes from unlocking a mount. The key is also the mount's bit in <see cref="MountModel.SkinPlusState"/>.</summary>
 public class HorseSkinPlusConfig : TableRow<HorseSkinPlusConfig>
 {
     public int ID, HorseSkinID, UnlockItemID, UnlockItemCnt;
@@ -16,8 +16,8 @@ public class HorseSkinPlusConfig : TableRow<HorseSkinPlusConfig>
     public int InitFightPower, HorseID, sortIndex;
 }
 
-/// <summary>One owned mount with a level of its own. Only scripts keep such levels.</summary>
+/// <summary>An unlocked mount with its own level. Only scripts change this level.</summary>
 public class HorseClass { public int Lv, Exp; }
 
-/// <summary>A skill that one mount has, and from which level on.</summary>
+/// <summary>A mount's skill and the level at which the mount learns it.</summary>
 public class HorseSkillClass { public int SkillID, SkillItem, HorseID, HorseLV; }

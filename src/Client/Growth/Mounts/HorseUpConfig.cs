@@ -8,7 +8,7 @@ public partial class HorseUpConfig : TableRow<HorseUpConfig>, IConfigPostProcess
     static readonly Dictionary<int, List<HorseUpConfig>> mountIdDict = [];
     static readonly Dictionary<int, int> horseSkillDict = [];
 
-    /// <summary>The skill of this level; 0 for none. A level brings one at most.</summary>
+    /// <summary>Skill learned at this level, or 0 for none. Each level brings at most one.</summary>
     int Skill => SkillID is [var first, ..] ? first : 0;
 
     public void OnConfigParseCompleted()
@@ -28,7 +28,7 @@ public partial class HorseUpConfig : TableRow<HorseUpConfig>, IConfigPostProcess
         foreach (var row in GetMountlistById(horseId) ?? []) if (row.Skill != 0 && (!onlyActive || lv >= row.LV)) skills.Add(row.Skill);
     }
 
-    /// <summary>The level at which the mount learns it; 0 when it never does.</summary>
+    /// <summary>Level at which the mount learns the skill, or 0 if it never does.</summary>
     public static int GetSkillCondition(int horseId, int skillId) => GetMountlistById(horseId)?.Find(row => row.Skill == skillId)?.LV ?? 0;
     [Spare] public static bool TryGetHorseBySkill(int skillId, out int horseId) => horseSkillDict.TryGetValue(skillId, out horseId);
 }

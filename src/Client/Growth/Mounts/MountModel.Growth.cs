@@ -1,25 +1,25 @@
 using Vexal.UI;
 
-// What mounts eat, and what the hero has from it.
+// Feeding of mounts and the attributes that the hero gets from mounts.
 public partial class MountModel
 {
     const int Health = 6, Attack = 7, Defence = 8;
 
     [Tunable("HorseUpItem")] public int horseUpItemId { get; private set; }
-    /// <summary>Experience shown for each apple.</summary>
+    /// <summary>Experience that windows show for each food item.</summary>
     [Tunable("HorseUpItem", 2)] public int HorseDanExp { get; private set; }
-    /// <summary>Attributes that each apple gives for good.</summary>
+    /// <summary>Pairs of attribute and value that each food item gives permanently.</summary>
     [Tunable("HorseUpItem", 3)] public List<List<int>> horseDanAttr { get; private set; } = [];
     /// <summary>The order in which windows list attributes.</summary>
     [Tunable("HorseUpItem", 4)] public List<int> HorseAttrSort { get; private set; } = [];
     public int horseUpItemCost { get; private set; } = 10;
 
-    /// <summary>What career, feeding and mounts give together, and what his mounts are worth beside their attributes.</summary>
+    /// <summary>Total attributes from the mount level, feeding and unlocked mounts, and the additional fight power of unlocked mounts.</summary>
     public readonly Dictionary<int, int> HorseAllAttr = [];
     public int activeAllSkinAddPower { get; private set; }
-    /// <summary>Treats eaten, by kind.</summary>
+    /// <summary>Attribute stone id → number used.</summary>
     public readonly OrderedDictionary<int, int> _DicMountItem = [];
-    /// <summary>The treat that its window shall show first.</summary>
+    /// <summary>Attribute stone to select when its window opens.</summary>
     public int MountStoneItemId { get; set; }
 
     void SumAttributes()
@@ -49,7 +49,7 @@ public partial class MountModel
     public int GetHorseFightPower() => UIHelper.GetFightPower(GetHorseAllAttr()) + activeAllSkinAddPower;
     public int GetMountSkinAddFightPower() => ActiveSkins.Sum(static skin => skin.InitFightPower);
 
-    /// <summary>How much one feeding uses now; 0 at the end of the career.</summary>
+    /// <summary>Number of food items used by one feeding, or 0 at the highest level.</summary>
     public int GetTrainCount() => HorseLVUpConfig.Get(HorseLV) switch
     {
         null or { NeedEatCount: 0 } => 0,
@@ -57,7 +57,7 @@ public partial class MountModel
         var step => Math.Min(step.useCnt, step.NeedEatCount - HorseEatCount),
     };
 
-    /// <summary>What the next feeding would add.</summary>
+    /// <summary>Attributes gained by the next feeding.</summary>
     public Dictionary<int, int> GetNextTrainAttr()
     {
         var (sum, batch) = (new Dictionary<int, int>(), GetTrainCount());
@@ -70,7 +70,7 @@ public partial class MountModel
 
     HorseSkinPlusConfig? SkinOf(int mount) => mountSkin.TryGetValue(mount, out int skin) ? HorseSkinPlusConfig.Get(skin) : null;
 
-    /// <summary>What the hero has from a mount for good.</summary>
+    /// <summary>Permanent attributes from unlocking the mount.</summary>
     public Dictionary<int, int> GetMountAttrAddDict(int mountCode)
     {
         var sum = new Dictionary<int, int>();
@@ -94,7 +94,7 @@ public partial class MountModel
         RefreshStonePoint();
     }
 
-    /// <summary>Health, attack and defence from treats.</summary>
+    /// <summary>Health, attack and defence from attribute stones.</summary>
     public Dictionary<int, int> Bonuses() => SumOfTreats(_DicMountItem);
 
     internal static Dictionary<int, int> SumOfTreats(IEnumerable<KeyValuePair<int, int>> eaten)
@@ -106,7 +106,7 @@ public partial class MountModel
         return sum;
     }
 
-    /// <summary>What his mounts add to attacks that count them.</summary>
+    /// <summary>Attack from attribute stones and from the mounts' own levels.</summary>
     public int GetAllMountAttack() => Bonuses()[Attack]
         + _DicHorse.Sum(static mount => HorseUpConfig.GetHorseIDAndLV(mount.Key, mount.Value.Lv)?.AttrValue is [_, var attack, ..] ? attack : 0);
 }

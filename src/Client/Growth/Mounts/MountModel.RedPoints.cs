@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// What waits for a press: apples for the next feeding, treats, and whoever could be called.
+// Red points for feeding, for using attribute stones, and for unlocking mounts.
 public partial class MountModel
 {
     const int RedPoint_HuaxingID = 105010, RedPoint_DanID = 105011, Redpoint_key2 = 105010001;
@@ -32,7 +32,7 @@ public partial class MountModel
         foreach (var (skin, point) in DeblockingRedPoint) point.Lit = IsOpen && !isMountSkinActiveByID(skin) && CanCall(skin);
     }
 
-    /// <summary>Enough lies in the bag to call the mount with this bit.</summary>
+    /// <summary>Returns whether the pack holds enough items to unlock the mount with this bit.</summary>
     internal static bool CanCall(int skin) => HorseConfig.Get(HorseSkinPlusConfig.Get(skin)?.HorseID ?? 0) is { UnlockItemCnt: > 0 } mount
         && Packs.GetItemCountByID(PackType.Item, mount.UnlockItemID) >= mount.UnlockItemCnt;
 
@@ -41,7 +41,7 @@ public partial class MountModel
     internal static bool CanEat(KeyValuePair<int, int> treat) =>
         AttrFruitConfig.Get(treat.Key) is { } row && treat.Value < row.basicUseLimit && Packs.GetItemCountByID(PackType.Item, treat.Key) > 0;
 
-    /// <summary>The thing would help a mount.</summary>
+    /// <summary>Returns whether the item is still useful for any mount.</summary>
     public bool IsHint(HorseEnum horseEnum, int id) => horseEnum switch
     {
         HorseEnum.HorseStone => _DicMountItem.TryGetValue(id, out int eaten) && eaten < (AttrFruitConfig.Get(id)?.basicUseLimit ?? 0),
@@ -50,7 +50,7 @@ public partial class MountModel
         _ => true,
     };
 
-    /// <summary>The page to open: 2 for somebody to call, 1 for anything else, 0 for nothing.</summary>
+    /// <summary>Priority of the mount page: 2 if a mount can be unlocked, 1 for any other red point, 0 for none.</summary>
     public int IsHorsePanelState() => DeblockingRedPoint.Values.Any(static point => point.state == RedPointState.Simple) ? 2
         : RedpointCenter.Instance.GetRedpointState(MainRedDot.RedPoint_MountPackKey) != RedPointState.None ? 1 : 0;
 }

@@ -1,13 +1,13 @@
 using Vexal.UI;
 using SkillEffectGroup = SkillConfig.SkillEffectGroup;
 
-// What mounts can do, and the level that each of them has for itself.
+// Skills of mounts, and the level that each mount has of its own.
 public partial class MountModel
 {
-    /// <summary>Those that he has.</summary>
+    /// <summary>Unlocked mounts by id.</summary>
     public readonly OrderedDictionary<int, HorseClass> _DicHorse = [];
     public readonly OrderedDictionary<int, HorseSkillClass> GetMountSkillAndItem = [];
-    /// <summary>Skills of mounts that do the same, and the one that stands for them all.</summary>
+    /// <summary>Mount skills with the same effect are grouped, and one common skill represents each group.</summary>
     public readonly Dictionary<SkillEffectGroup, List<int>> integrationHorseSkills = [];
     public readonly Dictionary<SkillEffectGroup, int> integrationSkills = [];
     public readonly Dictionary<int, SkillEffectGroup> horseSkillEffectValues = [];
@@ -32,7 +32,7 @@ public partial class MountModel
     public bool TryGetHorseSkills(SkillEffectGroup group, out List<int> skills) => integrationHorseSkills.TryGetValue(group, out skills!) || (skills = []) is null;
     public SkillEffectGroup GetSkillEffectGroup(int skillId) => horseSkillEffectValues.GetValueOrDefault(skillId);
 
-    /// <summary>The skill under which windows list it: one name for like ones.</summary>
+    /// <summary>Skill to show in lists: the common skill of its group, or the skill itself.</summary>
     internal int ListedAs(int skill) => TryGetIntegrationSkill(GetSkillEffectGroup(skill), out int common) ? common : skill;
 
     public bool IsSkillUnlock(int skillId)
@@ -43,14 +43,14 @@ public partial class MountModel
     }
 
     IEnumerable<HorseSkillClass> SkillsOf(int mount) => GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount);
-    /// <summary>The mount's level at which it comes; 0 for a skill of no mount.</summary>
+    /// <summary>Level at which the mount learns the skill, or 0 if no mount has it.</summary>
     public int GetSkillUnlockLevel(int skillId) => GetMountSkillAndItem.GetValueOrDefault(skillId)?.HorseLV ?? 0;
     [Spare] public int GetMountSkillMaxLV(int MountId) => SkillsOf(MountId).Select(static skill => skill.HorseLV).DefaultIfEmpty().Max();
-    /// <summary>The level at which the mount learns something next; 0 for never.</summary>
+    /// <summary>Level at which the mount learns its next skill, or 0 if there is none.</summary>
     public int GetSkillLvDis(int MountId) =>
         _DicHorse.TryGetValue(MountId, out var mount) ? SkillsOf(MountId).FirstOrDefault(skill => skill.HorseLV > mount.Lv)?.HorseLV ?? 0 : 0;
 
-    /// <summary>Of these, the one that is nearest to learning something; 0 for none.</summary>
+    /// <summary>The mount that needs the least experience to learn its next skill, or 0 for none.</summary>
     [Spare] public int GetRedPointMountID(List<int> MountList)
     {
         int next = MountList.Select(GetSkillLvDis).Where(static level => level != 0).DefaultIfEmpty().Min();

@@ -1,11 +1,11 @@
 using Vexal.UI;
 
-/// <summary>What raises, gives or strengthens mounts.</summary>
+/// <summary>Kinds of mount items: food, unlock items and attribute stones.</summary>
 public enum HorseEnum { HorseDan, HorseDebris, HorseStone }
 
 /// <summary>
-/// The hero's mounts. They share one career, which grows by feeding; each mount that he has gives something for good, and the one
-/// in use is a thing among those that he wears.
+/// The hero's mounts. All share one level, which rises by feeding. Each unlocked mount also gives permanent attributes. The mount in use is an
+/// item in the hero's mount slot.
 /// </summary>
 public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
@@ -15,27 +15,27 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     static PackModel Packs => PackModel.Instance;
 
     public int HorseLV { get; private set; } = 1;
-    /// <summary>What they have eaten since the last step.</summary>
+    /// <summary>Food items used since the last level.</summary>
     public int HorseEatCount { get; private set; }
-    /// <summary>Those that he has: a bit for each.</summary>
+    /// <summary>Unlocked mounts as bits.</summary>
     public uint SkinPlusState { get; private set; }
     public bool HorseRidingBool { get; set; }
     bool IsOk, MountHA301MorePack;
 
-    /// <summary>By mount, its bit; by thing that calls a mount, the same.</summary>
+    /// <summary>Mount id → its bit. Unlock item id → the same bit.</summary>
     public readonly Dictionary<int, int> mountSkin = [], unLockSkinItems = [];
-    /// <summary>By bit, 1 for those that he has.</summary>
+    /// <summary>Bit → 1 if the mount is unlocked, 0 if not.</summary>
     public readonly OrderedDictionary<int, int> MountSkinActive = [];
-    /// <summary>The mount of each step of the career.</summary>
+    /// <summary>Mount of each mount level.</summary>
     public List<int> RankHorseIDList { get; private set; } = [];
-    /// <summary>The mounts that came with the last report.</summary>
+    /// <summary>Mounts unlocked by the last server update.</summary>
     public List<int> newMounts { get; private set; } = [];
 
     public event Action? onHorseInfoUpdate, onHorseLVUP, onMountSkinActive, HorseExpItemRefresh;
     public static event Action? Event_MountAlteration, PlayerLoginOKData;
     public static event Action<HA339_tagMCAttrFruitEatCntList>? Event_MountHA339U;
 
-    /// <summary>The one that he rides or would ride; 0 for none.</summary>
+    /// <summary>The mount in use, or 0 for none. It stays set while the hero isn't riding.</summary>
     public int HorseIDNow => Packs.GetItemByIndex(PackType.Equip, EquipPlaceMapConfig.GetServerPlace(0, MountPlace)) is { } worn
         ? HorseConfig.GetByItem((int)worn.itemId) : 0;
     public string _HorseIDNow => HorseIDNow is > 0 and var now ? $"{now}" : "";
@@ -128,18 +128,18 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public bool isMountSkinActiveByID(int ID) => (SkinPlusState & 1u << ID) != 0;
     public bool isMountSkinActive(int horseID) => mountSkin.TryGetValue(horseID, out int skin) && isMountSkinActiveByID(skin);
 
-    /// <summary>Asks for the look of a step of the career (1) or for one of his mounts (2).</summary>
+    /// <summary>Requests a mount for use. Type 1 is the mount of a mount level, type 2 an unlocked mount by its bit.</summary>
     public void AppearanceSwitch(int lvID, int ChooseType) =>
         GameNetSystem.Instance.SendInfo(new CA502_tagPlayerChooseHorse { ChooseType = (byte)ChooseType, LVID = (byte)lvID });
 
-    /// <summary>Calls the mount with this bit.</summary>
+    /// <summary>Requests unlocking the mount with this bit.</summary>
     public void Activate(int skin) => GameNetSystem.Instance.SendInfo(new CA501_tagPlayerActivateHorse { HorseID = (uint)skin });
 
-    /// <param name="IsAutoBuy">What lacks may be bought.</param>
+    /// <param name="IsAutoBuy">Whether missing food is bought with diamonds.</param>
     public void MountDanUse(int Number, bool IsAutoBuy) =>
         GameNetSystem.Instance.SendInfo(new CA527_tagCMHorseUp { UseItemCnt = (ushort)Number, IsAutoBuy = (byte)(IsAutoBuy ? 1 : 0) });
 
-    /// <summary>The first mount comes by itself as soon as its reins lie in the bag.</summary>
+    /// <summary>The first mount is unlocked automatically as soon as the pack holds its unlock item.</summary>
     [Tunable("AutoActivePetHorse", 2)] public int autoActiveHorseId { get; private set; }
     bool hasSendAutoActive;
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All mounts that there are: who has come, who could be called, and which of them the hero rides.</summary>
+/// <summary>All mounts, locked and unlocked. The player unlocks them here and chooses which one to ride.</summary>
 public class MountSkinWin : Window
 {
     const int Own = 2, Top = 5;
@@ -118,12 +118,12 @@ public class MountSkinWin : Window
     }
 }
 
-/// <summary>What windows of mounts and pets say in the same words.</summary>
+/// <summary>Texts and costs shown in the same way by the windows of mounts and pets.</summary>
 static class CompanionTexts
 {
     internal static string Quality(int quality) => PetModel.Instance.petLvNameDict.GetValueOrDefault(quality, "");
 
-    /// <summary>One thing that is needed, how many the hero has, and its tip, which tells where to find more.</summary>
+    /// <summary>Shows a required item with the counts held and needed. Clicking it opens the item's tip, which lists its sources.</summary>
     internal static void ShowCost(ItemCell? cell, Label? count, int item, int needs)
     {
         int held = PackModel.Instance.GetItemCountByID(PackType.Item, item, true);

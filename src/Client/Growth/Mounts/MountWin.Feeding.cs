@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-// Apples, one feeding at a time or by itself until the next step.
+// Feeding mounts, either once or automatically up to a chosen level.
 public partial class MountWin
 {
     const int AtOnce = 5000, Plainly = 3;
@@ -10,7 +10,7 @@ public partial class MountWin
 
     bool waitServer;
     int autoCnt;
-    /// <summary>The step of the career at which he stops by himself.</summary>
+    /// <summary>Mount level at which automatic feeding stops.</summary>
     int upTo;
     Routine? feeding;
 
@@ -46,7 +46,7 @@ public partial class MountWin
         else if (CanPay(batch - Held)) Model.MountDanUse(batch, Buys);
     }
 
-    /// <summary>Who lacks diamonds for what would be bought hears it, and where to find some.</summary>
+    /// <summary>Returns whether the player can pay for the missing food. If not, shows a notice and opens the recharge window.</summary>
     static bool CanPay(int bought)
     {
         if (bought <= 0 || PlayerDatas.Instance.baseData.diamond >= (ulong)(bought * Model.horseUpItemCost)) return true;
@@ -86,9 +86,9 @@ public partial class MountWin
             int batch = Model.GetTrainCount(), held = Held;
             if (batch == 0) break;
             autoCnt++;
-            // The longer it goes on, the more at once.
+            // The longer automatic feeding lasts, the more food is used at once.
             int count = Math.Min(Math.Min(AtOnce / batch, Math.Max(autoCnt - Plainly, 1)) * batch, ToNextStep);
-            // An empty bag lets all of it be bought; what still lies there is fed plainly first.
+            // Larger amounts are only bought once the pack is empty. Until then the remaining food is used in single feedings.
             int bought = held == 0 ? count : Math.Max(0, batch - held);
             if (bought > 0 && !Buys) { Tip("Material101"); break; }
             if (held > 0 && held < count) (autoCnt, count) = (1, Math.Min(batch, ToNextStep));

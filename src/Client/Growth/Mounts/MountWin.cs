@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The career that all mounts share, step by step: what each step looks like, what it gives, and the apples that lead to the next.</summary>
+/// <summary>The mount level that all mounts share: the mount and attributes of each level, and feeding.</summary>
 public partial class MountWin : Window
 {
     const int ByStep = 1, Ahead = 2;
@@ -12,7 +12,7 @@ public partial class MountWin : Window
     TexturePicture? Hosrse3D;
     PressButton? Left, Right, UseModel, CancelHorseClothe, ChangeLookLib, MountHunBtn, m_TrainBtn_1, m_AutoTrainBtn, m_StopTrainBtn;
     Picture? HorseState;
-    /// <summary>One row for each mount of the career.</summary>
+    /// <summary>List with one row for each mount that belongs to a mount level.</summary>
     ScrollerController m_Career;
     PropertyBehaviour?[] m_Properties = [];
     ItemCell? UseItem;
@@ -101,7 +101,7 @@ public partial class MountWin : Window
             HorseLVUpConfig.Get(m_ShowHorseLV)?.HorseID == mount.HorseID, 0, () => Choose(first));
     }
 
-    /// <summary>Shows the last step that the hero has reached with a mount, or its first step if he hasn't come so far.</summary>
+    /// <summary>Shows the highest level that the hero has reached with a mount, or its first level if none was reached.</summary>
     void Choose(HorseLVUpConfig first)
     {
         if (first.HorseLV > Model.HorseLV + Ahead + 1) { Tip("HorseLVUPCanSee"); return; }
@@ -140,7 +140,7 @@ public partial class MountWin : Window
         HorseStateText.Write(Language.Get(isAhead ? "MountWin113" : "Petwin8"));
     }
 
-    /// <summary>What the hero has from his mounts, and what the next apples add.</summary>
+    /// <summary>Shows the total attributes from mounts and the gain from the next feeding.</summary>
     void ShowAttrText()
     {
         var (now, next, grows) = (Model.GetHorseAllAttr(), Model.GetNextTrainAttr(), Model.GetTrainCount() > 0);
@@ -193,7 +193,7 @@ public partial class MountWin : Window
         m_UieffectLVUp.Live()?.Play();
         m_ShowHorseLV = Model.HorseLV;
         ShowHorse();
-        // The player has said how far: he celebrates when they are there.
+        // During automatic feeding, the celebration waits until the chosen level is reached.
         if (feeding is not null && Model.HorseLV < upTo) return;
         StopAuto();
         if (HorseLVUpConfig.Get(Model.HorseLV) is { } step)

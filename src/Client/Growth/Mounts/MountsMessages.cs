@@ -38,7 +38,7 @@ public class H0428_tagPlayerRideHorse : GameNetPackBasic
     [BYTE] public byte Ride;
 }
 
-/// <summary>Somebody mounts or gets off. The hero asks first, and rides when the server says so.</summary>
+/// <summary>A player mounts or dismounts. The hero only does so after the server has confirmed the request.</summary>
 public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHorse>
 {
     const byte Mounts = 1;
@@ -56,7 +56,7 @@ public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHo
         Stable.HorseRidingBool = up;
     }
 
-    /// <summary>Asks to mount or to get off, when that makes sense now.</summary>
+    /// <summary>Requests mounting or dismounting, if the hero can do so now.</summary>
     public static void Send_tagPlayerRideHorse(bool ride)
     {
         if (PlayerDatas.Instance.hero is not { } hero || !(ride ? CanMount(hero) : hero.MovingState == E_MovingState.Ride)) return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One mount or pet in a list: who it is, how far it has come, and whether it goes with the hero.</summary>
+/// <summary>A mount, pet or similar companion in a list, with its state.</summary>
 public class CompanionRow : CellView
 {
     const int Large = 15, Small = 13;
@@ -10,15 +10,15 @@ public class CompanionRow : CellView
     Label m_Name, m_State, m_OutText;
     RedpointBehaviour m_RedPoint;
 
-    /// <param name="state">Its class, or what is still needed to call it.</param>
-    /// <param name="outside">The word for whoever is out; empty for all others.</param>
+    /// <param name="state">Text for its level, or for what is needed to unlock it.</param>
+    /// <param name="outside">Text for a companion that is in use, or empty.</param>
     public void Display(string name, string icon, int colour, string state, string outside, bool isOwn, bool isChosen, int point, Action choose)
     {
         m_Name.Write(isOwn ? UIHelper.AppendColor(colour, name, true) : name);
         if (m_Name.Live() is { } text)
         {
             text.Colour = isOwn ? Tint.White : new(0.62f, 0.7f, 0.75f);
-            // Some have long names.
+            // Long names get a smaller font.
             for (text.Size = Large; text.Size > Small && text.PreferredWidth > text.Box.Width;) text.Size--;
         }
         m_State.Write(state);

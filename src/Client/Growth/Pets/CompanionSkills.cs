@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Many skills of pets or mounts, row by row.</summary>
+/// <summary>List of pet or mount skills with several in a row.</summary>
 public class CompanionSkills : Component
 {
     ScrollerController m_SkillController;
@@ -23,7 +23,7 @@ public class CompanionSkills : Component
         (cell as CompanionSkillRow)?.Display([.. skills.Skip(cell.index * CompanionSkillRow.Wide).Take(CompanionSkillRow.Wide)], kind, isAwake);
 }
 
-/// <summary>Some of them beside each other.</summary>
+/// <summary>One row of skills.</summary>
 public class CompanionSkillRow : CellView
 {
     internal const int Wide = 4;

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Vexal.UI;
 
-/// <summary>How the chosen pet lives: he himself, what he has learned and will learn, what all pets give together, and what one can do for him.</summary>
+/// <summary>
+/// The selected pet: its class, attack and skills, the totals of all pets, and the buttons for unlocking, feeding and summoning it.
+/// </summary>
 public class PetAttributeMethods : Component
 {
     const int PetAttack = 24, MinBite = 77, MaxBite = 78, Chirp = 19;
@@ -67,7 +69,7 @@ public class PetAttributeMethods : Component
         PetPanelAssignment(isNews: true);
     }
 
-    /// <summary>A skill that has just been learned flies to its place in the row.</summary>
+    /// <summary>A new skill's icon flies to its cell. This sets the target.</summary>
     void OnFlight(int skill)
     {
         int at = Array.IndexOf(petInfoConfig?.SkillID ?? [], skill);
@@ -85,7 +87,7 @@ public class PetAttributeMethods : Component
         PetPanelAssignment(isNews: false);
     }
 
-    /// <param name="isNews">The server has told something new of a pet: it is heard and seen.</param>
+    /// <param name="isNews">True if the server has changed the pet. A sound and an effect are played then.</param>
     public void PetPanelAssignment(bool isNews)
     {
         if (petInfoConfig is not { } row) return;
@@ -115,7 +117,7 @@ public class PetAttributeMethods : Component
         if (canGo) m_Played_Text.Write(Life!.PetClass < row.UseNeedRank ? Language.Get("PetText1", row.UseNeedRank) : Language.Get("PetText2"));
     }
 
-    /// <summary>What calls him, or what he grows by.</summary>
+    /// <summary>Shows the item that unlocks the pet, or its food.</summary>
     void RefreshPetUpgradeCostUI(PetInfoConfig row, bool own, bool full)
     {
         FullAttTip.SetActive(full);
@@ -138,7 +140,7 @@ public class PetAttributeMethods : Component
         expSliderText.Write(full ? "" : $"{life.petExp} / {needs}");
     }
 
-    /// <summary>What he has learned, and below it the skill that comes next.</summary>
+    /// <summary>Shows the pet's skills, with the description of the next one that it will learn.</summary>
     void CreateCurPetSkill()
     {
         var row = petInfoConfig!;
@@ -157,7 +159,7 @@ public class PetAttributeMethods : Component
         m_SkillText.Write(told?.Description ?? "");
     }
 
-    /// <summary>What this pet's bite adds, now and in the next class; and all of them together.</summary>
+    /// <summary>Shows the pet's attack with the gain from the next class, and the totals of all pets.</summary>
     void AllPetAttrCtrl()
     {
         var row = petInfoConfig!;
@@ -169,11 +171,11 @@ public class PetAttributeMethods : Component
         allFightText.Write($"{own.Sum(static one => PowerOf(one.Key, one.Value.PetClass))}");
     }
 
-    /// <summary>How fast the hero strikes, and his pets with him.</summary>
+    /// <summary>Attacks per second of the hero. Pets attack at the same speed.</summary>
     internal static string Pace => PaceOf(UIHelper.GetPropertyValue(PropertyType.ATKSPEED));
     internal static string PaceOf(double hundredths) => Math.Round(hundredths / 100.0, 1).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>What a pet of that class is worth.</summary>
+    /// <summary>Fight power of a pet at the given class.</summary>
     internal static int PowerOf(int pet, int rank)
     {
         if (PetInfoConfig.Get(pet) is not { } row) return 0;
@@ -228,7 +230,7 @@ public class PetAttributeMethods : Component
         if (isAutoTrain) CheckPetTrainCondi(); else Stop();
     }
 
-    /// <summary>One step by itself; the answer leads to the next.</summary>
+    /// <summary>Sends one automatic feeding. The server's answer triggers the next one.</summary>
     void CheckPetTrainCondi()
     {
         if (Biscuits == 0 || Life is not { } life || Model.IsPetMaxLevel(petInfoConfig!.ID)
@@ -248,7 +250,7 @@ public class PetAttributeMethods : Component
 
     protected override void OnLateStep()
     {
-        // The server has said no, or nothing: the model is ready again, and nobody waits any longer.
+        // The server refused the feeding or didn't answer in time, so automatic feeding stops.
         if (isAutoTrain && Model.Wait) Stop();
         if ((timePlay += Clocks.Step) < GeneralDefine.PetDanceInterval) return;
         timePlay = 0;

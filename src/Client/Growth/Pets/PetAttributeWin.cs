@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All pets: who is with the hero, who could be called, and who of them goes along. Beside the list stands how the chosen one lives.</summary>
+/// <summary>All pets, locked and unlocked, with the details of the selected one.</summary>
 public class PetAttributeWin : Window
 {
     const int Top = 5, GrowsPet = 58;
@@ -38,7 +38,9 @@ public class PetAttributeWin : Window
         UI3DModelExhibition.Instance.StopShow();
     }
 
-    /// <summary>Whoever could be called comes first, then the one at the hero's side, then those who can still grow.</summary>
+    /// <summary>
+    /// Sort value: pets with an unlock item in the pack come first, then the active pet, then unlocked pets below their highest class.
+    /// </summary>
     static int NoFullLv(PetInfoConfig pet) => !Model.IsPetUnlock(pet.ID) && Packs.GetItemCountByID(PackType.Item, pet.UnLockNeedItemID) > 0 ? 3
         : Model.PetNow == pet.ID ? 2 : Model.IsPetUnlock(pet.ID) && !Model.IsPetMaxLevel(pet.ID) ? 1 : 0;
 
@@ -53,7 +55,7 @@ public class PetAttributeWin : Window
             points.Where(static one => one.Value.state == RedPointState.Simple).Select(static one => (int?)one.Key).FirstOrDefault();
     }
 
-    /// <summary>An achievement asks for one pet to grow: it is chosen, and the button that feeds it shines.</summary>
+    /// <summary>If the player comes from an achievement about a pet's class, selects that pet and highlights the feed button.</summary>
     void HandleAchievement()
     {
         if (AchievementGoto.achievementType != GrowsPet) return;
@@ -97,7 +99,7 @@ public class PetAttributeWin : Window
     void AddPet()
     {
         Redraw();
-        // The newest one is the last that came.
+        // The pet added last is the one that was just unlocked.
         if (Model._DicPetBack.Count > 0)
             RidingAndPetActivationModel.Instance.RidingAndPetActivationSet(RidingAndPetActivation.PetActivation, Model._DicPetBack.Keys.Last(), 0, 1);
     }

@@ -1,4 +1,4 @@
-/// <summary>Per pet and class: what it takes to leave the class, what it took to come there, and the attack that it gives.</summary>
+/// <summary>For each pet and class: experience needed for the next class, total experience up to this class, and attack.</summary>
 public class PetClassCostConfig : TableRow<PetClassCostConfig>, IConfigPostProcess
 {
     public int ID, PetID, Rank, UpNeedExp, AtkAdd, NeedExpTotal;

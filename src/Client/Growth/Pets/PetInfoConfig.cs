@@ -32,7 +32,7 @@ public partial class PetInfoConfig : TableRow<PetInfoConfig>, IConfigPostProcess
         skills?.AddRange(SkillsOf(petId).Where(one => !onlyAcitve || one.lv <= lv).Select(static one => one.skill));
     }
 
-    /// <summary>The class at which the pet learns it; 0 when it never does.</summary>
+    /// <summary>Class at which the pet learns the skill, or 0 if it never does.</summary>
     public static int GetPetSkillCondition(int petId, int skillId) => SkillsOf(petId).Find(one => one.skill == skillId).lv;
 
     [Spare] public static bool TryGetPetIdBySkill(int skillId, out int petId)
@@ -46,6 +46,6 @@ public partial class PetInfoConfig : TableRow<PetInfoConfig>, IConfigPostProcess
         return false;
     }
 
-    /// <summary>The pet that a thing calls; 0 for none.</summary>
+    /// <summary>Pet that is unlocked by this item, or 0 for none.</summary>
     public static int GetItemUnLockPet(int itemId) => itemId == 0 ? 0 : itemUnlockPetMap.GetValueOrDefault(itemId);
 }

@@ -1,4 +1,4 @@
-/// <summary>A treat that was pressed in the bag stands first in the window of treats.</summary>
+/// <summary>Selects the attribute stone that the player clicked in the pack.</summary>
 [Jumps(JumpUIType.PetStone, JumpUIType.MountStone)]
 sealed class TreatJump : JumpRule
 {

@@ -1,26 +1,26 @@
 namespace Vexal.UI;
 
-// What pets eat, what the hero has from them, and what waits for a press.
+// Feeding of pets, the attack that they add, and their red points.
 public partial class PetModel
 {
     const int PetAttack = 24, PointBase = 105021, Redpoint_key1 = 1050201;
     const double ArmsAfter = 1;
 
     [Tunable("PetUpItem")] public int petUpgradeToolId { get; private set; }
-    /// <summary>Experience from one biscuit.</summary>
+    /// <summary>Experience from one food item.</summary>
     [Tunable("PetUpItem", 2)] public int PetDanExp { get; private set; } = 1;
-    /// <summary>Pets that are fed first, until they have that class.</summary>
+    /// <summary>Pet id → class. These pets are suggested for feeding first, until they reach this class.</summary>
     [Tunable("MountPetRedDot", 2)] public Dictionary<int, int> DicDefaultPet { get; private set; } = [];
     [Tunable("PetQuality", Values = 2)] public Dictionary<int, string> petLvNameDict { get; private set; } = [];
 
-    /// <summary>All that there are, in the order of the windows.</summary>
+    /// <summary>All pets in display order.</summary>
     public List<PetInfoConfig> allPetConfigs { get; private set; } = [];
     public List<PetInfoConfig> Sortpet => allPetConfigs;
-    /// <summary>Treats eaten, by kind.</summary>
+    /// <summary>Attribute stone id → number used.</summary>
     public readonly OrderedDictionary<int, int> _TagPetItem = [];
-    /// <summary>The treat that its window shall show first.</summary>
+    /// <summary>Attribute stone to select when its window opens.</summary>
     public int PetStoneItemId { get; set; }
-    /// <summary>What all his pets add when they bite.</summary>
+    /// <summary>Total attack of all unlocked pets.</summary>
     public int MinAtkNunber { get; private set; }
     public int MaxAtkNunber { get; private set; }
 
@@ -41,11 +41,11 @@ public partial class PetModel
     void GetPetMinAndMaxAttack() => MinAtkNunber = MaxAtkNunber = _DicPetBack.Sum(static pet => AttackOf(pet.Key, pet.Value.PetClass));
     internal static int AttackOf(int pet, int rank) => PetClassCostConfig.GetPetIdAndRank(pet, rank)?.AtkAdd ?? 0;
 
-    /// <summary>What a pet can come to.</summary>
+    /// <summary>Attributes of the pet at its highest class.</summary>
     public Dictionary<int, int> GetPetAttrAddDict(int petCode) =>
         PetInfoConfig.Get(petCode) is { } pet ? new() { [PetAttack] = AttackOf(petCode, pet.MaxRank) } : [];
 
-    /// <summary>A feeding has been sent: the next one waits for the answer, or until it is plain that none comes.</summary>
+    /// <summary>True if another feeding can be sent. It is false while the server's answer is awaited, for at most about two seconds.</summary>
     public bool Wait { get; set; } = true;
     double dateTimeA;
 
@@ -87,14 +87,17 @@ public partial class PetModel
     internal static bool CanCall(PetInfoConfig? pet) =>
         pet is { UnLockNeedItemCnt: > 0 } && Packs.GetItemCountByID(PackType.Item, pet.UnLockNeedItemID) >= pet.UnLockNeedItemCnt;
 
-    /// <summary>Biscuits that lead to the next class.</summary>
+    /// <summary>Number of food items needed for the next class.</summary>
     internal int BiscuitsTo(int pet, PetBackpack own)
     {
         int lacks = (PetClassCostConfig.GetPetIdAndRank(pet, own.PetClass)?.UpNeedExp ?? 0) - own.petExp;
         return lacks <= 0 ? 0 : (lacks + PetDanExp - 1) / Math.Max(1, PetDanExp);
     }
 
-    /// <summary>One pet at most asks to be fed: a young one, one that would soon learn something, else the least grown.</summary>
+    /// <summary>
+    /// Lights at most one feeding point: for a pet in <see cref="DicDefaultPet"/>, else for one that will soon learn a skill, else for the one
+    /// with the lowest class.
+    /// </summary>
     public void GetCultivateRedPoint()
     {
         foreach (var point in CultivateRedPoint.Values) point.state = RedPointState.None;
@@ -115,10 +118,10 @@ public partial class PetModel
     IEnumerable<int> Growing(IEnumerable<int> pets) => pets.Where(pet => IsPetUnlock(pet) && !IsPetMaxLevel(pet));
     int Least(IEnumerable<int> pets) => pets.OrderBy(pet => _DicPetBack[pet].PetClass).FirstOrDefault();
 
-    /// <summary>The class at which it learns something next; 0 for never.</summary>
+    /// <summary>Class at which the pet learns its next skill, or 0 if there is none.</summary>
     int GetSkillLvDis(int pet) => Array.Find(PetInfoConfig.Get(pet)?.SkillUnLock ?? [], rank => rank > _DicPetBack[pet].PetClass);
 
-    /// <summary>Of these, the one that is nearest to learning something; 0 for none.</summary>
+    /// <summary>The pet that needs the least experience to learn its next skill, or 0 for none.</summary>
     public int GetRedPointPetID(List<int> list)
     {
         int next = list.Select(GetSkillLvDis).Where(static rank => rank != 0).DefaultIfEmpty().Min();
@@ -127,7 +130,7 @@ public partial class PetModel
         static int Total(int pet, int rank) => PetClassCostConfig.GetPetIdAndRank(pet, rank)?.NeedExpTotal ?? 0;
     }
 
-    /// <summary>The pet that windows show first; 0 for none that could grow.</summary>
+    /// <summary>Pet to select for feeding, or 0 if none can be upgraded.</summary>
     public int GetMinPetExp()
     {
         if (allPetConfigs.Find(pet => CultivateRedPoint[pet.ID].state == RedPointState.Simple) is { } lit) return lit.ID;
@@ -135,11 +138,11 @@ public partial class PetModel
         return GetRedPointPetID(growing) is > 0 and var learner ? learner : Least(growing);
     }
 
-    /// <summary>The page to open: 2 for somebody to call, 1 for anything else, 0 for nothing.</summary>
+    /// <summary>Priority of the pet page: 2 if a pet can be unlocked, 1 for any other red point, 0 for none.</summary>
     public int IsPetPanelRedPointState() => DeblockingRedPoint.Values.Any(static point => point.state == RedPointState.Simple) ? 2
         : RedpointCenter.Instance.GetRedpointState(MainRedDot.RedPoint_PetKey2) != RedPointState.None ? 1 : 0;
 
-    /// <summary>The thing would help a pet.</summary>
+    /// <summary>Returns whether the item is still useful for any pet.</summary>
     public bool IsHint(PetEnum petEnum, int id) => petEnum switch
     {
         PetEnum.PetDan => _DicPetBack.Keys.Any(pet => !IsPetMaxLevel(pet)),

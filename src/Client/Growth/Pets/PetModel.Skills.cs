@@ -2,18 +2,18 @@ using SkillEffectGroup = SkillConfig.SkillEffectGroup;
 
 namespace Vexal.UI;
 
-// What pets can do, and how pets and mounts look that have woken.
+// Skills of pets, and the awakened look of pets and mounts.
 public partial class PetModel
 {
-    /// <summary>By skill, the pet that has it; and what the skill does.</summary>
+    /// <summary>Skill id → pet that has it, and skill id → its effect.</summary>
     public readonly OrderedDictionary<int, int> petSkills = [];
     public readonly Dictionary<int, SkillEffectGroup> petSkillEffectValues = [];
-    /// <summary>Skills that stand for like ones of several pets, and those.</summary>
+    /// <summary>Pet skills with the same effect are grouped, and one common skill represents each group.</summary>
     public readonly Dictionary<SkillEffectGroup, int> integrationSkills = [];
     public readonly Dictionary<SkillEffectGroup, List<int>> integrationPetSkills = [];
-    /// <summary>The best skill of each kind that any pet has.</summary>
+    /// <summary>Skill type → highest-level skill of that type that any of the hero's pets has.</summary>
     public readonly Dictionary<int, int> _PetSkillAcquire = [];
-    /// <summary>Skills that shine in windows.</summary>
+    /// <summary>Skills that windows highlight with an effect.</summary>
     [Tunable("PetSkillEffect")] public List<int> ListEffectSkill { get; private set; } = [];
     [Tunable("PetHorseSkillIntegration")] List<int> Integrated { get; set; } = [];
 
@@ -39,22 +39,22 @@ public partial class PetModel
                 _PetSkillAcquire[row.SkillTypeID] = skill;
     }
 
-    /// <summary>The skill under which windows list it: one name for like ones.</summary>
+    /// <summary>Skill to show in lists: the common skill of its group, or the skill itself.</summary>
     internal int ListedAs(int skill) => TryGetIntegrationSkill(GetSkillEffectGroup(skill), out int common) ? common : skill;
 
-    /// <summary>Everything that pets can teach: what the hero has first, then in the order of the pets.</summary>
+    /// <summary>All pet skills without duplicates: unlocked ones first, then in the order of the pets.</summary>
     public List<int> GetListedSkills() => [.. petSkills.Keys.Select(ListedAs).Distinct().OrderByDescending(IsSkillUnlock)
         .ThenBy(skill => TryGetPetId(skill, out _)).ThenBy(skill => TryGetPetId(skill, out int pet) ? PetInfoConfig.Get(pet)!.Sort : SkillConfig.Get(skill)?.Effect1)];
 
     [Spare] public List<int> GetPetTotalSkills() => [.. petSkills.Keys];
-    /// <summary>Whose skill it is, when it belongs to one of them alone.</summary>
+    /// <summary>Finds the pet that has this skill. Common skills of a group belong to no single pet.</summary>
     public bool TryGetPetId(int skillId, out int petId) => petSkills.TryGetValue(skillId, out petId);
     public bool TryGetIntegrationSkill(SkillEffectGroup group, out int skillId) => integrationSkills.TryGetValue(group, out skillId);
-    /// <summary>All skills with the same effects.</summary>
+    /// <summary>All skills of the group.</summary>
     public bool TryGetPetSkills(SkillEffectGroup group, out List<int> skills) => integrationPetSkills.TryGetValue(group, out skills!) || (skills = []) is null;
     public SkillEffectGroup GetSkillEffectGroup(int skillId) => petSkillEffectValues.GetValueOrDefault(skillId);
 
-    /// <summary>The class at which its pet learns it.</summary>
+    /// <summary>Class at which the pet learns the skill.</summary>
     public int GetSkillUnlockLevel(int skillId) => TryGetPetId(skillId, out int pet) ? PetInfoConfig.GetPetSkillCondition(pet, skillId) : 0;
     public int GetPetSkillMaxLv(int petId) => PetInfoConfig.Get(petId)?.SkillUnLock is [.., var last] ? last : 0;
 
@@ -65,7 +65,7 @@ public partial class PetModel
         return TryGetPetId(skillId, out int pet) && _DicPetBack.TryGetValue(pet, out var own) && own.PetClass >= GetSkillUnlockLevel(skillId);
     }
 
-    /// <summary>What a script answers for when it keeps who has woken.</summary>
+    /// <summary>Implemented by the script that manages awakened pets and mounts.</summary>
     public interface IPetHorseAwaking
     {
         event Action onFuncStateUpdate;
@@ -74,10 +74,10 @@ public partial class PetModel
         string GetPetHorseEffectNode(int id, int skinIndex);
     }
 
-    /// <summary>None while no script knows of it.</summary>
+    /// <summary>Null if the script isn't loaded.</summary>
     internal static IPetHorseAwaking? Awaking => LuaUtility.Global.Get<IPetHorseAwaking>("PetHorseAwakingModel");
 
-    /// <summary>The light of a pet or mount that has woken, and the bone that carries it.</summary>
+    /// <summary>Effect of an awakened pet or mount, and the bone to which it is attached.</summary>
     public int GetPetHorseEffect(int horseId, int skinIndex) => Awaking?.GetPetHorseEffect(horseId, skinIndex) ?? 0;
     public string GetPetHorseEffectNode(int horseId, int skinIndex) => Awaking?.GetPetHorseEffectNode(horseId, skinIndex) ?? "";
 }

@@ -1,4 +1,4 @@
-/// <summary>What raises, gives or strengthens pets.</summary>
+/// <summary>Kinds of pet items: food, unlock items and attribute stones.</summary>
 public enum PetEnum { PetDan, PetDebris, PetStone }
 
 namespace Vexal.UI
@@ -10,21 +10,21 @@ namespace Vexal.UI
         public List<int>? PetSkill;
     }
 
-    /// <summary>The hero's pets. Each is a thing in a pack of their own, and says in its data who it is and whether it goes with him.</summary>
+    /// <summary>The hero's pets. Each pet is an item in the pet pack. The item's data holds the pet's id, class and state.</summary>
     public partial class PetModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     {
         internal const int Pets = 6;
         const int Experience = 208, Outside = 1;
 
-        /// <summary>By kind, in the order in which they came.</summary>
+        /// <summary>Pet id → pet, in the order in which they were unlocked.</summary>
         public readonly OrderedDictionary<int, PetBackpack> _DicPetBack = [];
         public bool isServerPrepare { get; private set; }
 
-        /// <summary>The kind of the pet that is out, and of the one that windows show; 0 for none.</summary>
+        /// <summary>The active pet, and the pet selected in the windows. 0 means none.</summary>
         public int PetNow { get; private set; }
         public int curPetId { get; set; }
 
-        /// <summary>A pet has come; one of them has changed; one goes with the hero.</summary>
+        /// <summary>Raised when a pet was unlocked, when one changed, and when one became active.</summary>
         public static event Action? Event_H0704Add;
         public static event Action<int>? Event_H0704Update, Event_SpiritPetPlay;
         public static event Action<HA339_tagMCAttrFruitEatCntList>? Event_Ha339;
@@ -59,7 +59,7 @@ namespace Vexal.UI
             _PetSkillAcquire.Clear();
         }
 
-        /// <summary>A hero without pets has no pack for them, and may win the first one soon.</summary>
+        /// <summary>Starts the updates. The pack is read again here, because a hero without pets has no pet pack yet.</summary>
         public void OnPlayerLoginOk()
         {
             GlobalTimeEvent.Instance.secondEvent -= Rearm;
@@ -123,13 +123,13 @@ namespace Vexal.UI
             ItemOperateUtility.Instance.useItemModel = null;
         }
 
-        /// <param name="petIndex">Its place in the pack.</param>
+        /// <param name="petIndex">The pet's index in the pet pack.</param>
         public void SendPetTrainQuest(int petIndex, int number) =>
             GameNetSystem.Instance.SendInfo(new CA704_tagCMPetClassUP { PetItemIndex = (byte)petIndex, UseItemCnt = (ushort)number });
-        /// <summary>The pet at this place of its pack goes with him from now on.</summary>
+        /// <summary>Requests that the pet at this index of the pet pack becomes the active one.</summary>
         public void SendPetSwitchQuest(int petIndex) => GameNetSystem.Instance.SendInfo(new C1603_tagCPetStateChange { PetID = (uint)petIndex, State = 1 });
 
-        /// <summary>The first pet comes by itself as soon as what calls it lies in the bag.</summary>
+        /// <summary>The first pet is unlocked automatically as soon as the pack holds its unlock item.</summary>
         [Tunable("AutoActivePetHorse")] public int autoActivePetId { get; private set; }
         bool hasSendAutoActive;
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The tip of a thing that calls a pet or a mount: who would come, and what he can do.</summary>
+/// <summary>Tip for an item that unlocks a pet or a mount, with its model and skills.</summary>
 public class PetMountTipWin : Window
 {
     public enum ShowType { None, Pet, Mount }

@@ -1,5 +1,5 @@
-/// <summary>The pages on which pets are cared for.</summary>
+/// <summary>Pages of the pet window.</summary>
 public enum PetReinforceTitle { PetPanel, EvolveTrain }
 
-/// <summary>The page that scripts want to see first.</summary>
+/// <summary>Page that scripts want to open first.</summary>
 public class PetReinforceModel : Singleton<PetReinforceModel> { public PetReinforceTitle PetTitle = PetReinforceTitle.EvolveTrain; }

@@ -1,12 +1,12 @@
 using Vexal.UI;
 
-/// <summary>One habit of a pet in a line: what it is called, from when on, and what it does.</summary>
+/// <summary>One line with a pet skill: its name, unlock class and description.</summary>
 public class PetSkillCell : Component
 {
     Picture? skillIcon;
     Label? skillNameText, skillUnlockText, skillDesText;
 
-    /// <summary>A habit that nobody knows changes nothing.</summary>
+    /// <summary>Shows the skill. The line stays unchanged if the skill doesn't exist.</summary>
     public void SetModel(int skillId, int unlockLv)
     {
         if (SkillConfig.Get(skillId) is not { } row) return;
@@ -17,7 +17,7 @@ public class PetSkillCell : Component
     }
 }
 
-/// <summary>A line that says what has risen, and slides in at its own height.</summary>
+/// <summary>One line with a raised attribute. It slides in at its own height.</summary>
 public class RaiseAttrCell : Component
 {
     UIAlphaTween? alphaTween;

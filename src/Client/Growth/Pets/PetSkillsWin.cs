@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Everything that pets can teach, and how much of it the hero has.</summary>
+/// <summary>All pet skills, and how many of them are unlocked.</summary>
 public class PetSkillsWin : Window
 {
     CompanionSkills m_Skills;

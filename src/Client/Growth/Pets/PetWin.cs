@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The frame of all who go with the hero: mounts, pets, and those who have woken.</summary>
+/// <summary>Window with tabs for mounts, pets and awakening.</summary>
 public class PetWin : OneLevelWin
 {
     const int MountTab = 0, PetTab = 1, WakingTab = 2;
@@ -24,10 +24,10 @@ public class PetWin : OneLevelWin
         base.OnPreClose();
     }
 
-    /// <summary>Waking has a tab only when a script has something to show there.</summary>
+    /// <summary>The awakening tab is only shown if a script provides it.</summary>
     void DisplayButtons() => m_Group.Live()?.Show(WakingTab, PetModel.Awaking?.IsOpen() == true);
 
-    /// <summary>Whichever side needs the player more comes first, unless he was led here.</summary>
+    /// <summary>Opens the tab with the more important red point, unless a jump chose the tab.</summary>
     protected override void OnActived()
     {
         if (!WindowJumpMgr.Instance.IsJumpState && functionOrder is MountTab or PetTab

@@ -38,7 +38,7 @@ public class DTCA339_tagMCAttrFruitEatCntList : DtcBasic<HA339_tagMCAttrFruitEat
     }
 }
 
-/// <summary>The pet at this place of its pack goes with the hero.</summary>
+/// <summary>Requests that the pet at this index of the pet pack accompanies the hero.</summary>
 public class C1603_tagCPetStateChange : GameNetPackBasic
 {
     [DWORD] public uint PetID;

@@ -1,15 +1,18 @@
 namespace Vexal.UI;
 
-/// <summary>Treats: what each kind gives, how many the hero has given, and how many he could still give.</summary>
+/// <summary>Attribute stones for mounts or pets: the attributes that each kind gives, the number used and the limit.</summary>
 public abstract class TreatWin : Window
 {
     TreatPage? m_Page;
 
     ScrollerController? m_ScrollerController => m_Page.Live()?.m_ScrollerController;
 
-    /// <summary>Treats given, by kind.</summary>
+    /// <summary>Stone id → number used.</summary>
     protected abstract OrderedDictionary<int, int> tag_Item { get; }
-    /// <summary>Under which number the server tells what they are worth; the notice when one that is asked for lacks.</summary>
+    /// <summary>
+    /// Power: function number under which the server reports the stones' fight power. Missing: notice for when an achievement asks for a stone
+    /// that the player doesn't have.
+    /// </summary>
     protected abstract (int Power, string Missing) Words { get; }
     protected abstract int Preset { get; set; }
     protected abstract void Listen(bool on);
@@ -52,7 +55,7 @@ public abstract class TreatWin : Window
 
     bool HasRoom(int item) => tag_Item.GetValueOrDefault(item) < Limit(item);
 
-    /// <summary>An achievement's treat goes before the one that was pressed in the bag.</summary>
+    /// <summary>Stone to scroll to: the one that an achievement asks for, else the one that the player clicked in the pack.</summary>
     int Asked(int[] listed)
     {
         if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var treat, ..] } || !listed.Contains(treat)) return Preset;
@@ -72,7 +75,7 @@ public abstract class TreatWin : Window
     void Redraw() => m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
 }
 
-/// <summary>What both windows of treats show.</summary>
+/// <summary>Page content shared by the windows for mount stones and pet stones.</summary>
 public class TreatPage : Component
 {
     internal ScrollerController? m_ScrollerController;
@@ -81,7 +84,7 @@ public class TreatPage : Component
     internal PressButton? close;
 }
 
-/// <summary>One kind of treat.</summary>
+/// <summary>One kind of attribute stone.</summary>
 public class MountStoneItem : CellView
 {
     ItemCell? m_Item;
@@ -108,7 +111,7 @@ public class MountStoneItem : CellView
         });
     }
 
-    /// <summary>What they have given together; of a kind that nobody has tasted, what one gives.</summary>
+    /// <summary>Total attributes from the stones used, or those of a single stone if none was used yet.</summary>
     internal static string TextOf(ItemConfig row, int count, bool isOne)
     {
         var gives = row.Effects.Where(static one => one.effect != 0).Select(one => $"{PlayerPropertyConfig.Get(one.effect)?.ShowName} +{PlayerPropertyConfig.GetValueDescription(one.effect, one.value * count)}");

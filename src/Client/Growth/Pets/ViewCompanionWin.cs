@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who goes with another player: each of them with what he has learned, and what they give him together.</summary>
+/// <summary>Shows another player's mounts or pets with their skills, and the total attributes that they give.</summary>
 public abstract class ViewCompanionWin : Window
 {
     protected readonly record struct Seen(int Id, int Level, string Name, string Icon, int Quality, bool IsFull, List<int> Skills);
@@ -17,7 +17,7 @@ public abstract class ViewCompanionWin : Window
     protected abstract void ShowFigure(int id, TexturePicture stage);
     protected abstract Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data);
     protected abstract int PowerOf(RoleParticularModel.RolePlusData data);
-    /// <summary>What else there is to say of all of them; "" for nothing.</summary>
+    /// <summary>Additional text about all companions, or empty.</summary>
     protected virtual string Word(RoleParticularModel.RolePlusData data) => "";
 
     protected override void AddListeners()
@@ -85,7 +85,7 @@ public abstract class ViewCompanionWin : Window
     }
 }
 
-/// <summary>What both windows of another's companions show.</summary>
+/// <summary>Page content shared by the windows for another player's mounts and pets.</summary>
 public class ViewCompanionPage : Component
 {
     internal ScrollerController? m_Controller;
@@ -93,7 +93,7 @@ public class ViewCompanionPage : Component
     internal TexturePicture? m_RawModel;
     internal PropertyBehaviour?[] m_Propertys = [];
     internal SkillButtonPet?[] m_Skills = [];
-    /// <summary>What all of them have learned.</summary>
+    /// <summary>Skills that any of the companions has learned.</summary>
     internal CompanionSkills? m_AllSkills;
     internal PressButton? m_Stone, close;
 }

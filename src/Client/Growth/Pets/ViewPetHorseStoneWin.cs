@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The treats that another player has given his mounts or pets.</summary>
+/// <summary>Attribute stones that another player has used on mounts or pets.</summary>
 public class ViewPetHorseStoneWin : Window
 {
     const int ForMounts = 22, ForPets = 28;
@@ -29,7 +29,7 @@ public class ViewPetHorseStoneWin : Window
     }
 }
 
-/// <summary>One kind of them.</summary>
+/// <summary>One kind of attribute stone with the number used.</summary>
 public class ViewPetHorseStoneCell : CellView
 {
     ItemCell m_Item;

@@ -1,14 +1,14 @@
 using Vexal.UI;
 
 /// <summary>
-/// Celebrates what has just woken or grown: a realm, a god weapon, a crest. It holds what the window shows of it, and tells the window in
-/// which the skill lives when its icon sets out and when it has arrived.
+/// Data for the window that celebrates a new realm, god weapon or skill. Its events let other windows show the new skill's icon flying to its
+/// place.
 /// </summary>
 public static partial class ActivateShow
 {
     public enum ActivateFunc { Realm, GodWeapon, Stove, SablecrestSkill }
 
-    /// <summary>A property before and after.</summary>
+    /// <summary>An attribute before and after the change.</summary>
     public readonly record struct PropertyCompare(int key, int beforeValue, int currentValue);
 
     const string Risen = "UI_JH_3", Learned = "UI_JH_6";
@@ -16,7 +16,7 @@ public static partial class ActivateShow
     public static ActivateFunc activateType { get; private set; }
     public static int fightPower { get; private set; }
     public static string titleIconKey { get; private set; } = "";
-    /// <summary>The level reached, and the one before; 0 for what has only now woken.</summary>
+    /// <summary>The new level and the previous one. The previous level is 0 if something was just unlocked.</summary>
     public static int currentLv { get; private set; }
     public static int beforeLv { get; private set; }
     public static int godWeaponType { get; private set; }
@@ -46,7 +46,7 @@ public static partial class ActivateShow
 
     static void Open() { if (!WindowCenter.Instance.IsOpen<RealmPropertyUpWin>()) WindowCenter.Instance.Open<RealmPropertyUpWin>(); }
 
-    /// <summary>What rose or is new, and how much stronger all of it makes the hero.</summary>
+    /// <summary>Collects the attributes that are new or have risen, and the gain in fight power.</summary>
     static void Compare(int[]? oldTypes, int[]? oldValues, int[]? types, int[]? values)
     {
         propertyCompares.Clear();
@@ -62,7 +62,7 @@ public static partial class ActivateShow
         fightPower = UIHelper.GetFightPower(currentPropertyDict) - UIHelper.GetFightPower(lastPropertyDict);
     }
 
-    /// <summary>The icon is about to fly; it has arrived.</summary>
+    /// <summary>Raise the events for the start and the end of the icon's flight.</summary>
     public static void PrepareSkillFly() => Signals.RaiseEach(prepareFlySkillEvent, activateType, skills.FirstOrDefault());
     public static void CompleteSkillFly() => Signals.RaiseEach(complelteFlySkillEvent, activateType);
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What has risen floats beside the hero, at most five lines at a time.</summary>
+/// <summary>Shows the hero's raised attributes as floating lines, at most five at a time.</summary>
 public class AttributePromoteShowWin : Window
 {
     const int MAX_GROUP = 5;
@@ -47,7 +47,7 @@ public class AttributePromoteShowWin : Window
     };
 }
 
-/// <summary>One line: it comes in from the side, stays, and slides away while it fades.</summary>
+/// <summary>One line. It slides in from the side, stays for a while, then slides out and fades.</summary>
 public class AttributePromoteBehaviour : Component
 {
     const float Comes = 0.35f, m_StayDuration = 2, m_DispearDuration = 0.5f, Way = 220;

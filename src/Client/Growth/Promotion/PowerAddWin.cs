@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero has grown stronger: the gain counts up, stays for a moment and goes.</summary>
+/// <summary>Shows the gain in the hero's fight power. The number counts up, stays for a moment and disappears.</summary>
 public class PowerAddWin : Window
 {
     const float StaySpeed = 1.5f;
@@ -10,14 +10,17 @@ public class PowerAddWin : Window
 
     Label m_PowerText;
     Box m_ContainerDisplay;
-    /// <summary>Where it stands while a window of that kind is open.</summary>
+    /// <summary>Positions for each <see cref="WindowType"/>.</summary>
     Box?[] m_Places = [];
-    /// <summary>Beside the title of a great window, where nothing is read.</summary>
+    /// <summary>Position next to the title of a full-screen window, where it covers no text.</summary>
     Box m_BesideTitle;
     int Finalvalue, Default, Value, Length;
     double waited;
 
-    /// <summary>Whoever talks is read below the middle, where the gain stands over the world.</summary>
+    /// <summary>
+    /// Chooses the position by what is open. During dialogues it uses the same position as for the treasure window, because dialogue text is
+    /// shown below the middle of the screen.
+    /// </summary>
     static WindowType Opener => WindowCenter.Instance.IsOpen<TreasureBaseWin>() || !TaskModel.IsOPenAutoResolve() ? WindowType.TreasureLevelUp
         : WindowCenter.Instance.IsOpen("RealmWin") ? WindowType.Realm : WindowType.None;
 
@@ -38,7 +41,7 @@ public class PowerAddWin : Window
 
     void Write() => m_PowerText.Write($"+{Default}");
 
-    /// <summary>One digit after the other, from the right, one step at a time.</summary>
+    /// <summary>Counts up digit by digit, starting with the last one.</summary>
     protected override void LateUpdate()
     {
         waited += Clocks.Step;

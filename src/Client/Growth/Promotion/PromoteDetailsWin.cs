@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Under the hero's portrait: where something waits to be done, each with its way there.</summary>
+/// <summary>List below the hero's portrait: features in which the player can improve something now, each with a link.</summary>
 public class PromoteDetailsWin : Window
 {
     ScrollerController? scrollerController;
@@ -38,7 +38,7 @@ public class PromoteDetailsWin : Window
         if (doors.TryGetValue(way, out var door)) HudDoor.Lead(door.Window, way == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : door.Tab);
     }
 
-    /// <summary>Each stove has its own page of elixirs: the one on which something waits.</summary>
+    /// <summary>Elixir page with a red point: that of the normal stove, or else of the fairy stove.</summary>
     static int ElixirTab => AlchemyModel.Instance.alchemyDrugRedpoint3.state == RedPointState.Simple ? 1 : 3;
 }
 

@@ -4,8 +4,8 @@ public enum RidingAndPetActivation { MountActivation, MountSkillActivates, PetAc
 public enum PropertyTip { Mount, Pet }
 
 /// <summary>
-/// The last thing that mounts or pets have gained, until it has been shown; what their skills add by the number of those whom the
-/// hero has; and how many things one automatic feeding spends.
+/// Data of the latest unlock or level-up of a mount or pet, for the window that shows it. Also calculates the attributes that pet and mount
+/// skills give, and the amount of food for automatic feeding.
 /// </summary>
 public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
@@ -18,16 +18,18 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     static MountModel Mounts => MountModel.Instance;
 
     public RidingAndPetActivation RidingAndPetActivation1 { get; private set; }
-    /// <summary>The mount or pet.</summary>
+    /// <summary>Id of the mount or pet.</summary>
     public int ActivateID1 { get; private set; }
     public int SkillID1 { get; set; }
     public int Lv { get; private set; } = 1;
 
-    /// <summary>Whose attributes are compared next.</summary>
+    /// <summary>Mount or pet whose current and next level are compared in <see cref="TargetPetAttrWin"/>.</summary>
     public PropertyTip property { get; set; }
     public int RidingId { get; set; }
 
-    /// <summary>By what the next class needs, how much one automatic feeding spends.</summary>
+    /// <summary>
+    /// Amount of food for one automatic feeding (PetAndMountNumList), chosen by the experience that the next class needs (PetAndMountExpList).
+    /// </summary>
     public List<int> PetAndMountExpList { get; private set; } = [];
     public List<int> PetAndMountNumList { get; private set; } = [];
 
@@ -45,11 +47,11 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
         WindowCenter.Instance.Open<RidingAndPetActivationWin>();
     }
 
-    /// <summary>Beyond the last threshold the first number counts again.</summary>
+    /// <summary>Above the last threshold, the first amount applies.</summary>
     public int PetAndHorseNeedDanNum(int exp) =>
         PetAndMountNumList.ElementAtOrDefault(Math.Max(0, PetAndMountExpList.FindIndex(threshold => threshold > exp))) is > 0 and var count ? count : 1;
 
-    /// <summary>The values of the first place in which a skill has that effect.</summary>
+    /// <summary>Values of the skill's first effect of this kind, or null if it has none.</summary>
     static (int first, int second, int third)? ValuesOf(int skill, RidingAndPetProperty effect, int second = 0)
     {
         if (SkillConfig.Get(skill) is not { } row) return null;
@@ -59,7 +61,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
         return null;
     }
 
-    /// <summary>A share, in ten-thousandths, of the attack of all pets of a quality.</summary>
+    /// <summary>Share of the total attack of all pets of a quality. The value is in ten-thousandths.</summary>
     public float GetPetAttack(int Quality, int Value) => Value / Whole * Pets._DicPetBack
         .Where(pet => PetInfoConfig.Get(pet.Key)?.Quality == Quality).Sum(static pet => PetModel.AttackOf(pet.Key, pet.Value.PetClass));
 
@@ -77,7 +79,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
         return skills;
     }
 
-    /// <summary>A share of what a mount gives of one attribute at its level.</summary>
+    /// <summary>Share of one attribute that the mount gives at its level. The value is in ten-thousandths.</summary>
     public Dictionary<int, float> GetMountProperty(int mountID, int ValueKey, int Value)
     {
         var sum = None();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Celebrates whoever has joined the hero, has come a step further or has learned something.</summary>
+/// <summary>Shows a newly unlocked mount or pet, its new level or a new skill.</summary>
 public class RidingAndPetActivationWin : MomentWin
 {
     const int PetAttack = 24;

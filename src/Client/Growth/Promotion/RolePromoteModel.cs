@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>What makes the hero stronger beside his levels: how far each way has brought him, and where something waits to be done.</summary>
+/// <summary>
+/// Overview of all features that make the hero stronger: the strength gained from each, and those in which the player can improve something now.
+/// </summary>
 public class RolePromoteModel : Model, IPlayerLoginOk
 {
     public enum PromoteDetailType
@@ -10,7 +12,7 @@ public class RolePromoteModel : Model, IPlayerLoginOk
 
     const int Roots = 10103, Runes = 108, GuildArts = 1070101, EasyElixirs = 11003, RareElixirs = 11004;
 
-    /// <summary>The red points that tell of them. Some have none and never wait.</summary>
+    /// <summary>Red points of each feature. Features without red points are never suggested.</summary>
     static readonly Dictionary<PromoteDetailType, int[]> points = new()
     {
         [PromoteDetailType.AddPoint] = [Roots], [PromoteDetailType.Mount] = [MainRedDot.RedPoint_MountPackKey], [PromoteDetailType.Pet] = [MainRedDot.RedPoint_PetKey2],
@@ -20,9 +22,9 @@ public class RolePromoteModel : Model, IPlayerLoginOk
     };
     static readonly HashSet<int> watched = [.. points.Values.SelectMany(static ids => ids)];
 
-    /// <summary>By way, for rising levels of the hero.</summary>
+    /// <summary>Feature type → its rows, by rising hero level.</summary>
     public readonly OrderedDictionary<int, List<RoleStrongerConfig>> roleStrongerDic = [];
-    /// <summary>From which share of what is recommended on a way is good, and how good the hero is altogether.</summary>
+    /// <summary>Percentages of the recommended fight power that separate the ratings: for a single feature, and for the hero's total.</summary>
     [Tunable("FightpowerUp")] public List<int> promotePercents { get; private set; } = [];
     [Tunable("FightpowerUp", 2)] public List<int> fightPowerPercents { get; private set; } = [];
     [Tunable("WingLV")] public Dictionary<int, int> wingLv2GenerDict { get; private set; } = [];
@@ -51,7 +53,7 @@ public class RolePromoteModel : Model, IPlayerLoginOk
     void OnBetter(string guid) => CheckPromoteDetailEffect();
     void OnData(PlayerDataType type) { if (type == PlayerDataType.RealmLevel) CheckPromoteDetailEffect(); }
 
-    /// <summary>Something can be done there now.</summary>
+    /// <summary>Returns whether the player can improve something in this feature now.</summary>
     public bool GetPromoteDetailShow(int type) => (PromoteDetailType)type switch
     {
         PromoteDetailType.BetterEquip => ItemLogicUtility.Instance.CheckBetterEquipByRealm().Count > 0,
@@ -63,7 +65,7 @@ public class RolePromoteModel : Model, IPlayerLoginOk
         m_PromoteRedpoint.Lit = Enumerable.Range(0, (int)PromoteDetailType.RolePromote).Any(GetPromoteDetailShow);
 
     public List<RoleStrongerConfig>? GetStrongerConfigs(int funcType) => roleStrongerDic.GetValueOrDefault(funcType);
-    /// <summary>The row for the hero's level; the last one for everybody beyond.</summary>
+    /// <summary>Row for the hero's level. Above the highest level, the last row applies.</summary>
     public RoleStrongerConfig? GetPresentRoleStronger(int funcType) =>
         GetStrongerConfigs(funcType) is { } rows ? rows.Find(static row => row.LV > PlayerDatas.Instance.baseData.LV) ?? rows[^1] : null;
 
@@ -75,7 +77,7 @@ public class RolePromoteModel : Model, IPlayerLoginOk
     [Spare] public int GetMountCnt(int itemColor, int lv) => Of<MountModel>()._DicHorse
         .Count(mount => mount.Value.Lv >= lv && ItemConfig.Get(HorseConfig.Get(mount.Key)?.ItemID ?? 0)?.ItemColor >= itemColor);
 
-    /// <summary>The levels of all his mounts together.</summary>
+    /// <summary>Sum of the levels of all the hero's mounts.</summary>
     public int GetMountTotallv() => Of<MountModel>()._DicHorse.Values.Sum(static mount => mount.Lv);
     [Spare] public int GetPetCnt(int lv) => Of<PetModel>()._DicPetBack.Values.Count(pet => pet.PetClass >= lv);
 

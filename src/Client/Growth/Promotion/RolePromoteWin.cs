@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero's grade, and for each way how far he is on it.</summary>
+/// <summary>The hero's grade, and for each feature the strength gained from it.</summary>
 public class RolePromoteWin : Window
 {
     static readonly string[] grades = ["D", "C", "B", "A", "S", "SS", "SSS"];
@@ -49,7 +49,7 @@ public class RolePromoteWin : Window
     }
 }
 
-/// <summary>One way: how much it has brought, beside what others have from it at that level.</summary>
+/// <summary>One feature: the fight power gained from it, compared with the recommended value for the hero's level.</summary>
 public class RoleStrongerCell : CellView
 {
     Picture m_FuncIcon;

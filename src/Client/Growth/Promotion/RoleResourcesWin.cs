@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What everything is good for, and where it comes from.</summary>
+/// <summary>Lists resources with their uses and sources.</summary>
 public class RoleResourcesWin : Window
 {
     ScrollerController m_ScrollerControl;

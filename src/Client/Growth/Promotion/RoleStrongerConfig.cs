@@ -1,4 +1,4 @@
-/// <summary>One way to grow stronger, for heroes below a level: how strong it should have made them, and where it is done.</summary>
+/// <summary>Recommended fight power from one feature, for heroes below a level, and the window to open.</summary>
 public class RoleStrongerConfig : TableRow<RoleStrongerConfig>
 {
     public int id, funcType;

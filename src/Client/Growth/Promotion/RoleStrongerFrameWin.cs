@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How to grow stronger: by which ways, and what all the things in the bag are good for.</summary>
+/// <summary>Window with tabs for ways to grow stronger and for the uses of resources.</summary>
 public class RoleStrongerFrameWin : OneLevelWin
 {
     protected override void AddListeners()

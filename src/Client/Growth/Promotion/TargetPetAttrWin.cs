@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A pet or mount now and one class later, side by side.</summary>
+/// <summary>Compares a pet or mount at its current level with the next level.</summary>
 public class TargetPetAttrWin : Window
 {
     Label m_Property_Text, m_ManJiImage;
@@ -52,7 +52,7 @@ public class TargetPetAttrWin : Window
     }
 }
 
-/// <summary>One fact in two columns.</summary>
+/// <summary>One attribute with its current and next value.</summary>
 public class CompareFact : Component
 {
     Label m_Name, m_Now, m_Next;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Whoever has stood in the hero's way to the next realm falls once more for all to see; nobody is hurried out after that.</summary>
+/// <summary>The realm boss dungeon. After a victory the boss's defeat is shown, and the player isn't sent out when the time is over.</summary>
 [At(MapIds.RealmFight)]
 sealed class InnerRoomPlace : PlaceRules
 {

@@ -1,10 +1,10 @@
 using Vexal.UI;
 
-// Who may leave a realm for the next. Client and server ask here.
+// Conditions for the next realm, shared by client and server.
 public partial class RealmConfig
 {
-    /// <summary>0 when he may rise, else the reason why not.</summary>
-    /// <param name="isLast">There is no realm above this one.</param>
+    /// <summary>Returns 0 if the hero can rise to the next realm, otherwise the reason from <see cref="RealmModel"/>.</summary>
+    /// <param name="isLast">Whether this is the highest realm.</param>
     public int WhyNotRise(bool isLast, int level, bool hasWon, Func<bool> isDressed) =>
         isLast ? RealmModel.Highest : level < NeedLV ? RealmModel.TooYoung : BossID != 0 && !hasWon ? RealmModel.BossLives
         : isDressed() ? 0 : RealmModel.PoorGear;

@@ -1,15 +1,15 @@
-/// <summary>The realms that heroes break through to, one after another: what each gives, and what leaving it asks.</summary>
+/// <summary>A realm with its attributes and the conditions for leaving it. Heroes go through the realms in order.</summary>
 public partial class RealmConfig : TableRow<RealmConfig>
 {
     public int Lv;
     public string Name, Img;
-    /// <summary><see cref="LvLarge"/> is the first realm of the great stage to which this one belongs.</summary>
+    /// <summary><see cref="LvLarge"/> is the first realm of the stage to which this one belongs. A stage contains several realms.</summary>
     public int Quality, LvLarge;
     public int[] AddAttrType, AddAttrNum;
-    /// <summary>What the hero needs before he can leave this realm: a level, and the beast that he must have beaten.</summary>
+    /// <summary>Conditions for leaving this realm: the hero's level, and the boss that must be defeated.</summary>
     public int NeedLV, BossID;
-    /// <summary>The gear he needs as [level, stars, suit, quality]; what suits him best by job, place by place.</summary>
+    /// <summary>Required equipment as [level, stars, suit, quality], and recommended equipment by job and slot.</summary>
     public string EquipCondition, RecommandEquips;
-    /// <summary>The pool of this realm: experience a minute, and the minutes until it is full.</summary>
+    /// <summary>Experience pool of this realm: experience per minute, and the minutes until it is full.</summary>
     public int PoolExp, PoolMinutes;
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// The pool: experience that gathers by itself until the hero takes it.
+// The experience pool. It fills with time until the player takes the experience out.
 public partial class RealmModel
 {
     const long ExpPoint = 100_000_000;
@@ -8,10 +8,10 @@ public partial class RealmModel
 
     readonly Redpoint poolRedpoint = new(RealmPoint, 11402);
 
-    /// <summary>The pool as the server told it last; since then it has filled.</summary>
+    /// <summary>Start time and content of the pool, as last sent by the server.</summary>
     public DateTime expStartTime { get; private set; }
     public long startExp { get; private set; }
-    /// <summary>What a blessing adds, in hundredths of a percent, and for how long.</summary>
+    /// <summary>Additional rate from a buff in hundredths of a percent, and the buff's duration.</summary>
     public int buffAddRate { get; private set; }
     public int buffSeconds { get; private set; }
     public event Action? realmExpRefresh;
@@ -32,11 +32,11 @@ public partial class RealmModel
         poolRedpoint.state = RedPointState.None;
     }
 
-    /// <summary>What lies in it now, and the most it holds.</summary>
+    /// <summary>Current content of the pool, and its capacity.</summary>
     public long PoolNow => PoolAt(RealmConfig.Get(Hero.realmLevel), startExp, expStartTime, TimeUtility.ServerNow, buffAddRate, buffSeconds);
     public long PoolHolds => RealmConfig.Get(Hero.realmLevel) is { } realm ? (long)realm.PoolExp * realm.PoolMinutes : 0;
 
-    /// <summary>The server reckons the same way.</summary>
+    /// <summary>Calculates the pool's content. Shared by client and server.</summary>
     public static long PoolAt(RealmConfig? realm, long before, DateTime since, DateTime now, int rate, int seconds)
     {
         if (realm is null || since == default) return 0;
@@ -45,7 +45,7 @@ public partial class RealmModel
         return Math.Clamp(before + gathered, 0, (long)realm.PoolExp * realm.PoolMinutes);
     }
 
-    /// <summary>Seconds until it is full; 0 when it is, or holds nothing.</summary>
+    /// <summary>Seconds until the pool is full. It is 0 if the pool is full or the realm has none.</summary>
     public long SecondsToFull
     {
         get
@@ -56,7 +56,7 @@ public partial class RealmModel
         }
     }
 
-    /// <summary>A full pool reminds once a day, and not in the middle of a dungeon.</summary>
+    /// <summary>Lights the red point when the pool is full, at most once a day and not inside dungeons.</summary>
     void CheckPool()
     {
         poolRedpoint.state = RedPointState.None;
@@ -66,7 +66,7 @@ public partial class RealmModel
             poolRedpoint.state = RedPointState.Simple;
     }
 
-    /// <summary>The player has seen that it is full.</summary>
+    /// <summary>Turns the red point off for today. Called when the player opens the window.</summary>
     public void SeenPool()
     {
         if (poolRedpoint.state == RedPointState.None) return;

@@ -2,7 +2,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>What a realm asks of the gear of its hero: so many stars, a suit or a quality, in the eight great places of a set.</summary>
+/// <summary>
+/// Equipment that a realm requires in each of the eight slots of a set: a number of stars, and either suit equipment or a minimum quality.
+/// </summary>
 public readonly record struct RealmLevelUpEquipCondition(int level, int starLevel, bool isSuit, int itemColor)
 {
     internal const int Places = 8;
@@ -19,11 +21,11 @@ public readonly record struct RealmLevelUpEquipCondition(int level, int starLeve
     }
 }
 
-/// <summary>The hero's realm: what the next one asks of him, and the pool of experience that fills meanwhile.</summary>
+/// <summary>The hero's realm, the conditions for the next one, and the experience pool.</summary>
 public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk
 {
     public const int Function = FuncIds.Realms;
-    /// <summary>Why the hero cannot rise.</summary>
+    /// <summary>Reasons why the hero cannot rise to the next realm.</summary>
     public const int Highest = 1, TooYoung = 2, BossLives = 3, PoorGear = 4;
 
     public readonly Redpoint levelUpRedpoint = new(RealmPoint, 11401);
@@ -31,9 +33,11 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    /// <summary>The guardian of the present realm is beaten.</summary>
+    /// <summary>Whether the boss of the current realm is defeated.</summary>
     public bool isBossPass { get; private set; }
-    /// <summary>Whether realms were open when the hero was last looked at; nobody has looked yet at his login.</summary>
+    /// <summary>
+    /// Whether the realm feature was open at the last check. Null until login is complete, so that the opening isn't celebrated at each login.
+    /// </summary>
     bool? wasOpen;
     public int realmMaxLevel => RealmConfig.GetValues().Select(static realm => realm.Lv).DefaultIfEmpty().Max();
 
@@ -64,7 +68,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         CheckPool();
     }
 
-    /// <summary>Whoever comes out of a dungeon is reminded of a pool that is full.</summary>
+    /// <summary>Shows the reminder for a full pool after the player has left a dungeon.</summary>
     public void OnMapInitOk() => CheckPool();
 
     public void ReceivePackage(HA311_tagMCSyncRealmInfo record)
@@ -73,14 +77,14 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         UpdateRedpoint();
     }
 
-    /// <summary>The great stages have several realms each: the number of the one to which this realm belongs.</summary>
+    /// <summary>Numbers the stages, starting with 1. Each stage contains several realms.</summary>
     public int GetRealmStage(int realmLevel) => RealmConfig.Get(realmLevel) is not { LvLarge: var stage } ? 0
         : RealmConfig.GetValues().Where(realm => realm.Lv > 0 && realm.LvLarge <= stage).Select(static realm => realm.LvLarge).Distinct().Count();
 
     public bool TryGetRealmEquipCondition(int realmLevel, out RealmLevelUpEquipCondition condition) =>
         RealmLevelUpEquipCondition.TryRead(RealmConfig.Get(realmLevel), out condition);
 
-    /// <summary>Whether the hero's gear is good enough to leave that realm; the places that are not.</summary>
+    /// <summary>Checks the equipment required for leaving the realm. The list holds the slots that don't meet the condition.</summary>
     public bool SatisfyEquipCondition(int realmLevel, out List<int> places)
     {
         places = [];
@@ -94,7 +98,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         return places.Count == 0;
     }
 
-    /// <summary>What suits the hero best, place by place.</summary>
+    /// <summary>Recommended equipment for the job, by slot.</summary>
     public bool TryGetRecommandEquips(int realmLevel, int job, out int[] ids)
     {
         ids = RecordReading.TryParse(RealmConfig.Get(realmLevel)?.RecommandEquips)?[$"{job}"] is JArray things

@@ -1,4 +1,4 @@
 namespace Vexal.UI;
 
-/// <summary>A question of the realms and roots, with one answer or two.</summary>
+/// <summary>Confirmation with one or two buttons, used by the realm and reiki root windows.</summary>
 public class RealmPopConfirmWin : PopConfirmWin;

@@ -1,4 +1,4 @@
-/// <summary>Lessons of the realms, which deeds count for.</summary>
+/// <summary>Practice tasks of the realms, which count certain actions of the player.</summary>
 public class RealmPracticeConfig : TableRow<RealmPracticeConfig>
 {
     public int ID;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What a realm gives; on request also how much more that is than the one before gave.</summary>
+/// <summary>Attributes of a realm. They can be compared with those of the previous realm.</summary>
 public class RealmPropertyCell : Component
 {
     PropertyBehaviour?[] m_Properties = [];

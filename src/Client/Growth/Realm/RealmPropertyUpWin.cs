@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Something of the hero has woken or grown: what it gives now. A skill that came with it flies to its place at the end.</summary>
+/// <summary>Shows a new or upgraded realm, god weapon or skill with its attributes. At the end, the icon of a new skill flies to its place.</summary>
 public class RealmPropertyUpWin : MomentWin
 {
     Picture m_TitleIcon;
@@ -49,7 +49,7 @@ public class RealmPropertyUpWin : MomentWin
             UI3DModelExhibition.InstanceClone1.ShowPlayer(stage, PlayerDatas.Instance.baseData.Job, isDialogue: false);
     }
 
-    /// <summary>The window goes in any case: others wait for that.</summary>
+    /// <summary>Starts the icon's flight. The window also closes if the icon can't be created, because queued windows wait for it.</summary>
     protected override void GoOn()
     {
         if (isFlying) return;

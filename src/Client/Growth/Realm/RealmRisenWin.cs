@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The moment in which the hero has come into another realm.</summary>
+/// <summary>Celebrates the hero's rise to another realm.</summary>
 public class RealmRisenWin : MomentWin
 {
     static int before, now;

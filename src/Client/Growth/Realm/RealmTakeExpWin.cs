@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Takes the experience out of the pool.</summary>
+/// <summary>Lets the player take the experience out of the pool.</summary>
 public class RealmTakeExpWin : Window
 {
     Label m_Amount, m_Rate, m_Bonus;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Realms are open now: the place shines once, and its sign flies to its button.</summary>
+/// <summary>Celebrates the opening of the realm feature. Its icon flies to its button.</summary>
 public class RealmTransitionWin : Window
 {
     const string Clip = "RealmFuncOpen";

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero's realm: what the next one gives, what it asks, who stands in the way; and the breath that gathers meanwhile.</summary>
+/// <summary>The hero's realm, the next realm with its conditions and boss, and the experience pool.</summary>
 public class RealmWin : Window
 {
     const int Room = MapIds.RealmFight, Line = 1, Signs = 6, Shown = 4;
@@ -19,7 +19,7 @@ public class RealmWin : Window
 
     static RealmModel Model => RealmModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    /// <summary>The realm that the window shows, until the hero has seen the next.</summary>
+    /// <summary>Realm that the window shows. It changes after the rise to the next realm was received.</summary>
     int shown;
 
     protected override void AddListeners()
@@ -33,7 +33,7 @@ public class RealmWin : Window
     {
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         PackModel.Instance.refreshItemCountEvent += OnItemCountRefresh;
-        // The step up is celebrated here, with its own number.
+        // The window for the new realm shows the gain in fight power, so the usual display is turned off.
         PlayerMainDate.Instance.customDisplayPower = static () => true;
         shown = Hero.realmLevel;
         Model.SeenPool();
@@ -87,7 +87,7 @@ public class RealmWin : Window
         DisplayFigures(present);
     }
 
-    /// <summary>The next realm opens a set of gear: some of its pieces, as the one behind it will ask for them.</summary>
+    /// <summary>Shows some of the equipment that the next realm makes useful, which is what the realm after it will require.</summary>
     void DisplayOpens(RealmConfig? next)
     {
         int[] things = [];
@@ -133,7 +133,7 @@ public class RealmWin : Window
         if (waits && m_Boss.Live() is { } boss) UI3DModelExhibition.InstanceClone1.ShowNPC(present!.BossID, default, boss);
     }
 
-    /// <summary>Alone or with the team.</summary>
+    /// <summary>Starts the boss fight, with the team if the player is in one.</summary>
     void Fight()
     {
         var dungeons = DungeonModel.Instance;
@@ -142,14 +142,14 @@ public class RealmWin : Window
     }
 }
 
-/// <summary>One thing that the next realm asks: whether the hero has it, and a way to it.</summary>
+/// <summary>One condition for the next realm, with its state and a button that helps to meet it.</summary>
 public class RealmTermBehaviour : Component
 {
     Picture m_Sign;
     Label m_Title, m_Below;
     [Kept] internal PressButton? m_Go;
 
-    /// <param name="leads">There is a way to what he lacks.</param>
+    /// <param name="leads">Whether a button is shown while the condition isn't met.</param>
     public void Display(bool asked, bool isMet, string title, string below, bool leads = true)
     {
         Owner.Active = asked;
@@ -162,7 +162,7 @@ public class RealmTermBehaviour : Component
     }
 }
 
-/// <summary>The button that leads up: first to whoever stands in the way, then to the next realm.</summary>
+/// <summary>Starts the boss fight if the boss must still be defeated, otherwise requests the next realm.</summary>
 public class RealmLevelUpBehaviour : Component
 {
     Label m_Text;
@@ -195,7 +195,7 @@ public class RealmLevelUpBehaviour : Component
     }
 }
 
-/// <summary>The pool of experience: how much lies in it, and how long until it is full.</summary>
+/// <summary>Shows the content of the experience pool and the time until it is full.</summary>
 public class RealmPoolBehaviour : Component
 {
     Label m_Amount, m_Time;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A root has become strong enough for a form of a skill: the way there.</summary>
+/// <summary>Tells the player that a reiki root now has enough points for another form of a skill, with a link to it.</summary>
 public class ReikiGotoSkillLevelUpWin : Window
 {
     PressButton? m_Goto;

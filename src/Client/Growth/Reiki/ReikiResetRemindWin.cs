@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Points taken back have put a form of a skill to sleep.</summary>
+/// <summary>Tells the player that resetting the root points has deactivated a form of a skill.</summary>
 public class ReikiResetRemindWin : Window
 {
     internal const int Forms = 311;

@@ -1,19 +1,19 @@
-/// <summary>A root in one of the five elements: what each point of it gives, and what it asks of the others.</summary>
+/// <summary>A reiki root of one of the five elements: the attributes that each point gives, and the points required of other roots.</summary>
 public class ReikiRootConfig : TableRow<ReikiRootConfig>
 {
-    /// <summary>The number of the root as an attribute.</summary>
+    /// <summary>The root's id. It is also its attribute id.</summary>
     public int id;
-    /// <summary>Attribute and value.</summary>
+    /// <summary>Pairs of attribute and value for each point.</summary>
     public Int2[] attrs;
-    /// <summary>Points at which the root gets better.</summary>
+    /// <summary>Points needed for each quality.</summary>
     public int[] qualityPoints;
-    /// <summary>Roots and points that the ones before and after it must have.</summary>
+    /// <summary>Required points of the neighbouring roots, as pairs of root and points.</summary>
     public Int2[] preRoot, nextRoot;
 
     public int QualityOf(int points) => qualityPoints.Count(needed => points >= needed);
 }
 
-/// <summary>The light of a root of some quality.</summary>
+/// <summary>Effect shown for a root at a quality.</summary>
 public class ReikiRootEffectConfig : TableRow<ReikiRootEffectConfig>, IConfigPostProcess
 {
     public int id, root, quality, effect;

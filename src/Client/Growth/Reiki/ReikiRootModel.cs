@@ -1,47 +1,51 @@
 using Vexal.UI;
 
-/// <summary>The hero's roots in the five elements: the points that he has put there, what else he has of them, and what they give.</summary>
+/// <summary>
+/// The hero's reiki roots of the five elements: points given by the player, points from other sources, and the attributes that they bring.
+/// </summary>
 public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public record struct TreasureAddPoint(int treasureId, int point);
     public record struct TitleAddPoint(int titleId, int point);
 
     public readonly Redpoint redpoint = new(101, 10103);
-    /// <summary>The player's own points by root.</summary>
+    /// <summary>Root id → points given by the player.</summary>
     readonly Dictionary<int, int> put = [];
     readonly Dictionary<int, int> qualities = [];
-    /// <summary>What the last answer changes: the roots before and after it.</summary>
+    /// <summary>Root id → its total points before and after the last server update.</summary>
     public readonly Dictionary<int, (int Before, int After)> changes = [];
     int lastFree;
 
     public event Action? onReikiRootPointRefresh;
-    /// <summary>The player has taken his points back from that root.</summary>
+    /// <summary>Raised with the root's id when the player's points were taken back from it.</summary>
     public event Action<int>? onReikiRootPointReset;
-    /// <summary>A root has another quality: the hero shows another light.</summary>
+    /// <summary>Raised when a root's quality changes, because the hero's effect depends on it.</summary>
     public event Action? onReikiRootEffectRefresh;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    /// <summary>Until the hero is in the world, records only tell what was.</summary>
+    /// <summary>True after login. Earlier updates are existing data and are not shown as news.</summary>
     public bool isServerPrepare { get; private set; }
     public List<int> reikiRoots => [.. ReikiRootConfig.GetKeys().Select(int.Parse).Order()];
-    /// <summary>Points that wait to be given to a root.</summary>
+    /// <summary>Points that the player can still give to roots.</summary>
     public int freePoint => (int)Hero.FreePoint;
 
     public int reikiPointAutoAddLevel => GeneralDefine.rootPointsFromLevel;
     public int levelUpAddPoint => GeneralDefine.rootPointsPerLevel;
     public TreasureAddPoint treasureAddPoint => new(GeneralDefine.rootTreasure, GeneralDefine.rootTreasurePoints);
     public TitleAddPoint titleAddPoint => new(GeneralDefine.rootTitle, GeneralDefine.rootTitlePoints);
-    /// <summary>From which level on a root may be chosen whose neighbours are not ready.</summary>
+    /// <summary>
+    /// Hero levels below which resetting the points is free (resetReikiLimitLevel), and the level for the roots that follow another root.
+    /// </summary>
     public int resetReikiLimitLevel => GeneralDefine.rootLevelBefore;
     public int afterReikiRootLimitLevel => GeneralDefine.rootLevelAfter;
     public int[] reikiRootGetWays => GeneralDefine.rootGetWays;
     public int[] resetCostItemIds => GeneralDefine.rootResetItems;
 
-    /// <summary>The root that its window shows first, and whether a skill sent the player there.</summary>
+    /// <summary>Root to select when the window opens, and whether the player comes from a skill's page.</summary>
     public int selectReikiRoot { get; set; }
     public bool openFromTreasureSkill { get; set; }
-    /// <summary>The player has taken his points back, and a form of a skill sleeps again for it.</summary>
+    /// <summary>Set after the player has reset the points. resetReikiRemind shows a notice if this deactivated a form of a skill.</summary>
     public bool resetReikiRootRecord { get; set; }
     public bool resetReikiRemind
     {
@@ -52,7 +56,7 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
             if (value) PopupWindowsProcessor.Instance.Add(nameof(ReikiResetRemindWin));
         }
     }
-    /// <summary>He eats something that brings points: the next ones are worth a window.</summary>
+    /// <summary>Set when the player uses an item that gives root points, so that a window shows the gain.</summary>
     public bool reikiPointPromoteSymbol { get; set; }
 
     public override void Init() => PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
@@ -72,20 +76,23 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
         UpdateRedpoint();
     }
 
-    /// <summary>The points that the player himself has put into it.</summary>
+    /// <summary>Points that the player has given to the root.</summary>
     public int GetReikiRootFreePoint(int root) => put.GetValueOrDefault(root);
 
-    /// <summary>The whole root: his own points, and what he wears and others give.</summary>
+    /// <summary>Total points of the root, including those from equipment and other sources.</summary>
     public int GetReikiRootPoint(int root) => root is >= (int)PropertyType.Mater and <= (int)PropertyType.Earth ? UIHelper.GetPropertyValue(root) : 0;
     public int GetReikiRootTotalPoint() => reikiRoots.Sum(GetReikiRootPoint);
     public int GetReikiRootTotalPointWithFree() => GetReikiRootTotalPoint() + freePoint;
     public int GetQuality(int root) => ReikiRootConfig.Get(root)?.QualityOf(GetReikiRootPoint(root)) ?? 0;
 
-    /// <summary>What the roots add to an attribute.</summary>
+    /// <summary>Total value that all roots give to an attribute.</summary>
     public int GetReikiPropertyValue(int type) =>
         ReikiRootConfig.GetValues().Sum(root => root.attrs.Where(attr => attr.x == type).Sum(attr => attr.y * GetReikiRootPoint(root.id)));
 
-    /// <summary>Whether the roots before it (else 1) and after it (else 2) have what it asks.</summary>
+    /// <summary>
+    /// Checks the required points of the neighbouring roots. The condition is 1 if the preceding roots have too few points, 2 for the following
+    /// ones, 0 if all have enough.
+    /// </summary>
     public bool IsSatisfyReikiRootCondition(int root, out int condition)
     {
         var row = ReikiRootConfig.Get(root);
@@ -94,13 +101,13 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
         bool Has(Int2[]? asked) => (asked ?? []).All(one => GetReikiRootPoint(one.x) >= one.y);
     }
 
-    /// <param name="pointValues">How many more each root gets.</param>
+    /// <param name="pointValues">Points to add to each root.</param>
     public void SendAddPoint(byte[] points, uint[] pointValues) => GameNetSystem.Instance.SendInfo(new CB206_tagCMAddPoint
     {
         PointAttrIDCount = (byte)points.Length, PointAttrIDList = points, PointValueList = pointValues,
     });
 
-    /// <summary>Comes before the values of the roots themselves, so that the rise can be told before it is there.</summary>
+    /// <summary>This update arrives before the new attribute values, so the old and new totals are both known here.</summary>
     public void ReceivePackage(HB107_tagMCRolePointInfo record)
     {
         bool isBetter = false;
@@ -149,6 +156,6 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
         lastFree = freePoint;
     }
 
-    /// <summary>Before his roots bring points, nothing there is for him.</summary>
+    /// <summary>Lit if the player has points to give and the hero's level brings root points.</summary>
     void UpdateRedpoint() => redpoint.Lit = freePoint > 0 && Hero.LV >= reikiPointAutoAddLevel;
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Something that the hero ate has brought him points.</summary>
+/// <summary>Shows the root points gained from an item.</summary>
 public class ReikiRootPointPromoteWin : MomentWin
 {
     Label m_Before, m_After;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Some roots have another quality now.</summary>
+/// <summary>Shows the roots whose quality has risen.</summary>
 public class ReikiRootQualityPromoteWin : MomentWin
 {
     ReikiQualityBehaviour?[] m_Roots = [];
@@ -20,7 +20,7 @@ public class ReikiRootQualityPromoteWin : MomentWin
     static int Quality(int root, int points) => ReikiRootConfig.Get(root)?.QualityOf(points) ?? 0;
 }
 
-/// <summary>A root before and after, with its light.</summary>
+/// <summary>One root with its quality before and after.</summary>
 public class ReikiQualityBehaviour : Component
 {
     Picture m_Ground, m_Icon;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Takes all points back from the roots: free for the young, later for a thing.</summary>
+/// <summary>Takes all points back from the roots. This is free at low levels and later costs an item.</summary>
 public class ReikiRootResetWin : Window
 {
     PressButton? m_Reset, m_Cancel;
@@ -12,7 +12,7 @@ public class ReikiRootResetWin : Window
     static ReikiRootModel Model => ReikiRootModel.Instance;
     static PackModel Packs => PackModel.Instance;
     static bool IsFree => PlayerDatas.Instance.baseData.LV < Model.resetReikiLimitLevel;
-    /// <summary>One that he has, else the first: it keeps for ever.</summary>
+    /// <summary>Item that pays for the reset: one that the player has, else the first possible one.</summary>
     static int Item => Array.Find(Model.resetCostItemIds, static id => Packs.GetItemCountByID(PackType.Item, id, true) > 0) is > 0 and var owned
         ? owned : Model.resetCostItemIds.FirstOrDefault();
 
@@ -47,7 +47,7 @@ public class ReikiRootResetWin : Window
         CloseImmediately();
     }
 
-    /// <summary>Things that have run out don't help.</summary>
+    /// <summary>Returns whether the player has a reset item that hasn't expired.</summary>
     static bool HasItem() => Model.resetCostItemIds.Any(static id => Packs.GetItemsById(PackType.Item, id)
         ?.Exists(static piece => !ItemLogicUtility.Instance.IsOverdue(piece.guid)) == true);
 }

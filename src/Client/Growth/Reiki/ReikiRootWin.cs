@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The five roots: the player gives the points that he has, looks at what they would change, and says yes. Until then nothing is given;
-/// whoever closes the window keeps his points.
+/// The five reiki roots. The player distributes free points, sees a preview of the attributes and confirms. Closing the window discards
+/// unconfirmed points.
 /// </summary>
 public class ReikiRootWin : Window
 {
@@ -16,7 +16,7 @@ public class ReikiRootWin : Window
 
     readonly Dictionary<int, int> pending = [];
     int selected;
-    /// <summary>Seconds until he is told that a skill can take another form.</summary>
+    /// <summary>Seconds until a window tells the player about a newly available form of a skill.</summary>
     float newForm;
 
     static ReikiRootModel Model => ReikiRootModel.Instance;
@@ -51,7 +51,7 @@ public class ReikiRootWin : Window
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
     }
 
-    /// <summary>Attack and luck are shown as the hero has them.</summary>
+    /// <summary>Refreshes the attributes, because attack and luck are shown with the hero's total values.</summary>
     void OnPlayerDataRefresh(PlayerDataType type) { if (type is PlayerDataType.MAXATK or PlayerDataType.LuckValue) DisplayProperties(); }
 
     void OnPoints()
@@ -63,7 +63,7 @@ public class ReikiRootWin : Window
         newForm = Breath;
     }
 
-    /// <summary>One piece of good news after the other.</summary>
+    /// <summary>Opens the window for the new skill form after the one for a root's quality was closed.</summary>
     protected override void LateUpdate()
     {
         if (newForm <= 0) return;
@@ -78,7 +78,7 @@ public class ReikiRootWin : Window
         Display();
     }
 
-    /// <summary>Never more than he has, nor less than nothing.</summary>
+    /// <summary>Adds or removes unconfirmed points, within the points that are available.</summary>
     void Give(int root, int points)
     {
         int before = pending.GetValueOrDefault(root);
@@ -87,7 +87,7 @@ public class ReikiRootWin : Window
         Display();
     }
 
-    /// <summary>One point after the other to whichever root is farthest behind its share.</summary>
+    /// <summary>Distributes all free points as recommended for the hero's job.</summary>
     void Recommend()
     {
         pending.Clear();
@@ -147,7 +147,7 @@ public class ReikiRootWin : Window
         m_Neighbours.Write(string.Join(", ", row.preRoot.Concat(row.nextRoot).Select(static one => $"{TipText.NameOf(one.x)} {one.y}")));
     }
 
-    /// <summary>What all roots give together, and what the points in hand would add.</summary>
+    /// <summary>Shows the attributes from all roots and the gain from unconfirmed points.</summary>
     void DisplayProperties()
     {
         var gains = new Dictionary<int, int>();
@@ -161,7 +161,7 @@ public class ReikiRootWin : Window
     }
 }
 
-/// <summary>One root in the ring. Held, plus and minus go on by themselves.</summary>
+/// <summary>One root. Holding the plus or minus button down repeats it.</summary>
 public class ReikiRootBehaviour : Component
 {
     Picture m_Ground, m_Icon, m_Chosen;

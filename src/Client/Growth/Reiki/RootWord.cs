@@ -1,7 +1,9 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-/// <summary>How many points the roots have of those that are asked for: of all together, or of the one that his job needs.</summary>
+/// <summary>
+/// Text that compares the hero's root points with the required number, either for all roots or for the root that the hero's job needs.
+/// </summary>
 [RichEvent(RichTextEventEnum.MyReikiRoot)]
 sealed class RootWord : RequirementWord
 {

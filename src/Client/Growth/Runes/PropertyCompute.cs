@@ -1,4 +1,4 @@
-/// <summary>What an attribute is worth on a rune, by its level and quality.</summary>
+/// <summary>Calculates the attribute value of a rune from its level and quality.</summary>
 public sealed class PropertyCompute(FuncConfigConfig row)
 {
     readonly Dictionary<int, float> qualityModulusDict = ConfigParse.GetDic<int, float>(row.Numerical2) ?? [];

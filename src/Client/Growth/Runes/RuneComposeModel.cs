@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Recipes of runes by the quality of what they make, which of them the player looks at, and which he could follow.</summary>
+/// <summary>Rune recipes by the quality of the result, the selected recipe, and red points for those that the player can follow.</summary>
 public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
 {
     const int RootPoint = 108, OwnPoint = 10803, FirstTypePoint = 1080300, Recipes = 100;
@@ -10,14 +10,14 @@ public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
     readonly Dictionary<int, Redpoint> m_RuneComposeTypeRedpoints = [];
     readonly Dictionary<int, List<Redpoint>> m_RuneComposeRedpoints = [];
 
-    /// <summary>Of which the recipes are unfolded; 0 for none.</summary>
+    /// <summary>Quality whose recipes are listed, or 0 for none.</summary>
     public int presentSelectRuneQuality { get; set; }
-    /// <summary>Its place among them; -1 for none.</summary>
+    /// <summary>Index of the selected recipe in that list, or -1 for none.</summary>
     public int presentSelectComposeRune { get; set; } = -1;
 
     static RuneModel Runes => RuneModel.Instance;
 
-    /// <summary>In the order of the table.</summary>
+    /// <summary>Qualities that have recipes, in table order.</summary>
     public IEnumerable<int> Qualities => runeComposeDict.Keys;
     public IReadOnlyList<RuneComposeConfig> RecipesOf(int quality) => runeComposeDict.GetValueOrDefault(quality) ?? [];
 
@@ -43,13 +43,13 @@ public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
     internal static int PointOf(int quality, int index) => (FirstTypePoint + quality) * Recipes + index;
 
     public void OnPlayerLoginOk() => UpdateRedpoint();
-    /// <summary>Another hero may not have found that recipe yet.</summary>
+    /// <summary>Clears the selection, because the recipe may be locked for another hero.</summary>
     public void OnSwitchAccount() => (presentSelectRuneQuality, presentSelectComposeRune) = (0, -1);
 
     public RuneComposeConfig? GetRuneCompose(int itemColor, int index) => RecipesOf(itemColor).ElementAtOrDefault(index);
     public Redpoint? GetRedpoint(int quality) => m_RuneComposeTypeRedpoints.GetValueOrDefault(quality);
 
-    /// <summary>The tower has not let the rune go yet.</summary>
+    /// <summary>Returns whether the rune tower's floor that unlocks the resulting rune has not been passed yet.</summary>
     internal static bool IsLocked(RuneComposeConfig recipe) => RuneConfig.Get(recipe.TagItemID)?.TowerID > Runes.passRuneTowerFloor;
 
     public void UpdateRedpoint()
@@ -59,7 +59,7 @@ public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
                 m_RuneComposeRedpoints[quality][i].Lit = !IsLocked(recipes[i]) && CanMake(recipes[i], out _, out _);
     }
 
-    /// <summary>The best runes that he has for it. A recipe may ask for two of a kind.</summary>
+    /// <summary>Returns whether the player has the materials, and finds the two best runes for the recipe. Both may be of the same kind.</summary>
     internal static bool CanMake(RuneComposeConfig recipe, out RuneItem? first, out RuneItem? second)
     {
         var one = first = Runes.ForComposing(recipe.NeedItem[0]).MaxBy(static item => item.level);

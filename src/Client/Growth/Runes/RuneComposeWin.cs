@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Two runes become one that knows both words: the recipes left, what goes in, and what comes out.</summary>
+/// <summary>Combines two runes into one that has the attributes of both.</summary>
 public class RuneComposeWin : Window
 {
     const int MagicEssence = (int)Money.MagicEssence, FarthestPlace = byte.MaxValue;
@@ -40,7 +40,7 @@ public class RuneComposeWin : Window
         RefreshRuneCompose();
     }
 
-    /// <summary>Only the recipes of the chosen quality lie open.</summary>
+    /// <summary>Fills the list with all qualities and the recipes of the selected one.</summary>
     void RefreshRuneType()
     {
         m_Recipes.Refresh();
@@ -96,7 +96,7 @@ public class RuneComposeWin : Window
 
     void RefreshMagicEssence(RuneComposeConfig recipe) => RefreshMagicEssence(m_MagicEssence, recipe.NeedMJ);
 
-    /// <summary>It keeps what was put into its parts.</summary>
+    /// <summary>Shows the resulting rune. Its level comes from the essence in both materials.</summary>
     void ShowMade(int id, int level)
     {
         if (ItemConfig.Get(id) is not { } row) return;
@@ -117,7 +117,7 @@ public class RuneComposeWin : Window
     static void OnComposeBtn()
     {
         if (Recipe is not { } recipe || !RuneComposeModel.CanMake(recipe, out var first, out var second)) return;
-        // The request has one byte for a place: a farther one would take another rune.
+        // The request stores pack indexes in a byte. A larger index would consume the wrong rune.
         if (Math.Max(first!.index, second!.index) > FarthestPlace) { SysNotifyMgr.Instance.ShowTip("RuneTooFar"); return; }
         GameNetSystem.Instance.SendInfo(new CA578_tagCMRuneCompound
         {
@@ -126,7 +126,7 @@ public class RuneComposeWin : Window
     }
 }
 
-/// <summary>A rune that goes into another one.</summary>
+/// <summary>A rune needed for the recipe.</summary>
 public class RuneMaterial : Component
 {
     ImageEx m_Icon;
@@ -144,7 +144,7 @@ public class RuneMaterial : Component
     }
 }
 
-/// <summary>A quality of which there are recipes.</summary>
+/// <summary>One quality in the recipe list.</summary>
 public class RuneQualityCell : CellView
 {
     Label m_Name;
@@ -164,7 +164,7 @@ public class RuneQualityCell : CellView
     }
 }
 
-/// <summary>A recipe, or the floor that brings it.</summary>
+/// <summary>One recipe in the list. While it is locked, the tower floor that unlocks it is shown.</summary>
 public class RuneBothAttrCell : CellView
 {
     Label m_Name, m_Tower;

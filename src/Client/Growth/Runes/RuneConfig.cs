@@ -1,4 +1,4 @@
-/// <summary>What a rune gives, and the floor of the tower that lets it go.</summary>
+/// <summary>Attributes of a rune, and the rune tower floor that unlocks it.</summary>
 public partial class RuneConfig : TableRow<RuneConfig>, IConfigPostProcess
 {
     public int ID;
@@ -14,15 +14,15 @@ public partial class RuneConfig : TableRow<RuneConfig>, IConfigPostProcess
         rows.Add(this);
     }
 
-    /// <summary>The runes that each floor lets go, in the order of the table; floor 0 has those that everybody may find.</summary>
+    /// <summary>Tower floor → runes that it unlocks, in table order. Floor 0 has the runes that are always available.</summary>
     public static Dictionary<int, List<RuneConfig>> GetAllTowerLockRune() => byFloor;
 }
 
-/// <summary>Which two runes make another one.</summary>
+/// <summary>Recipe that combines two runes into another one.</summary>
 public class RuneComposeConfig : TableRow<RuneComposeConfig>
 {
     public int TagItemID;
     public int[] NeedItem;
-    /// <summary>Magic essence.</summary>
+    /// <summary>Amount of magic essence needed.</summary>
     public int NeedMJ;
 }

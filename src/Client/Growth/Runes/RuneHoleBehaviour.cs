@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>One hole of the wheel: closed, waiting, or with its rune.</summary>
+/// <summary>One rune hole: locked, empty or with its rune.</summary>
 public class RuneHoleBehaviour : Component
 {
     TreeObject m_Lock, m_Selected, m_Rune;

@@ -1,14 +1,14 @@
 using Vexal.UI;
 
-/// <summary>A rune, or essence in the shape of one: in its pack, or in a hole.</summary>
+/// <summary>A rune, or an item that contains rune essence. It is in the rune pack or in a hole.</summary>
 public class RuneItem : VirtualPackItem
 {
     const uint Sources = 100_000_000, Digit = 10;
     const int InPack = 0, InHole = 1;
 
-    /// <summary>Where it lies, as requests say it.</summary>
+    /// <summary>Whether it is in the pack (0) or in a hole (1), as requests expect it.</summary>
     public int placeType { get; private set; }
-    /// <summary>Where it comes from: what was composed gives back more.</summary>
+    /// <summary>How the player got the rune. Composed runes return magic essence when they are resolved.</summary>
     public int sourceType { get; private set; }
     public int itemType { get; private set; }
 

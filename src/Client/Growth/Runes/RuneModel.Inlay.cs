@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-// Which rune may go where, and the player's choice.
+// Placing runes into holes.
 public partial class RuneModel
 {
     const int NoHole = 100;
@@ -13,21 +13,24 @@ public partial class RuneModel
     [Spare] public int GetSamePropertyHoleCount(int property, int hole) => Rules.CountSame(Set, property, hole);
     public int GetMaxSamePropertyHoleCount(int id, int hole) => Rules.MostSame(Set, id, hole);
     public int GetMultiPropertyHoleCount() => Rules.CountMulti(Set);
-    /// <summary>How many runes of several attributes a floor allows; with 0 as many as he may set now.</summary>
+    /// <summary>Number of multi-attribute runes that the tower floor allows. 0 stands for the floor that the player has passed.</summary>
     public int GetMultiPropertyInlayCount(int tower) => Rules.MultiAllowed(tower == 0 ? passRuneTowerFloor : tower);
 
-    /// <param name="tower">The next floor that allows more.</param>
+    /// <param name="tower">Next floor that allows more, or 0 if there is none.</param>
     public bool IsUnlockAllMultiPropertyInlay(out int tower) => (tower = Rules.NextMultiFloor(passRuneTowerFloor)) == 0;
 
     public bool SatisfyInlayHole(RuneItem item, int hole) => item.itemType != RUNE_CREAMTYPE && GetMaxSamePropertyHoleCount(item.id, hole) < samePropertyHoleLimit
         && (!IsMultiPropertyRune(item.id) || GetMultiPropertyHoleCount() < GetMultiPropertyInlayCount(0));
 
-    /// <summary>It waits, and there is something for it.</summary>
+    /// <summary>Returns whether the hole is open and empty, and the pack holds a rune that fits.</summary>
     public bool SatisfyInlayHole(int hole) => Works && IsOpen(hole) && !holeItems.ContainsKey(hole) && Pack.Any(item => SatisfyInlayHole(item, hole));
 
     public bool IsSameWithRuneHole(int id, int hole) => holeItems.TryGetValue(hole, out var there) && there.IsExistSameProperty(id);
 
-    /// <summary>Levels do not count: they can be raised.</summary>
+    /// <summary>
+    /// Returns whether the rune shares an attribute with the one in the hole and has a higher quality. Levels aren't compared, because they can
+    /// be raised.
+    /// </summary>
     public bool IsBetterRuneWithHole(int id, int hole) => ItemConfig.Get(id) is { Type: not RUNE_CREAMTYPE } row && IsSameWithRuneHole(id, hole)
         && (ItemConfig.Get(holeItems[hole].id)?.ItemColor ?? 0) < row.ItemColor;
 
@@ -41,14 +44,14 @@ public partial class RuneModel
     public bool SatisfyLevelUpHole(int hole) => Works && holeItems.TryGetValue(hole, out var there) && !IsRuneMaxLevel(there.id, there.level)
         && Purse.runeEssence >= GetLevelUpRequireRuneEssence(there.id, there.level);
 
-    /// <summary>The lowest one without a rune, open or not.</summary>
+    /// <summary>Finds the first hole without a rune, whether it is open or not.</summary>
     public bool ExistEmptyHole(out int hole)
     {
         for (hole = 0; hole < RUNE_HOLE_COUNT; hole++) if (!holeItems.ContainsKey(hole)) return true;
         return false;
     }
 
-    /// <summary>The lowest hole that waits for something he has; 100 for none.</summary>
+    /// <summary>First empty hole for which the pack holds a fitting rune, or 100 for none.</summary>
     public int ExistEmptyHoleSatisfyInlay() => FirstHole(SatisfyInlayHole);
 
     static int FirstHole(Func<int, bool> fits)
@@ -57,7 +60,7 @@ public partial class RuneModel
         return NoHole;
     }
 
-    /// <summary>He has one at least that good for the lowest empty hole.</summary>
+    /// <summary>Finds the first empty hole, and returns whether the pack holds a fitting rune of at least this quality.</summary>
     public bool TryEquipRuneByColor(int itemColor, out int hole)
     {
         if (!ExistEmptyHole(out hole)) return false;
@@ -96,7 +99,7 @@ public partial class RuneModel
         WindowCenter.Instance.Close<RunePackWin>();
     }
 
-    /// <summary>Holes are the places of a pack of their own.</summary>
+    /// <summary>Moves a rune between the rune pack and a hole. Requests treat the holes as grids of <see cref="PackType.InterimPack"/>.</summary>
     public static void SwitchRune(PackType from, int place, PackType to, int goal) => GameNetSystem.Instance.SendInfo(new C073D_tagCPackItemExchange
     {
         SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to, DestIndex = (ushort)goal,

@@ -1,6 +1,7 @@
 namespace Vexal.UI;
 
-// One hole at a time says what could be done: first what is empty, then what could be better, then what could be raised.
+// Red points of the holes. Only one hole is suggested at a time: first an empty one, then one with a better rune in the pack, then one whose rune
+// can be upgraded.
 public partial class RuneModel
 {
     public const int RUNE_REDPOINT_BASE = 10801;
@@ -10,7 +11,7 @@ public partial class RuneModel
     public readonly Redpoint specialHoleRedpoint = new(RUNE_REDPOINT_BASE, FirstHolePoint);
     readonly RuneHoleRedpoint[] holeRedpoints = [.. Enumerable.Range(0, RUNE_HOLE_COUNT).Select(static hole => new RuneHoleRedpoint(hole))];
 
-    /// <summary>The points of one hole: on itself, and on what can be done with it.</summary>
+    /// <summary>Red points of one hole: for the hole itself, for upgrading and for replacing its rune.</summary>
     public sealed class RuneHoleRedpoint
     {
         const int PointsOfHole = 3;
@@ -37,14 +38,14 @@ public partial class RuneModel
         }
     }
 
-    /// <summary>The lowest and cheapest first.</summary>
+    /// <summary>Sorts by rune level, then by upgrade cost.</summary>
     int CompareLevelUp(int one, int other)
     {
         if (!holeItems.TryGetValue(one, out var a) || !holeItems.TryGetValue(other, out var b)) return one.CompareTo(other);
         return (a.level, GetLevelUpRequireRuneEssence(a.id, a.level), one).CompareTo((b.level, GetLevelUpRequireRuneEssence(b.id, b.level), other));
     }
 
-    /// <summary>Once a day, at the levels at which it is new, he is reminded of the hole that he has bought.</summary>
+    /// <summary>Reminds the player of the purchasable hole, once a day and only within a range of hero levels.</summary>
     public void RefreshSpecialHoleRedpoint()
     {
         int level = PlayerDatas.Instance.baseData.LV;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vexal.UI;
 
-// What runes are worth, and what they cost.
+// Attribute values and costs of runes.
 public partial class RuneModel
 {
     readonly StringBuilder description = new();
@@ -16,12 +16,12 @@ public partial class RuneModel
     }
 
     public int GetPropertyValue(int id, int level, int type) => Rules.ValueOf(id, level, type);
-    /// <summary>0 for one that is as high as it gets.</summary>
+    /// <summary>Essence needed for the next level, or 0 at the highest level.</summary>
     public int GetLevelUpRequireRuneEssence(int id, int level) => Rules.CostOf(id, level);
     public bool IsRuneMaxLevel(int id, int level) => Rules.IsMaxLevel(id, level);
     public int GetRuneLevelBySplinters(int id, float essence) => Rules.LevelFor(id, essence);
 
-    /// <summary>A line for each attribute.</summary>
+    /// <summary>Text with one line for each attribute.</summary>
     public string GetRunePropertyDescription(int id, int level)
     {
         description.Clear();
@@ -34,11 +34,11 @@ public partial class RuneModel
         return description.ToString();
     }
 
-    /// <summary>Those that could go into another rune: of the ones in holes, one.</summary>
+    /// <summary>Runes of this kind that can be used for composing: all in the pack, but only one from the holes.</summary>
     internal IEnumerable<RuneItem> ForComposing(int id) =>
         Pack.Where(one => one.id == id).Concat(holeItems.Values.OrderBy(static one => one.index).Where(one => one.id == id).Take(1));
 
-    /// <summary>How many he has for composing, and the best.</summary>
+    /// <summary>Counts the runes that can be used for composing, and finds the one with the highest level.</summary>
     public int TryGetComposeRuneCount(int id, out RuneItem? item)
     {
         var all = ForComposing(id).ToList();
@@ -46,10 +46,10 @@ public partial class RuneModel
         return all.Count;
     }
 
-    /// <summary>Those of one attribute that the tower has let go.</summary>
+    /// <summary>Unlocked runes with a single attribute.</summary>
     public List<int> GetUnlockRunes() =>
         [.. RuneConfig.GetValues().Where(row => row.TowerID <= passRuneTowerFloor && row.AttrType.Length == 1).Select(static row => row.ID)];
 
-    /// <summary>The thing may become that rune.</summary>
+    /// <summary>Returns whether the box item can contain that rune.</summary>
     public bool IsExistInRandomRunes(int itemId, int runeId) => Rules.InBox(itemId).Contains(runeId);
 }

@@ -3,8 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vexal.UI;
 
 /// <summary>
-/// The hero's runes: which holes are open and what lies in them. Those in no hole lie in a pack of their own. The tower opens holes and says
-/// which runes one may find.
+/// The hero's runes and the holes that hold them. Other runes are in the rune pack. The rune tower unlocks holes and kinds of runes.
 /// </summary>
 public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
@@ -15,17 +14,17 @@ public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     int m_SelectHole;
 
     public uint holeState { get; private set; }
-    /// <summary>The hero stands in the world: what opens now is news.</summary>
+    /// <summary>True after login. Holes that open from then on are shown as news.</summary>
     public bool serverInited { get; private set; }
     public int specialHole => RuneRules.SpecialHole;
-    /// <summary>The highest floor of the towers of words that he has passed.</summary>
+    /// <summary>Highest floor of the rune tower that the player has passed.</summary>
     public int passRuneTowerFloor { get; private set; }
     public int samePropertyHoleLimit => Rules.SamePropertyHoleLimit;
-    /// <summary>The special hole is opening before his eyes; until that is over it looks closed.</summary>
+    /// <summary>True during the animation that opens the purchasable hole. The hole is still drawn as locked meanwhile.</summary>
     public bool unlockingSpecialHole { get; set; }
 
     public event Action? onRuneHoleRefresh, onSelectHoleRefresh, onRuneTowerRefresh, onJumpToCompose;
-    /// <summary>A hole has opened.</summary>
+    /// <summary>Raised with the hole's number when it opens.</summary>
     public event Action<int>? onOpenNewHole;
 
     public int selectHole
@@ -94,7 +93,7 @@ public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         Signals.RaiseEach(onRuneTowerRefresh);
     }
 
-    /// <summary>The page where runes are composed, if their window is open.</summary>
+    /// <summary>Switches the open rune window to its composing page.</summary>
     public void JumpToCompose() => Signals.RaiseEach(onJumpToCompose);
 
     public bool IsRuneHoleOpen(int hole, uint state) =>
@@ -110,7 +109,7 @@ public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         return known;
     }
 
-    /// <summary>What lies in the pack of runes, in its order.</summary>
+    /// <summary>All runes in the rune pack, in its order.</summary>
     internal static IEnumerable<RuneItem> Pack
     {
         get
@@ -122,6 +121,6 @@ public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public int GetRuneInlayCount() => holeItems.Count;
     public int GetRuneTotalLevel() => holeItems.Values.Sum(static item => item.level);
-    /// <summary>How many lie in the pack of runes, of one kind of thing or with 0 of all.</summary>
+    /// <summary>Number of items of this type in the rune pack. 0 counts all types.</summary>
     public int GetRuneTotalCount(int itemType) => Pack.Count(item => itemType == 0 || item.itemType == itemType);
 }

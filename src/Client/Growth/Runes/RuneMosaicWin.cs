@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Nine holes in a wheel and what lies in them; beside it what the chosen one does, and what raises it.</summary>
+/// <summary>The nine rune holes, with the attributes and the upgrade of the selected rune.</summary>
 public class RuneMosaicWin : Window
 {
     public enum RuneHoleState { Lock, UnEquip, Equiped }
@@ -12,7 +12,7 @@ public class RuneMosaicWin : Window
     internal const float OpensFor = 0.8f;
 
     RuneHoleBehaviour[] m_Holes;
-    /// <summary>Between each hole of the rim and the next; they shine when both are filled.</summary>
+    /// <summary>Lines between neighbouring holes. They light up when both holes are filled.</summary>
     TreeObject[] m_Links;
     TreeObject m_ContainerEquiped, m_ContainerUnEquip, m_ContainerLock, m_ContainerLevelUp, m_MaxLevel;
     ImageEx m_Icon;
@@ -129,7 +129,7 @@ public class RuneMosaicWin : Window
             m_Links[i].Active = Model.TryGetRuneHoleItem(i, out _) && Model.TryGetRuneHoleItem((i + 1) % m_Links.Length, out _);
     }
 
-    /// <summary>What the tower will open next.</summary>
+    /// <summary>Shows which tower floor opens the next hole.</summary>
     void ShowRemind()
     {
         for (int hole = 0; hole < Model.specialHole; hole++)
@@ -204,7 +204,7 @@ public class RuneMosaicWin : Window
         HudDoor.Lead(nameof(HappyXBWin), nothingNew && draws.xbWarehouseRed.state != RedPointState.None ? WarehouseTab : FirstTab);
     }
 
-    /// <summary>A deed has sent him here: he sees where to press, or hears what he lacks.</summary>
+    /// <summary>If the player comes from an achievement, highlights the button to press, or tells what is missing.</summary>
     void GuideAchievement()
     {
         if (AchievementGoto.achievementType == AchievementGoto.RuneLevelUp)

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The tower has let a word go. It tells which, and leads back to the tower.</summary>
+/// <summary>Shows a kind of rune that the tower has unlocked, and returns to the tower when closed.</summary>
 public class RuneNewGotWin : Window
 {
     const float WaitsFor = 10;
@@ -44,6 +44,6 @@ public class RuneNewGotWin : Window
         WindowCenter.Instance.Open<TowerWin>(functionOrder: TowerOfWords);
     }
 
-    /// <summary>It is told once.</summary>
+    /// <summary>Marks the floor as shown, so that the window doesn't open for it again.</summary>
     protected override void OnPreClose() => Tower.showedPassFloor = Tower.wannaShowPassFloor;
 }

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>The runes that he has, for the hole that he has chosen.</summary>
+/// <summary>Lists the runes in the pack for the selected hole.</summary>
 public class RunePackWin : Window
 {
     const int InRow = 3;
 
-    /// <summary>Whoever opens the window says for which hole.</summary>
+    /// <summary>Hole that the rune will be placed in. Must be set before the window opens.</summary>
     public static int selectHole { get; set; }
 
     ScrollerController m_Runes;
@@ -36,7 +36,7 @@ public class RunePackWin : Window
 
     protected override void OnPreOpen() => Display();
 
-    /// <summary>What fits comes first, then what is better.</summary>
+    /// <summary>Fills the list: runes that fit come first, then better ones.</summary>
     void Display()
     {
         itemIndexs = [.. RuneModel.Pack.Where(static item => item.itemType != RuneModel.RUNE_CREAMTYPE)
@@ -49,11 +49,11 @@ public class RunePackWin : Window
         m_Capacity.Text = $"{Packs.GetPackItemCount(PackType.RunePack)} / {Packs.GetPackCapacity(PackType.RunePack)}";
     }
 
-    /// <summary>Other holes have enough of the same.</summary>
+    /// <summary>Returns whether other holes already hold the highest allowed number of runes with the same attribute.</summary>
     internal static bool IsBlocked(int rune) => Model.GetMaxSamePropertyHoleCount(rune, selectHole) >= Model.samePropertyHoleLimit;
 }
 
-/// <summary>A row of them.</summary>
+/// <summary>One row of runes.</summary>
 public class RunePackCell : CellView
 {
     RunePackItem[] m_Items;
@@ -69,7 +69,7 @@ public class RunePackCell : CellView
     }
 }
 
-/// <summary>One rune, and whether it would do good here.</summary>
+/// <summary>One rune, with marks for a blocked attribute and for an improvement.</summary>
 public class RunePackItem : Component
 {
     ImageEx m_Icon;

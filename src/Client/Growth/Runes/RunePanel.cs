@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The frame of the runes: where they lie, what becomes essence, what becomes one.</summary>
+/// <summary>Window with tabs for placing, resolving and composing runes.</summary>
 public class RunePanel : OneLevelWin
 {
     const int ComposePage = 2;
@@ -13,10 +13,10 @@ public class RunePanel : OneLevelWin
     }
 }
 
-/// <summary>What one rune is for.</summary>
+/// <summary>Details of one rune.</summary>
 public class RuneInfoWin : Window
 {
-    /// <summary>Whoever opens the window says which.</summary>
+    /// <summary>Rune to show. Must be set before the window opens.</summary>
     public static int runeId { get; set; }
 
     ItemBehaviour m_Item;
@@ -35,7 +35,7 @@ public class RuneInfoWin : Window
     }
 }
 
-/// <summary>A kind of runes and what it does.</summary>
+/// <summary>A category of runes and its effect.</summary>
 public class RuneCategoryEffectBehaviour : ScrollItem
 {
     Label m_Category, m_Description;
@@ -50,7 +50,7 @@ public class RuneCategoryEffectBehaviour : ScrollItem
 
 static class RuneText
 {
-    /// <summary>The word that stands on it.</summary>
+    /// <summary>Name of the rune's category.</summary>
     internal static string Category(ItemConfig? rune) => rune is null ? "" : Language.Get($"RuneType_{rune.Effect1}");
     internal static string Category(int rune) => Category(ItemConfig.Get(rune));
 }

@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>Which floor lets which runes go. It never changes, so it is filled once.</summary>
+/// <summary>Lists the runes that each tower floor unlocks. The list never changes, so it is filled only once.</summary>
 public class RunePreviewWin : Window
 {
     const int InRow = 4, PlainQuality = 1;
 
     ScrollerController m_Runes;
-    /// <summary>In rows of four: nothing fills up the last one of each floor.</summary>
+    /// <summary>Runes in rows of four. The last row of each floor is filled up with null.</summary>
     List<RuneConfig?>? towerLockRuneList;
 
     protected override void AddListeners() => m_Runes.OnRefreshCell += OnRefreshRunePreviewItem;
@@ -36,14 +36,14 @@ public class RunePreviewWin : Window
     }
 }
 
-/// <summary>A floor of the tower.</summary>
+/// <summary>Heading with the tower floor.</summary>
 public class RunePreviewHeadCell : CellView
 {
     Label m_RuneTowerName;
     public Label runeTowerName => m_RuneTowerName;
 }
 
-/// <summary>Four runes that it lets go.</summary>
+/// <summary>One row with up to four unlocked runes.</summary>
 public class RunePreviewCell : CellView
 {
     RunePreviewData[] m_Runes;
@@ -55,7 +55,7 @@ public class RunePreviewCell : CellView
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>One rune in the row.</summary>
 public class RunePreviewData : Component
 {
     ImageEx m_Icon;
@@ -71,7 +71,7 @@ public class RunePreviewData : Component
     }
 }
 
-/// <summary>What the next floor brings that brings anything: a kind of runes, more holes, or a recipe.</summary>
+/// <summary>Shows what the next rewarding tower floor unlocks: a category of runes, more holes or a recipe.</summary>
 public class RunePreviewGroup : Component
 {
     Label m_Title, m_CategoryText, m_CurrentHoles, m_NextHoles, m_ComposeText;
@@ -105,7 +105,7 @@ public class RunePreviewGroup : Component
     }
 }
 
-/// <summary>A rune to be pressed, for whoever wants to know more.</summary>
+/// <summary>A rune icon. Clicking it opens the rune's tip.</summary>
 public class RunePreviewBehaviour : Component
 {
     ImageEx m_Icon;

@@ -1,22 +1,22 @@
 namespace Vexal.UI;
 
-/// <summary>Runes that become essence again: what each gives, and which the player has marked. Marks by quality are remembered.</summary>
+/// <summary>Resolving runes into essence: the gain from each rune, and the player's selection. The selection by quality is saved.</summary>
 public class RuneResolveModel : Model
 {
     const int RootPoint = 108, OwnPoint = 10802, RememberedUntilHome = 4, MarkedAtFirst = 1;
 
     public readonly Redpoint redpoint = new(RootPoint, OwnPoint);
 
-    /// <summary>Places of the pack, in the order in which they are shown.</summary>
+    /// <summary>Pack indexes of the runes, in display order.</summary>
     public List<int> itemIndexs { get; private set; } = [];
-    /// <summary>By their place in that order.</summary>
+    /// <summary>Position in the list → whether the rune is selected.</summary>
     public readonly Dictionary<int, bool> resolveSigns = [];
-    /// <summary>Of those that are seen and marked.</summary>
+    /// <summary>Visible cells of selected runes.</summary>
     public readonly List<TreeObject> resolveObjs = [];
-    /// <summary>The best ones are marked only until he leaves the world.</summary>
+    /// <summary>Whether the best quality is selected. This isn't saved, and is reset when the hero leaves a dungeon.</summary>
     public bool specialItemColorSign { get; private set; }
 
-    /// <summary>He has marked one in that row.</summary>
+    /// <summary>Raised with the row's number when the player selects or deselects a rune.</summary>
     public event Action<int>? onResolveSelect;
 
     static RuneRules Rules => RuneModel.Instance.Rules;
@@ -31,7 +31,7 @@ public class RuneResolveModel : Model
 
     void OnStageLoadFinish() { if (StageLoad.Instance.currentStage is not DungeonStage) specialItemColorSign = false; }
 
-    /// <summary>There is no room for another rune.</summary>
+    /// <summary>Lights the red point when the rune pack is full.</summary>
     public void RefreshRedpoint() => redpoint.state =
         FuncOpen.Instance.IsFuncOpen(FuncIds.Runes) && Packs.GetPackRemainCount(PackType.RunePack) == 0 ? RedPointState.Simple : RedPointState.None;
 
@@ -52,18 +52,18 @@ public class RuneResolveModel : Model
 
     public void RefreshResolveSelect(int line) => Signals.RaiseEach(onResolveSelect, line);
 
-    /// <summary>None when nothing lies there any more.</summary>
+    /// <summary>Rune at this position of the list, or null if it is gone.</summary>
     internal RuneItem? ItemAt(int position) =>
         position < itemIndexs.Count && Packs.TryGetItem(PackType.RunePack, itemIndexs[position], out RuneItem? item) ? item : null;
 
     internal IEnumerable<RuneItem> Marked => resolveSigns.Where(static one => one.Value).Select(one => ItemAt(one.Key)).OfType<RuneItem>();
 
-    /// <summary>Runes before essence, the better first.</summary>
+    /// <summary>Sorts runes before essence items, and by quality, level and kind.</summary>
     internal void SortItems() => itemIndexs = [.. RuneModel.Pack.OrderBy(static item => item.itemType)
         .ThenByDescending(static item => ItemConfig.Get(item.id)?.ItemColor).ThenByDescending(static item => item.level)
         .ThenByDescending(static item => item.id).Select(static item => item.index)];
 
-    /// <summary>Essence is always marked; runes follow their quality.</summary>
+    /// <summary>Restores the selection: essence items are always selected, runes by the saved choice for their quality.</summary>
     internal void ResetSigns()
     {
         resolveSigns.Clear();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Everything in the pack of runes, to be marked and turned back into essence.</summary>
+/// <summary>Lists all runes in the pack. The player selects those to resolve into essence.</summary>
 public class RuneResolveWin : Window
 {
     const int InRow = 4, AtOnce = 50, BreakEffect = 1007, EffectQueue = 2500, Qualities = 4;
@@ -64,7 +64,7 @@ public class RuneResolveWin : Window
         waits = null;
     }
 
-    /// <summary>What was sent breaks where it lies; then the rest moves together.</summary>
+    /// <summary>After a resolve request, plays the break effect on the selected runes first and refreshes the list afterwards.</summary>
     void DisplayRuneItems()
     {
         StopWaiting();
@@ -140,7 +140,7 @@ public class RuneResolveWin : Window
 
     void OnResolve()
     {
-        // Whoever presses again before the answer would send what is no longer there.
+        // A second request before the answer would contain runes that are already resolved.
         if (doResolveItem && Clocks.Real < answersUntil) return;
         ushort[] places = [.. Model.Marked.Select(static item => (ushort)item.index)];
         if (places.Length == 0) { ServerTipDetails.DisplayNormalTip(Language.Get("L1059")); return; }
@@ -149,7 +149,7 @@ public class RuneResolveWin : Window
     }
 }
 
-/// <summary>A row of that pack.</summary>
+/// <summary>One row of runes.</summary>
 public class RuneResolveCell : CellView
 {
     RuneResolveItem[] m_Items;
@@ -157,7 +157,7 @@ public class RuneResolveCell : CellView
     public void Display(int line) { for (int i = 0; i < m_Items.Length; i++) m_Items[i].Display(line, line * m_Items.Length + i); }
 }
 
-/// <summary>One thing of it, and whether it goes.</summary>
+/// <summary>One rune, and whether it is selected.</summary>
 public class RuneResolveItem : Component
 {
     TreeObject m_Container, m_Sign;

@@ -1,25 +1,29 @@
-// Where runes may stand.
+// Rules for placing runes into holes.
 public sealed partial class RuneRules
 {
-    /// <summary>Holes open up to that floor, as bits. The special one can be bought long before its floor; without a floor it is only for sale.</summary>
+    /// <summary>
+    /// Bits of the holes that are open after passing the floor. <see cref="SpecialHole"/> can also be bought earlier. If it has no floor, it can
+    /// only be bought.
+    /// </summary>
     public uint OpenAt(int floor) => (uint)Enumerable.Range(0, RUNE_HOLE_COUNT)
         .Where(hole => Conditions[hole].runeTowerFloor <= floor && (hole != SpecialHole || Conditions[hole].runeTowerFloor > 0)).Sum(static hole => 1 << hole);
 
     public int CountSame(IReadOnlyDictionary<int, int> holes, int property, int except) =>
         holes.Count(one => one.Key != except && PropertysOf(one.Value).Contains(property));
 
-    /// <summary>In how many other holes its most frequent attribute is.</summary>
+    /// <summary>Highest number of other holes that share one of the rune's attributes.</summary>
     public int MostSame(IReadOnlyDictionary<int, int> holes, int rune, int except) =>
         PropertysOf(rune).Select(property => CountSame(holes, property, except)).DefaultIfEmpty().Max();
 
     public int CountMulti(IReadOnlyDictionary<int, int> holes) => holes.Values.Count(IsMulti);
 
-    /// <summary>How many runes of several attributes may be set once that floor is passed.</summary>
+    /// <summary>Number of multi-attribute runes allowed after passing the floor.</summary>
     public int MultiAllowed(int floor) => doubles.TakeWhile(step => step.Key <= floor).LastOrDefault().Value;
-    /// <summary>The next floor that allows one more; 0 after the last.</summary>
+    /// <summary>Next floor that allows another multi-attribute rune, or 0 if there is none.</summary>
     public int NextMultiFloor(int floor) => doubles.FirstOrDefault(step => step.Key > floor).Key;
 
-    /// <param name="leaves">Another hole whose rune has to leave first, else -1.</param>
+    /// <summary>Checks whether the rune can be placed in the hole.</summary>
+    /// <param name="leaves">Hole whose rune must be removed first, or -1 for none.</param>
     public RuneFit FitOf(IReadOnlyDictionary<int, int> holes, int rune, int hole, int floor, out int leaves)
     {
         leaves = -1;
@@ -27,7 +31,7 @@ public sealed partial class RuneRules
         if (IsMulti(rune) && !(replaces && IsMulti(old)) && CountMulti(holes) >= MultiAllowed(floor)) return RuneFit.TooManyDoubles;
         if (!replaces || !Shares(rune, old)) return full ? RuneFit.TooManyAlike : RuneFit.Fits;
         if (!full || !IsMulti(rune) || IsMulti(old)) return RuneFit.Fits;
-        // It has the attribute of the rune that it replaces and one more, of which there are enough elsewhere.
+        // The new rune has the old one's attribute and a second one, which already occurs in enough other holes. One of those must be emptied.
         int kept = PropertysOf(old)[0];
         for (int other = 0; other < RUNE_HOLE_COUNT; other++)
             if (other != hole && holes.TryGetValue(other, out int there) && !IsMulti(there) && Shares(there, rune) && PropertysOf(there)[0] != kept)

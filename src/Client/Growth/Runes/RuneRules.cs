@@ -1,23 +1,23 @@
 using Newtonsoft.Json.Linq;
 
-/// <summary>What opens a hole: a floor of the tower, or a level and diamonds.</summary>
+/// <summary>Condition for opening a hole: a tower floor, or a hero level and a price in diamonds.</summary>
 public readonly record struct RuneHoleCondition(int runeTowerFloor, int playerLevel, int diamond);
 
-/// <summary>Whether a rune may take a place among the others.</summary>
+/// <summary>Result of the check whether a rune can be placed in a hole.</summary>
 public enum RuneFit
 {
     Fits,
-    /// <summary>The tower allows no more runes of several attributes.</summary>
+    /// <summary>The tower floor doesn't allow more multi-attribute runes.</summary>
     TooManyDoubles,
-    /// <summary>Other holes have that attribute already.</summary>
+    /// <summary>Too many other holes have the same attribute.</summary>
     TooManyAlike,
-    /// <summary>It fits when another one leaves.</summary>
+    /// <summary>The rune fits after another hole was emptied.</summary>
     OneLeaves,
 }
 
 /// <summary>
-/// What runes are worth, what they cost and where they may stand. Client and server reckon with the same; each brings its own rows, because
-/// these belong to its thread. Holes are given as hole and rune.
+/// Rules for the values, costs and placement of runes, shared by client and server. Each of them creates its own instance, because table rows
+/// must not be shared between threads. The holes parameters map hole numbers to rune ids.
 /// </summary>
 public sealed partial class RuneRules
 {
@@ -32,7 +32,7 @@ public sealed partial class RuneRules
     readonly float multiCostModulus;
 
     public RuneHoleCondition[] Conditions { get; }
-    /// <summary>So many holes may hold the same attribute.</summary>
+    /// <summary>Number of holes that may hold runes with the same attribute.</summary>
     public int SamePropertyHoleLimit { get; }
     public int MaxLevel { get; }
 
@@ -63,7 +63,7 @@ public sealed partial class RuneRules
 
     static Dictionary<int, int> Pairs(string? cell) => ConfigParse.GetDic<int, int>(cell) ?? [];
 
-    /// <summary>Reckons all levels of all attributes, so that no window waits for them.</summary>
+    /// <summary>Calculates the values of all levels in advance, so that windows don't have to wait for them.</summary>
     public void ReckonAhead()
     {
         foreach (var one in computers.Values) for (int level = 1; level <= MaxLevel; level++) one.Formula.At(level);
@@ -73,7 +73,7 @@ public sealed partial class RuneRules
     public int[] PropertysOf(int id) => Row(id)?.AttrType ?? [];
     public bool IsMulti(int id) => PropertysOf(id).Length > 1;
     public bool Shares(int one, int other) => PropertysOf(one).Intersect(PropertysOf(other)).Any();
-    /// <summary>What a box may turn into.</summary>
+    /// <summary>Runes that a box item can contain.</summary>
     public int[] InBox(int item) => randomRunes.GetValueOrDefault(item) ?? [];
 
     int QualityOf(int id) => items(id)?.ItemColor ?? 0;
@@ -81,11 +81,11 @@ public sealed partial class RuneRules
     public int ValueOf(int id, int level, int type) =>
         items(id) is { } item && computers.TryGetValue(type, out var computer) ? computer.GetPropertyValue(item.ItemColor, level, IsMulti(id)) : 0;
 
-    /// <summary>0 for what cannot be raised.</summary>
+    /// <summary>Highest level of the rune, or 0 if it can't be upgraded.</summary>
     public int MaxLevelOf(int id) => mostLevels.GetValueOrDefault(QualityOf(id));
     public bool IsMaxLevel(int id, int level) => level >= MaxLevelOf(id);
 
-    /// <summary>Essence from that level to the next; 0 at the end.</summary>
+    /// <summary>Essence needed for the next level, or 0 at the highest level.</summary>
     public int CostOf(int id, int level)
     {
         if (IsMaxLevel(id, level)) return 0;
@@ -93,7 +93,7 @@ public sealed partial class RuneRules
         return (int)MathF.Floor(IsMulti(id) ? essence * multiCostModulus : essence);
     }
 
-    /// <summary>How far a new rune gets with so much essence.</summary>
+    /// <summary>Level that a new rune reaches with the given essence.</summary>
     public int LevelFor(int id, float essence)
     {
         int most = MaxLevelOf(id);
@@ -102,7 +102,10 @@ public sealed partial class RuneRules
         return most;
     }
 
-    /// <summary>The essence in it: what its quality is worth and all that raised it. What goes into another rune counts from the very first level.</summary>
+    /// <summary>
+    /// Essence contained in the rune: its base value and the cost of its levels. For composing, the first level counts with its upgrade cost
+    /// instead of the base value.
+    /// </summary>
     public float EssenceIn(int id, int level, bool forComposing)
     {
         if (items(id) is { Type: RUNE_CREAMTYPE } cream) return cream.EffectValueA1;
@@ -111,13 +114,15 @@ public sealed partial class RuneRules
         return sum;
     }
 
-    /// <summary>Where a rune comes from stands in its number: found ones, and composed ones that still have the magic essence in them.</summary>
+    /// <summary>
+    /// Sources of a rune, stored in its item data. Runes whose source is composed or unset return their magic essence when they are resolved.
+    /// </summary>
     public const int Found = 1, Composed = 2, ComposedOnce = 0;
     public static bool GivesMagicBack(int source) => source is Composed or ComposedOnce;
 
-    /// <summary>The magic essence that comes back with it.</summary>
+    /// <summary>Magic essence returned when the rune is resolved.</summary>
     public int MagicIn(RuneComposeConfig? recipe, int source) => recipe is not null && IsMulti(recipe.TagItemID) && GivesMagicBack(source) ? recipe.NeedMJ : 0;
 
-    /// <summary>What something gives of itself, without its levels.</summary>
+    /// <summary>Base essence of a rune or essence item, without its levels.</summary>
     public float BaseEssence(int id) => items(id) is { Type: RUNE_CREAMTYPE } cream ? cream.EffectValueA1 : baseEssence.GetValueOrDefault(QualityOf(id));
 }

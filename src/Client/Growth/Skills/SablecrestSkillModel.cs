@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Vexal.UI;
 
-/// <summary>A skill that only gear of a high set wakes: where it must be worn, and how high.</summary>
+/// <summary>Equipment needed to unlock a skill: the slots, and the minimum level of the set worn in them.</summary>
 public struct SablecrestSkillCondition
 {
     public int level;
@@ -13,12 +13,12 @@ public struct SablecrestSkillCondition
 
 public enum SablecrestSkillState { Lock, Unlockable, Unlocked }
 
-/// <summary>Skills of heroes who have come far: gear makes them ready, the player wakes them.</summary>
+/// <summary>Skills for high-level heroes. Equipment makes them available, and the player then unlocks them.</summary>
 public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Function = FuncIds.Crests, AreaPoint = 117;
 
-    /// <summary>By the bit of the job, the lowest condition first.</summary>
+    /// <summary>Job bit → skills, sorted by required equipment level.</summary>
     readonly Dictionary<int, List<int>> sablecrestSkills = [];
     readonly Dictionary<int, SablecrestSkillCondition> skillConditions = [];
     readonly Dictionary<int, Sprite?[]> skillFrames = [];
@@ -70,7 +70,7 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
         foreach (var (job, skills) in sablecrestSkills) sablecrestSkills[job] = [.. skills.OrderBy(id => skillConditions[id].level)];
     }
 
-    /// <summary>{"skill":{"level":[places]}}</summary>
+    /// <summary>Reads the conditions from JSON: {"skill":{"level":[slots]}}</summary>
     internal static IEnumerable<(int Skill, SablecrestSkillCondition Asked)> ReadRules(string? cell)
     {
         JsonObject? rules = null;
@@ -104,7 +104,7 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public bool TryGetSkillCondition(int skillId, out SablecrestSkillCondition condition) => skillConditions.TryGetValue(skillId, out condition);
 
-    /// <summary>A piece of that set or a higher one is worn there.</summary>
+    /// <summary>Returns whether equipment of this set level or higher is worn in the slot.</summary>
     public bool IsSatisfyEquipLevel(int equipPlace, int level)
     {
         var sets = EquipModel.Instance;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The crests of the hero's job: what gear each wants, and what it gives.</summary>
+/// <summary>Crest skills of the hero's job, with the required equipment and their effect.</summary>
 public class SablecrestSkillWin : Window
 {
     const float Milliseconds = 1000;
@@ -79,7 +79,7 @@ public class SablecrestSkillWin : Window
         (player.Get<Box>()!.SizeDelta, player.At.LocalPosition) = (new(picture.sizeDelta.X, picture.sizeDelta.Y), picture.position);
     }
 
-    /// <summary>The sign of a crest that has just woken flies to its place in the list.</summary>
+    /// <summary>The icon of a newly unlocked skill flies to its cell in the list.</summary>
     void OnFlyStart(ActivateShow.ActivateFunc kind, int skill)
     {
         if (kind != ActivateShow.ActivateFunc.SablecrestSkill || !Model.mySkills.Contains(skill)) return;
@@ -105,7 +105,7 @@ public class SablecrestSkillWin : Window
     }
 }
 
-/// <summary>A crest in the list.</summary>
+/// <summary>One skill in the list.</summary>
 public class SablecrestSkillCell : CellView
 {
     ImageEx m_SkillIcon;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A skill of a pet or a mount; a press tells what it does and whose it is.</summary>
+/// <summary>Icon of a pet or mount skill. Clicking it shows the skill's effect and its owner.</summary>
 public class SkillButtonPet : CellView
 {
     public enum SkillType { PetSkill, MountSkill }
@@ -8,15 +8,15 @@ public class SkillButtonPet : CellView
     PressButton skillBtn;
     ImageEx skillIcon;
     TreeObject lockObj;
-    /// <summary>Around the greatest of them.</summary>
+    /// <summary>Effect around the most important skills.</summary>
     TreeObject m_Shine;
     Label lockLvText;
 
     static PetModel petModel => PetModel.Instance;
     static MountModel mountModel => MountModel.Instance;
 
-    /// <param name="skillUnlock">The level at which it comes.</param>
-    /// <param name="isAll">It stands for the like skills of all of them.</param>
+    /// <param name="skillUnlock">Level at which the skill is learned.</param>
+    /// <param name="isAll">Whether the icon represents a group of equal skills from several pets or mounts.</param>
     public void SetModel(int skillId, int skillUnlock, bool isUnlock, int petId, SkillType skillType, bool isAll)
     {
         if (SkillConfig.Get(skillId) is not { } row) return;
@@ -55,7 +55,7 @@ public class SkillButtonPet : CellView
     static void Show(SkillConfig row, SkillDetails.SkillSourceType source, string? owner, int level) => SkillDetails.ShowSkillDetails(row.SkillID, source,
         row.FightPower, owner is null ? ["", ""] : [row.Description, Language.Get("pet_SkillTipLv", owner, level)]);
 
-    /// <summary>What all of them do together.</summary>
+    /// <summary>Shows the total effect of all skills of the group.</summary>
     static void ShowSum(SkillConfig row, SkillDetails.SkillSourceType source, IEnumerable<int> skills, Func<int, SkillConfig.SkillEffectGroup> effectsOf)
     {
         var sums = new float[SkillConfig.GetSkillEffectValue(row).effects.Count(static effect => effect > 0)];

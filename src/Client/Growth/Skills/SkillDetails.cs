@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Says in a small window what a skill does, whoever has it.</summary>
+/// <summary>Data for the window with a skill's details. Used for skills of heroes, pets, mounts and other sources.</summary>
 public static class SkillDetails
 {
     public enum SkillSourceType { GodWeaponSkill, PlayerSkill, PetSkill, MountSkill, BlastFurnace, ViewHorsePet, DogzSkill, SablecrestSkill }
@@ -8,11 +8,11 @@ public static class SkillDetails
     public static SkillSourceType sourceType { get; private set; }
     public static SkillConfig? skillConfig { get; private set; }
     public static List<string> skillDescriptions { get; } = [];
-    /// <summary>The first line, where it is not the skill's name.</summary>
+    /// <summary>First line of the window. Empty if it shows the skill's name.</summary>
     public static string skillSource { get; private set; } = "";
     public static int fightPower { get; private set; }
 
-    /// <param name="infos">Two texts for god weapons, pets, mounts and furnaces; none for the others.</param>
+    /// <param name="infos">Two additional texts for god weapons, pets, mounts and furnaces. Unused for other sources.</param>
     public static void ShowSkillDetails(int skillId, SkillSourceType type, int fightPower, string[] infos)
     {
         (SkillDetails.fightPower, sourceType, skillConfig) = (fightPower, type, SkillConfig.Get(skillId));
@@ -32,7 +32,7 @@ public static class SkillDetails
 
     static string Words => UIHelper.ReplaceNewLine(skillConfig?.Description ?? "");
 
-    /// <summary>Some grow with every day on which the player has signed in.</summary>
+    /// <summary>Additional line for skills that grow with each day on which the player has signed in.</summary>
     static IEnumerable<string> SignIn(int skillId)
     {
         if (!GeneralDefine.signInPromoteSkills.Contains(skillId) || skillConfig is not { } row) return [];

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A small window that says what a skill does, and whose it is.</summary>
+/// <summary>Small window with a skill's effect and source.</summary>
 public class SkillDetailsWin : Window
 {
     const float Milliseconds = 1000;
@@ -37,7 +37,7 @@ public class SkillDetailsWin : Window
     };
 }
 
-/// <summary>A skill as other windows show it: a sign that can be pressed.</summary>
+/// <summary>A clickable skill icon for use in other windows.</summary>
 public class SkillBehaviour : Component
 {
     ImageEx? m_SkillIcon;
@@ -57,7 +57,7 @@ public class SkillBehaviour : Component
         m_SkillIcon.SetSprite(row.IconName);
     }
 
-    /// <summary>Newly won, with its name and what it does.</summary>
+    /// <summary>Shows a newly learned skill with its name and description.</summary>
     [Spare] public void DisplayNewGot(int id)
     {
         Display(id);

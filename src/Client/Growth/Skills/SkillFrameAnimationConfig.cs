@@ -1,8 +1,8 @@
-/// <summary>The moving picture of a skill.</summary>
+/// <summary>Frame animation of a skill.</summary>
 public class SkillFrameAnimationConfig : TableRow<SkillFrameAnimationConfig>
 {
     public int skillTypeId;
-    /// <summary>All pictures once, in milliseconds.</summary>
+    /// <summary>Duration of one pass through all frames, in milliseconds.</summary>
     public int totalTime;
     public string[] spriteKeys;
     public string descriptionIcon;

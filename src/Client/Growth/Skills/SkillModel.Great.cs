@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-// The great skill of the job, and what the hero does by himself.
+// The ultimate skill (XP skill) of the hero's job, and the skills for auto-play.
 public partial class SkillModel
 {
     const string EmptyCell = "***";
 
-    /// <summary>What a script answers for when it keeps the skills that the hero uses by himself.</summary>
+    /// <summary>Implemented by the script that manages the skills for auto-play.</summary>
     public interface ISkillMatch
     {
         List<int>? GetSkills();
@@ -14,11 +14,11 @@ public partial class SkillModel
 
     static ISkillMatch? Match => LuaUtility.Global.Get<ISkillMatch>("SkillMatchModel");
 
-    /// <summary>In the order in which he uses them; none: whatever he has.</summary>
+    /// <summary>Skills for auto-play in their order of use. Null means that all learned skills are used.</summary>
     public List<int>? GetSkillMatchs() => Match?.GetSkills();
     void RaiseMatchUpdate() => Signals.RaiseEach(onSkillMatchPageUpdate);
 
-    /// <summary>The roots have been given anew: the player should look which skills he uses.</summary>
+    /// <summary>Whether the player should check the auto-play skills, because the reiki roots have changed. Saved on the device.</summary>
     public bool skillMatchRedpointable
     {
         get => LocalSave.GetBool(MatchKey);
@@ -41,7 +41,7 @@ public partial class SkillModel
     public bool IsXpSkill(int skillId) =>
         SkillConfig.Get(skillId) is { } row && xpSkillsDic.TryGetValue(Hero.Job, out int kind) && row.SkillTypeID == kind;
 
-    /// <summary>Asked anew each time: the next hero has another one.</summary>
+    /// <summary>Read from the hero each time, because another hero has a different skill.</summary>
     public Skill? xpSkill => PlayerDatas.Instance.hero?.SkillMgr.Get(GetXpSkillID());
 
     public bool AutoUseXp() => QuickSetting.Instance.GetQuickSettingBool(QuickSetting.QuickSettingType.AutoUseXp, 0, true);
@@ -54,7 +54,7 @@ public partial class SkillModel
         Signals.RaiseEach(OnAutoUseXpEvent);
     }
 
-    /// <summary>The great skill has a button of its own: what stands behind it on the bar moves up.</summary>
+    /// <summary>The ultimate skill has its own button, so it is removed from the skill bar and the skills behind it move up.</summary>
     [Spare] public void VerifyQuickSkillExistXp()
     {
         var (found, last) = (false, -1);

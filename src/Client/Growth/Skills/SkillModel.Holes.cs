@@ -3,27 +3,27 @@ using System.Text.Json.Nodes;
 
 namespace Vexal.UI;
 
-/// <summary>What opens a hole for a passive skill: the first of them that asks for anything.</summary>
+/// <summary>Unlock condition of a slot for passive skills. Only the first value that isn't 0 counts.</summary>
 public struct PassSkillLimit
 {
     public int hole, level, vipLv, MountLv, OpenSkillSlots;
 }
 
-// When the holes open, and what the player can do for it.
+// Unlock conditions of the slots for passive skills.
 public partial class SkillModel
 {
-    /// <summary>Not a quest: the hero's own values, told like those of one.</summary>
+    /// <summary>Key of the hero's own values. The server sends them in the same record as quest values.</summary>
     const int OwnValues = 1;
 
     readonly List<PassSkillLimit> passSkillLimits = [];
-    /// <summary>By hole: ways to open it; by way: its words.</summary>
+    /// <summary>Slot → links that help to unlock it. Link → its text.</summary>
     public Dictionary<int, int[]> passEquipGetWays { get; } = [];
     public Dictionary<int, string> passEquipGetWayTxts { get; } = [];
-    /// <summary>Quests that open holes.</summary>
+    /// <summary>Slot → quest that unlocks it.</summary>
     public Dictionary<int, int> taskHoleDict { get; set; } = [];
     public int minTaskHole { get; set; }
     public int maxTaskHole { get; set; }
-    /// <summary>Which holes the hero's quests have opened, a bit for each.</summary>
+    /// <summary>Bits of the unlock conditions that the hero's quests have met.</summary>
     public uint taskHoleCondition { get; set; }
 
     void ParsePassive()
@@ -81,11 +81,11 @@ public partial class SkillModel
 
     public bool IsTaskHoleUnlock(int condition) => (Bits(TaskModel.Instance._DicTaskInformation) >> condition & 1) == 1;
 
-    /// <summary>The quest that opens the hole can be paid off.</summary>
+    /// <summary>Returns whether the player can pay to complete the quest that unlocks the slot.</summary>
     public bool IsImmediatelyUnlock(int hole) =>
         taskHoleDict.TryGetValue(hole, out int quest) && PlayerMainDate.Instance.TaskId_Skill.Contains(quest);
 
-    /// <summary>The hole that a quest has opened and that the player has not seen yet; 0 for none.</summary>
+    /// <summary>Slot condition that a quest has met and that the player hasn't seen yet, or 0 for none. Saved on the device.</summary>
     public int UnlockPassHole
     {
         get => LocalSave.GetInt(HoleKey);

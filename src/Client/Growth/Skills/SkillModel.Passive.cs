@@ -1,17 +1,17 @@
 namespace Vexal.UI;
 
-// Skills that work by themselves: they lie in holes, several pages of them, and one page counts.
+// Passive skills. They are placed in slots on several pages, of which only one takes effect.
 public partial class SkillModel
 {
     readonly Dictionary<int, SortedDictionary<int, int>> equipPassSkills = [];
     bool playerLoginOk, equipPassPage;
 
-    /// <summary>Holes of a page.</summary>
+    /// <summary>Number of slots on each page.</summary>
     public int passEquipCnt { get; set; }
-    /// <summary>The page that counts, and the one that the window shows.</summary>
+    /// <summary>The page that takes effect, and the page shown in the window.</summary>
     public int presentEquipPage { get; private set; }
     public int presentSltPage { get; set; }
-    /// <summary>The player is asked before one of these gives way.</summary>
+    /// <summary>Replacing one of these skills needs the player's confirmation.</summary>
     public List<int> betterPassSkills { get; set; } = [];
 
     public bool TryGetEquipPassSkills(int page, int hole, out int skillId)
@@ -53,7 +53,7 @@ public partial class SkillModel
 
     public void SendEquipPassSkills(int skillId, int hole) => SendEquipPassSkills(presentSltPage, skillId, hole);
 
-    /// <summary>From another hole it moves only into an empty one.</summary>
+    /// <summary>Puts a skill into a slot. A skill from another slot can only move into an empty one.</summary>
     void SendEquipPassSkills(int page, int skillId, int hole)
     {
         if (Learned.GetSKillById(skillId)?.skillCfg.FuncType != PASS_SKILL_TYPE) return;
@@ -75,7 +75,7 @@ public partial class SkillModel
         }
     }
 
-    /// <param name="skillId">0 empties the hole.</param>
+    /// <param name="skillId">Skill id, or 0 to empty the slot.</param>
     public void SendEquipPassSkill(int page, int index, int skillId) =>
         GameNetSystem.Instance.SendInfo(new CB407_tagCMPassiveSet { Page = (byte)page, Index = (byte)index, SkillID = (uint)skillId });
 
@@ -86,7 +86,7 @@ public partial class SkillModel
         GameNetSystem.Instance.SendInfo(new CB408_tagCMPassivePage { Page = (byte)presentSltPage });
     }
 
-    /// <summary>Whoever has laid down nothing yet gets his first two laid for him.</summary>
+    /// <summary>Fills the first two slots automatically if the player hasn't placed any passive skill.</summary>
     void EquipFirst()
     {
         const int first = 2;
@@ -96,7 +96,7 @@ public partial class SkillModel
         foreach (var (hole, skill) in passive.Index()) if (IsPassSkillHoleOpen(hole)) SendEquipPassSkills(skill.id, hole);
     }
 
-    /// <summary>A new one goes into the first free hole of the first page while hardly any is laid down.</summary>
+    /// <summary>Puts a newly learned skill into the first free slot of the first page, as long as at most one skill is placed.</summary>
     public void CheckEquipPassSkill(PlayerSkillData skill)
     {
         if (!playerLoginOk || skill.skillCfg.FuncType != PASS_SKILL_TYPE || GetEquipPassSkillCnt() > 1) return;

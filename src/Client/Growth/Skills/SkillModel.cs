@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What stands behind the skill panel: the skills of the hero's job, his bar, his great skill, and what he has made a habit.</summary>
+/// <summary>Data of the skill windows: the skills of the hero's job, the skill bar, the ultimate skill and the passive skills.</summary>
 public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int ACT_SKILL_NUM = 8, PASS_SKILL_NUM = 12, QUICK_SKILL_COUNT = 8, ACT_SKILL_TYPE = 1, PASS_SKILL_TYPE = 2;
@@ -8,7 +8,7 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     internal const int PanelPoint = 103, ActivePoint = 10301;
     const int MatchPoint = 1030101, DropSound = 28;
 
-    /// <summary>By job: what stands on an empty place of the bar, and the great skill.</summary>
+    /// <summary>Job → default skills for empty places of the skill bar, and job → ultimate skill.</summary>
     readonly Dictionary<int, List<int>> quickBaseSkillDic = [];
     readonly Dictionary<int, int> xpSkillsDic = [];
 
@@ -17,14 +17,14 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public event Action? OnRefreshSltSkill, OnAutoUseXpEvent, UpdatePassEquipSkillEvent, taskUnlockUpdate, onSkillMatchPageUpdate;
 
-    /// <summary>By the bit of the job: the forms of each skill, in the order in which the panel has them.</summary>
+    /// <summary>Job bit → skill type → skill ids of all its levels, in display order.</summary>
     public Dictionary<int, OrderedDictionary<int, List<int>>> skillActDict { get; set; } = [];
 
-    // What the skill windows share.
+    // State shared by the skill windows.
     public int presentSltSkillID { get; set; }
     public bool skillDraging { get; set; }
     public int skillDragId { get; set; }
-    /// <summary>Seconds that a press lasts before it is a drag.</summary>
+    /// <summary>Seconds until a press starts dragging.</summary>
     public float onDragDelay { get; set; } = 0.1f;
     public bool jumpToPass { get; set; }
 
@@ -82,7 +82,7 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public int GetQuickSkillIdByPos(int pos) => Learned.GetQuickSkillByPos(pos)?.id ?? GetQuickBaseSkillArray(Hero.Job)?.ElementAtOrDefault(pos) ?? 0;
 
-    /// <summary>One of each kind: as the hero has it, else as he will learn it.</summary>
+    /// <summary>One skill of each type: the learned level, or the first level if the hero hasn't learned it.</summary>
     public List<int> GetActSkills() => Shown(skillActDict.GetValueOrDefault(1 << Hero.Job)?.Values);
 
     internal static List<int> Shown(IEnumerable<List<int>>? kinds)

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What a skill looks like, before one has learned or raised it.</summary>
+/// <summary>Plays a skill's animation, also for skills that the hero hasn't learned yet.</summary>
 public partial class SkillPreviewWin : Window
 {
     ModelView m_Stage;

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>Where a skill comes from, in words.</summary>
+/// <summary>Names of the sources of skills.</summary>
 static class SkillSource
 {
     static TreasureModel Treasures => TreasureModel.Instance;
 
-    /// <summary>The treasure that brings it, else the skill's own name.</summary>
+    /// <summary>Name of the treasure that brings the skill, or the skill's own name if there is none.</summary>
     internal static string NameOf(int skill) =>
         Treasures.GetTreasureBySkillId(skill) is > 0 and var treasure ? TreasureModel.NameOf(treasure) : SkillConfig.Get(skill)?.SkillName ?? "";
 }

@@ -89,7 +89,7 @@ public class CA516_tagCMSelectSkillElement : GameNetPackBasic
 /// <summary>Resets the talent points.</summary>
 [Wrapped(0x03FE)] public class CA550_tagCMResetMasterSkill : GameNetPackBasic;
 
-/// <summary>The imprint counter starts fading now.</summary>
+/// <summary>The hero's imprints start to disappear.</summary>
 public class HB108_tagMCYinjiStartTime : GameNetPackBasic;
 
 public class DTCB108_tagMCYinjiStartTime : DtcBasic<HB108_tagMCYinjiStartTime>
@@ -116,7 +116,7 @@ public class HB413_tagMCPlayerSkills : GameNetPackBasic
 
 public class DTCB413_tagMCPlayerSkills : DtcBasic<HB413_tagMCPlayerSkills>
 {
-    /// <summary>Each is told like a skill that the hero has just learned.</summary>
+    /// <summary>Handles each skill like a newly learned one.</summary>
     public override void Done(HB413_tagMCPlayerSkills record)
     {
         var single = new DTC0310_tagRoleSkillChange();
@@ -128,18 +128,18 @@ public class DTCB413_tagMCPlayerSkills : DtcBasic<HB413_tagMCPlayerSkills>
     }
 }
 
-/// <summary>A skill learned, or one that took another's place.</summary>
+/// <summary>A newly learned skill, or a skill that replaces another one.</summary>
 public class H0310_tagRoleSkillChange : GameNetPackBasic
 {
-    /// <summary><see cref="RemainTime"/>: what is left of the cooldown, in milliseconds.</summary>
+    /// <summary><see cref="RemainTime"/> is the remaining cooldown in milliseconds.</summary>
     [DWORD] public int OldSkillID, NewSkillID, RemainTime, Proficiency;
 }
 
-/// <summary>The hero has learned a skill, or has it at another level now. All that keep skills hear of it.</summary>
+/// <summary>The hero has learned a skill or its level has changed. Passes the change on to all models that store skills.</summary>
 public partial class DTC0310_tagRoleSkillChange : DtcBasic<H0310_tagRoleSkillChange>
 {
     const float Milliseconds = 1000;
-    /// <summary>Skills that only change others.</summary>
+    /// <summary>Function type of skills that only modify other skills.</summary>
     const int SpecialSkill = 2;
 
     public override void Done(H0310_tagRoleSkillChange change)

@@ -1,20 +1,20 @@
 namespace Vexal.UI;
 
-/// <summary>A copy of the hero in a window plays one of his skills, again and again.</summary>
+/// <summary>Shows a copy of the hero in a window, repeating a skill's animation.</summary>
 public class UI3DHeroSkillShow : Singleton<UI3DHeroSkillShow>
 {
-    /// <summary>Seconds until he begins, and from one time to the next.</summary>
+    /// <summary>Seconds before the first animation, and between two starts.</summary>
     const float Breath = 0.5f, Every = 2.6f;
 
     MotionMachine? body;
     float next;
 
     public int cacheSkillId { get; set; }
-    /// <summary>Where he stands; his effects play there.</summary>
+    /// <summary>Position of the copy. Skill effects are played there.</summary>
     public Placement? hero { get; set; }
     public SFXController? skillEffect { get; set; }
 
-    /// <summary>What works by itself has nothing to show.</summary>
+    /// <summary>Returns whether the skill has an animation. Passive skills have none.</summary>
     public static bool CanShow(int skill) => SkillConfig.Get(skill) is { } row && GAStaticDefine.StateOfSkill(row.Skillactmark) != 0;
 
     public void Begin(ModelView stage, int skill)
@@ -24,7 +24,7 @@ public class UI3DHeroSkillShow : Singleton<UI3DHeroSkillShow>
         next = Clocks.Real + Breath;
     }
 
-    /// <summary>Once a frame, as long as somebody looks.</summary>
+    /// <summary>Called each frame while the window is open.</summary>
     public void Follow()
     {
         if (Clocks.Real < next || body.Live() is not { } machine || SkillConfig.Get(cacheSkillId) is not { } row) return;

@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Imprints: some blows leave them on the hero, some skills want so many of them, and after a while they fade.</summary>
+/// <summary>Imprints are a resource of the hero. Some attacks add them, some skills consume them, and they disappear after a while.</summary>
 public class YinJiModel : Model, IBeforePlayerDataInitialize
 {
     const float Milliseconds = 0.001f;
 
-    /// <summary>How many the main interface showed last.</summary>
+    /// <summary>Number of imprints that the main interface showed last.</summary>
     public int yinjiCountBuf { get; set; }
-    /// <summary>When they will have faded, by the clock of the program.</summary>
+    /// <summary>Game time at which the imprints disappear.</summary>
     public float yinjiEndTime { get; set; }
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -16,11 +16,11 @@ public class YinJiModel : Model, IBeforePlayerDataInitialize
 
     public void BeginFadeAway() => yinjiEndTime = Clocks.Game + Hero.yinjiTime * Milliseconds;
 
-    /// <summary>At every level of the skill.</summary>
+    /// <summary>Returns the number of imprints that the skill needs at any level.</summary>
     public static bool WantsImprints(int skillId, out int count) =>
         GeneralDefine.skillYinjis.TryGetValue(SkillConfig.Get(skillId)?.SkillTypeID ?? skillId, out count);
 
-    /// <summary>Only the form of wood lives on imprints.</summary>
+    /// <summary>Returns whether the hero can use the skill. Only the wood variant of a skill needs imprints.</summary>
     public bool IsSkillYinjiEnough(int skillId) => WantsImprints(skillId, out int wanted)
         && TreasureSkillModel.Instance.TryGetExpertSkill(skillId, out int form)
         && TalentHelper.RequireProperty(SkillConfig.Get(form)) == (int)PropertyType.Wood && Hero.yinjiCount >= wanted;

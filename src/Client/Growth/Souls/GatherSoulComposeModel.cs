@@ -2,16 +2,16 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>Souls that are made of others, and what the player has chosen of them.</summary>
+/// <summary>Souls that can be composed from other souls, and the player's selection.</summary>
 public partial class GatherSoulComposeModel : Model
 {
-    /// <summary>One heading of the list. All zero is none.</summary>
+    /// <summary>One heading of the list. The default value stands for none.</summary>
     public record struct ComposeCategory(int category, int quality, int propertyCount);
 
     readonly OrderedDictionary<ComposeCategory, List<int>> categoryDict = [];
 
     public IReadOnlyList<ComposeCategory> composeCategories => categoryDict.Keys;
-    /// <summary>The soul with which a tip has sent him here.</summary>
+    /// <summary>Soul to use as material, given by the soul's tip.</summary>
     public VirtualItem jumpGatherSoulItem { get; set; }
 
     public event Action? onSelectCategoryChange, onSelectComposeItemChange;
@@ -52,10 +52,10 @@ public partial class GatherSoulComposeModel : Model
     public List<int> SoulsOf(ComposeCategory category) => categoryDict.GetValueOrDefault(category) ?? [];
     public ComposeCategory CategoryOf(int itemId) => composeCategories.FirstOrDefault(one => categoryDict[one].Contains(itemId));
 
-    /// <summary>The soul is made of others.</summary>
+    /// <summary>Returns whether the soul can be composed, with its recipe.</summary>
     public bool TryGetCompose(int itemId, [NotNullWhen(true)] out GatherSoulComposeConfig? compose) =>
         (compose = GatherSoulComposeConfig.Get(itemId)) is not null;
-    /// <summary>The first soul that is made of it.</summary>
+    /// <summary>Finds the first recipe that uses the soul as material.</summary>
     public bool ExistInComposeMat(int itemId, [NotNullWhen(true)] out GatherSoulComposeConfig? compose) =>
         (compose = GatherSoulComposeConfig.GetValues().Find(row => row.NeedItem.Contains(itemId))) is not null;
 }

@@ -1,8 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>
-/// Souls that are made of others. Kinds stand left and unfold to the souls; what one is made of stands around it, and beside it what it will give.
-/// </summary>
+/// <summary>Composes souls. Shows the recipes by category, and the selected recipe with its materials and result.</summary>
 public class GatherSoulComposeWin : Window
 {
     const int NoRecipe = 1, TooYoung = 2, LacksSplinters = 3, LacksCores = 4, LacksSouls = 5;
@@ -10,7 +8,9 @@ public class GatherSoulComposeWin : Window
     FoldList m_Categories;
     TreeObject m_ContainerCompose, m_ContainerNothing, m_ContainerWell;
     GatherSoulItemBehaviour m_Result;
-    /// <summary>A place for each soul that goes in, and what ties it to the middle when it is there.</summary>
+    /// <summary>
+    /// Cells for the souls used as material, and the lines to the result. Each line has a version for missing and for available souls.
+    /// </summary>
     GatherSoulItemBehaviour[] m_RequireItems;
     TreeObject[] m_Ways, m_Tied;
     GatherSoulMatItem m_Splinters, m_Cores;
@@ -36,7 +36,7 @@ public class GatherSoulComposeWin : Window
         WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), OnMakeItemAnswer);
     }
 
-    /// <summary>Whoever comes with a soul sees what can be made of it.</summary>
+    /// <summary>If a soul's tip has opened the window, selects the first recipe that uses this soul.</summary>
     protected override void OnPreOpen()
     {
         int made = Model.ExistInComposeMat(Model.jumpGatherSoulItem.id, out var recipe) ? recipe.TagItemID : 0;
@@ -55,7 +55,7 @@ public class GatherSoulComposeWin : Window
             all.ToList().IndexOf(Model.selectCategory) + 1, Model.selectItemId);
     }
 
-    /// <summary>"Orange double rooms".</summary>
+    /// <summary>Heading of a category, composed of quality, number of attributes and kind.</summary>
     static string NameOf(GatherSoulComposeModel.ComposeCategory one)
     {
         string quality = $"QualityName_{one.quality}", does = $"SoulPropertyCountName_{one.propertyCount}";
@@ -123,7 +123,7 @@ public class GatherSoulComposeWin : Window
             UIHelper.GetUIColor(PlayerDatas.Instance.baseData.LV < recipe.NeedLV ? TextColType.Red : TextColType.Gray, true));
     }
 
-    /// <summary>The first thing that lacks.</summary>
+    /// <summary>First condition that isn't met, or 0 if the soul can be composed.</summary>
     static int Refusal() => Recipe is not { } recipe ? NoRecipe
         : PlayerDatas.Instance.baseData.LV < recipe.NeedLV ? TooYoung
         : UIHelper.GetMoneyCnt(Money.SoulSplinters) < (ulong)recipe.NeedSoulSplinters ? LacksSplinters
@@ -151,7 +151,7 @@ public class GatherSoulComposeWin : Window
     }
 }
 
-/// <summary>Splinters or cores that go into a soul.</summary>
+/// <summary>Splinters or cores needed for composing.</summary>
 public class GatherSoulMatItem : Component
 {
     ItemCell m_Item;

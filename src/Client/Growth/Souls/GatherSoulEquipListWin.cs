@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The souls of the pack that could live in a hole, or take the place of who does.</summary>
+/// <summary>Lists the souls in the pack that fit into a hole, or that can replace the soul in it.</summary>
 public class GatherSoulEquipListWin : Window
 {
-    /// <summary>Whoever opens the window says which.</summary>
+    /// <summary>Hole to fill. Must be set before the window opens.</summary>
     public static int selectHole;
 
     ScrollerController m_Souls;
@@ -39,7 +39,7 @@ public class GatherSoulEquipListWin : Window
     }
 }
 
-/// <summary>A soul and what it gives; a press takes it.</summary>
+/// <summary>A soul with its attributes. Clicking it places it in the hole.</summary>
 public class GatherSoulEquipCell : CellView
 {
     GatherSoulItemBehaviour m_Item;

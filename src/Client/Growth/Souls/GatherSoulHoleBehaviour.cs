@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A room for a soul, or the house in the middle. Its number stands in the layout.</summary>
+/// <summary>One soul hole. The layout sets its number.</summary>
 public class GatherSoulHoleBehaviour : Component
 {
     const int ArrivesEffect = 3079, EffectQueue = 2100;
@@ -35,7 +35,7 @@ public class GatherSoulHoleBehaviour : Component
 
     public void DisplayRedpoint() => m_Redpoint.Active = Model.PointsAt(hole);
 
-    /// <summary>The server has told it anew.</summary>
+    /// <summary>The server has sent this hole again. Plays an effect if it was filled.</summary>
     public void Refresh()
     {
         bool wasEmpty = !existItem;

@@ -2,23 +2,23 @@ using Vexal.UI;
 
 public enum GatherSoulType { Core, Soul, Essence }
 
-/// <summary>A soul in its pack or in a hole.</summary>
+/// <summary>A soul in the pack or in a hole.</summary>
 public class GatherSoulItem : VirtualPackItem
 {
     public const int InPack = 0, InHole = 1;
 
     public GatherSoulType gatherSoulType { get; private set; }
-    /// <summary>Of the thing; 0 for one that no table knows.</summary>
+    /// <summary>Item type, or 0 if the item isn't in the table.</summary>
     public int itemType { get; private set; }
     public int itemColor { get; private set; }
     public int placeType { get; private set; }
 
     static SoulRules Rules => GatheringSoulModel.Instance.Rules;
 
-    /// <summary>What the pack lends is another soul as soon as its place is filled anew.</summary>
+    /// <summary>The pack reuses its instances, so code that keeps a soul for later needs a copy.</summary>
     public GatherSoulItem Copy() => (GatherSoulItem)MemberwiseClone();
 
-    /// <summary>As somebody would show it.</summary>
+    /// <summary>Data for showing the soul in a cell or tip.</summary>
     public VirtualItem Shown => new(placeType == InHole ? PackType.InterimPack : PackType.GatherSoul, id, index, level);
 
     public override void ParsePackItem(int index, uint data)
@@ -46,7 +46,7 @@ public class GatherSoulItem : VirtualPackItem
         placeType = InPack;
     }
 
-    /// <summary>1 when this one is better: it does more things, is of a better quality, or has come further.</summary>
+    /// <summary>Compares by number of attributes, quality and level. Returns 1 if this soul is better, -1 if the other is.</summary>
     public int Compare(GatherSoulItem other) => Math.Sign((Rules.AttributesOf(id).Length, itemColor, level)
         .CompareTo((Rules.AttributesOf(other.id).Length, other.itemColor, other.level)));
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A soul in its cell: one of the pack, or one that somebody only speaks of. A press tells more of it.</summary>
+/// <summary>Cell with a soul from the pack, or with a kind of soul. Clicking it opens the tip.</summary>
 public class GatherSoulItemBehaviour : Component
 {
     TreeObject m_ContainerItem;
@@ -15,10 +15,10 @@ public class GatherSoulItemBehaviour : Component
 
     protected override void OnCreated() => m_Button.SetListener(Look);
 
-    /// <summary>A kind of soul; 0 for none.</summary>
+    /// <summary>Shows a kind of soul. An id of 0 empties the cell.</summary>
     public void Display(int id, int level) => Show(id == 0 ? default : new(PackType.Deleted, id, 0, level));
 
-    /// <summary>The soul in that place of the pack; -1 for none.</summary>
+    /// <summary>Shows the soul at this index of the pack. -1 empties the cell.</summary>
     public void Display(int index) => Show(GatheringSoulModel.InPack(index)?.Shown ?? default);
 
     void Show(VirtualItem item)
@@ -34,11 +34,11 @@ public class GatherSoulItemBehaviour : Component
         ShowBest();
     }
 
-    /// <summary>It would make the hero stronger at once.</summary>
+    /// <summary>Marks souls that would make the hero stronger if equipped now.</summary>
     public void ShowBest() => m_Best?.Active = displayItem.packType == PackType.GatherSoul && Model.topBestSoulIndexs.Contains(displayItem.index);
 
-    /// <summary>How many there are, where else its level stands.</summary>
-    /// <param name="requireCount">0 when nothing is asked.</param>
+    /// <summary>Shows a count in place of the soul's level.</summary>
+    /// <param name="requireCount">Number needed, or 0 if none is needed.</param>
     public void DisplayCount(int count, int requireCount)
     {
         m_Level.Write("");
@@ -59,7 +59,7 @@ public class GatherSoulItemBehaviour : Component
     }
 }
 
-/// <summary>A light that beats: all of its kind in the same time, whenever they came into sight.</summary>
+/// <summary>Pulsing image. All images pulse in the same rhythm, independent of when they appeared.</summary>
 public class CommonPulse : Component
 {
     const double Beat = 1.067;
@@ -73,7 +73,7 @@ public class CommonPulse : Component
     }
 }
 
-/// <summary>Several souls of the pack beside each other.</summary>
+/// <summary>One row of souls in the pack.</summary>
 public class GatherSoulPackCell : CellView
 {
     GatherSoulItemBehaviour[] m_GatherSoulItems;
@@ -88,7 +88,7 @@ public class GatherSoulPackCell : CellView
     }
 }
 
-/// <summary>A soul that a dungeon gave; the better ones shine.</summary>
+/// <summary>A soul received in a dungeon. High qualities get an effect.</summary>
 public class GatherSoulResultItemCell : CellView
 {
     const int Purple = 3, Red = 5, QualityEffect = 1133;

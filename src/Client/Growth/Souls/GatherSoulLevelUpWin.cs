@@ -1,17 +1,17 @@
 namespace Vexal.UI;
 
-/// <summary>Raises the soul in a hole, by dust.</summary>
+/// <summary>Upgrades the soul in a hole with soul dust.</summary>
 public class GatherSoulLevelUpWin : Window
 {
     const int RisesEffect = 3078, EffectQueue = 3100;
 
-    /// <summary>Whoever opens the window says which.</summary>
+    /// <summary>Hole with the soul to upgrade. Must be set before the window opens.</summary>
     public static int selectHole;
 
     ImageEx m_Ground, m_Icon;
     Label m_Name, m_Level, m_Cost;
     PropertyBehaviour[] m_Propertys;
-    /// <summary>Between what it gives now and what it will give.</summary>
+    /// <summary>Arrows between the current and the next attribute values.</summary>
     TreeObject[] m_Arrows;
     TreeObject m_ContainerMaxLevel, m_ContainerLevelUp;
     PressButton m_LevelUp;

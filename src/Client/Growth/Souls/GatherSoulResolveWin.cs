@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Souls that the hero may not need any more become dust, all at once. He takes out those that he wants to keep.</summary>
+/// <summary>Proposes souls that the hero probably doesn't need and resolves them into soul dust. The player removes those to keep.</summary>
 public class GatherSoulResolveWin : Window
 {
     const int ResolvesEffect = 3080, EffectQueue = 3100, DefaultQuality = 2;
@@ -15,7 +15,7 @@ public class GatherSoulResolveWin : Window
     SortTable m_QualitySort;
 
     static GatheringSoulModel Model => GatheringSoulModel.Instance;
-    /// <summary>What is still proposed and still there.</summary>
+    /// <summary>Proposed souls that the player hasn't removed and that are still in the pack.</summary>
     static IEnumerable<GatherSoulItem> Chosen => Model.resolveItems.OfType<GatherSoulItem>().Where(Model.CheckExist);
 
     protected override void AddListeners()
@@ -50,7 +50,7 @@ public class GatherSoulResolveWin : Window
         Model.resolveItems.Clear();
     }
 
-    /// <summary>The list closes by itself when something is chosen or pressed elsewhere.</summary>
+    /// <summary>Updates the arrow each frame, because the quality list can close by itself.</summary>
     protected override void LateUpdate() => m_Arrow.At.LocalAngles = new(0, 0, m_QualitySort.Owner.Active ? Unfolded : Folded);
 
     void Display()
@@ -105,7 +105,7 @@ public class GatherSoulResolveWin : Window
     }
 }
 
-/// <summary>Several of what is proposed; a press keeps a soul.</summary>
+/// <summary>One row of proposed souls. Clicking a soul removes it from the selection.</summary>
 public class GatherSoulResolveCell : CellView
 {
     GatherSoulResolveItem[] m_Items;

@@ -2,14 +2,16 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>What a soul is, gives and becomes, and what can be done with it. It appears when its sections have found their sizes.</summary>
+/// <summary>
+/// Tip for a soul: its attributes, what it returns when resolved, and buttons for actions. It stays invisible until its layout is complete.
+/// </summary>
 public class GatherSoulTipWin : Window
 {
     TreeObject m_EquipedSign, m_ContainerNone, m_ContainerGetWay;
     GatherSoulItemBehaviour m_Item;
     Label m_Name, m_EquipPlaceName, m_GetWay, m_ResolveTitle;
     PropertyBehaviour[] m_Propertys;
-    /// <summary>Dust, splinters and cores, as far as it becomes any.</summary>
+    /// <summary>Returned soul dust, splinters and cores.</summary>
     Label[] m_Returns;
     ScrollArea m_Scroller;
     PressButton[] m_Funcs;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What all souls of the hero give together.</summary>
+/// <summary>Total attributes of all equipped souls.</summary>
 public class GatherSoulTotalPropertyWin : Window
 {
     ScrollerController m_Propertys;
@@ -27,7 +27,7 @@ public class GatherSoulTotalPropertyWin : Window
 
 static class SoulRows
 {
-    /// <summary>What a soul gives on a level, a row for each attribute.</summary>
+    /// <summary>Shows the attributes of a soul at a level, one in each row.</summary>
     internal static void ShowSoul(this PropertyBehaviour[] rows, int id, int level)
     {
         var rules = GatheringSoulModel.Instance.Rules;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The hero's rooms and his house with the souls that live there, and those that wait in their pack.</summary>
+/// <summary>The soul holes with their souls, and the soul pack.</summary>
 public class GatherSoulWin : Window
 {
     const int FlyEffect = 3076, EffectQueue = 2200, Lights = 3;
@@ -10,7 +10,7 @@ public class GatherSoulWin : Window
 
     int m_PackLineCount = 5;
     GatherSoulHoleBehaviour[] m_GatherSoulHoles;
-    /// <summary>What ties a room to the next one; gold when somebody lives in both.</summary>
+    /// <summary>Lines between neighbouring holes. They turn gold when both holes are filled.</summary>
     TreeObject[] m_Ties;
     ScrollerController m_Pack;
     Label m_PackCount, m_SoulDust, m_SoulSplinters, m_SoulCore;
@@ -19,7 +19,7 @@ public class GatherSoulWin : Window
 
     readonly List<UIEffect> flyEffects = [];
     readonly List<Routine> flights = [];
-    /// <summary>Where the soul lay that is on its way to become dust.</summary>
+    /// <summary>Position of the soul that is being resolved. The effect starts there.</summary>
     Vector3? leaving;
 
     static GatheringSoulModel Model => GatheringSoulModel.Instance;
@@ -127,7 +127,7 @@ public class GatherSoulWin : Window
         if (StartRoutine(Fly(from, m_TouchDust.At.Position)) is { } flight) flights.Add(flight);
     }
 
-    /// <summary>What is left of it goes where the dust is counted.</summary>
+    /// <summary>An effect flies from the resolved soul to the soul dust counter.</summary>
     IEnumerator Fly(Vector3 from, Vector3 to)
     {
         float far = Vector3.Distance(from, to);

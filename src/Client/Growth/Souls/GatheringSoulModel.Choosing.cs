@@ -1,15 +1,17 @@
 namespace Vexal.UI;
 
-// Which soul may go where, which ones are the best, and how the pack lies.
+// Which souls fit into which hole, the best souls, and the order of the pack.
 public partial class GatheringSoulModel
 {
-    /// <summary>Places of the pack as it is shown: first those that would make the hero stronger at once.</summary>
+    /// <summary>Pack indexes in display order. Souls that would make the hero stronger now come first, and are also in topBestSoulIndexs.</summary>
     public List<int> packIndexs { get; } = [];
     public List<int> topBestSoulIndexs { get; } = [];
 
     internal static GatherSoulItem? InPack(int index) => Packs.TryGetItem(PackType.GatherSoul, index, out GatherSoulItem? soul) ? soul : null;
 
-    /// <summary>Whether a soul of the pack may be set into the hole, in the place of one that does the same.</summary>
+    /// <summary>
+    /// Returns whether a soul from the pack can be placed in the hole. It may share attributes with the soul that it replaces there.
+    /// </summary>
     public bool SatisfyEquipSoul(GatherSoulItem item, int hole, out int error)
     {
         error = 0;
@@ -21,10 +23,10 @@ public partial class GatheringSoulModel
 
     public bool SatisfyEquipSoul(GatherSoulItem item, int hole) => SatisfyEquipSoul(item, hole, out _);
     public bool IsSamePropertyCompareHole(int hole, GatherSoulItem item) => TryGetItem(hole, out var worn) && worn.ExistSameProperty(item.id);
-    /// <summary>The first other hole whose soul shares an attribute with it; -1 for none.</summary>
+    /// <summary>First other hole whose soul shares an attribute with this one, or -1 for none.</summary>
     public int IsSamePropertyCompareHoles(int exclude, GatherSoulItem item) => Rules.HoleLike(item.id, exclude, WornIn);
 
-    /// <summary>The hole whose soul it would take the place of.</summary>
+    /// <summary>Finds the hole whose soul shares an attribute with this one and would be replaced.</summary>
     public bool SatisfyReplace(GatherSoulItem item, out int hole)
     {
         var like = Worn.FirstOrDefault(worn => worn.gatherSoulType == item.gatherSoulType && worn.ExistSameProperty(item.id));
@@ -32,14 +34,16 @@ public partial class GatheringSoulModel
         return like is not null;
     }
 
-    /// <summary>Whether it is offered in the place of the soul there.</summary>
+    /// <summary>Returns whether the soul is listed as a replacement for the one in the hole.</summary>
     public bool SatisfyReplace(int hole, GatherSoulItem item) => item.itemType != SoulRules.Essence && TryGetItem(hole, out var worn)
         && item.itemType == worn.itemType
         && (IsSamePropertyCompareHoles(hole, item) < 0 || worn.ExistSameProperty(item.id) && CountOf(item) > CountOf(worn));
 
     int CountOf(GatherSoulItem item) => Rules.AttributesOf(item.id).Length;
 
-    /// <summary>It is offered for an empty hole. For a house those leave their rooms who do the same.</summary>
+    /// <summary>
+    /// Returns whether the soul is listed for an empty hole. For the core hole, other souls with the same attribute are removed first.
+    /// </summary>
     bool MayLive(GatherSoulItem item, int hole) =>
         SatisfyEquipSoul(item, hole, out int error) || error == SoulRules.SharesAttribute && hole == coreHole;
 
@@ -54,18 +58,18 @@ public partial class GatheringSoulModel
         return list.Count > 0;
     }
 
-    /// <summary>Nobody who does the same is of a better quality.</summary>
+    /// <summary>Returns whether no other soul with the same attribute has a higher quality.</summary>
     public bool IsBestSoul(GatherSoulItem item, int excludePlaceType, int excludeIndex) =>
         !Worn.Concat(Pack.Where(static soul => soul.gatherSoulType != GatherSoulType.Essence))
             .Any(other => (other.placeType, other.index) != (excludePlaceType, excludeIndex) && other.itemColor > item.itemColor
                 && other.ExistSameProperty(item.id));
 
-    /// <summary>Those that do more first, then the better ones, then what matters to the hero's job.</summary>
+    /// <summary>Sorts by number of attributes, then quality, then importance for the hero's job.</summary>
     public int CommonSort(GatherSoulItem a, GatherSoulItem b) => (CountOf(b), b.itemColor, RankOf(a)).CompareTo((CountOf(a), a.itemColor, RankOf(b)));
 
     int RankOf(GatherSoulItem soul) => GetPropertyHighestSort(Rules.AttributesOf(soul.id));
 
-    /// <summary>By kind, and the further ones first at last.</summary>
+    /// <summary>Sorts by kind, then like <see cref="CommonSort"/>, then by level.</summary>
     public int CommonSort2(GatherSoulItem a, GatherSoulItem b)
     {
         int kinds = a.gatherSoulType.CompareTo(b.gatherSoulType);
@@ -74,7 +78,7 @@ public partial class GatheringSoulModel
         return common != 0 ? common : b.level.CompareTo(a.level);
     }
 
-    /// <summary>Of souls that do the same only the best one stays, and of equal ones the first.</summary>
+    /// <summary>Keeps only the best of those souls that share an attribute. Of equal souls, the first stays.</summary>
     public static List<GatherSoulItem> JustSelectBest(IReadOnlyList<GatherSoulItem> souls)
     {
         var dropped = new HashSet<GatherSoulItem>();
@@ -99,7 +103,7 @@ public partial class GatheringSoulModel
         Signals.RaiseEach(gatherSoulPackRefresh);
     }
 
-    /// <summary>One hole of each kind tells what all of them take.</summary>
+    /// <summary>Souls that fit into an empty hole. Holes of the same type accept the same souls, so only one of each type is checked.</summary>
     List<GatherSoulItem> ForEmptyHoles() =>
         [.. EmptyHoles.DistinctBy(hole => Rules.Holes[hole].Type).SelectMany(hole => Pack.Where(soul => SatisfyEquipSoul(soul, hole))).Distinct()];
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// Souls move in and out, and what the buttons of a soul's tip do.
+// Placing and removing souls, and the actions of a soul's tip.
 public partial class GatheringSoulModel
 {
     const string Title = "Mail101";
@@ -13,7 +13,7 @@ public partial class GatheringSoulModel
     static void MoveIn(GatherSoulItem item, int hole) => SendEquipPack(PackType.GatherSoul, item.index, PackType.InterimPack, hole);
     static void MoveOut(int hole) => SendEquipPack(PackType.InterimPack, hole, PackType.GatherSoul, 0);
 
-    /// <summary>Into the first empty hole that takes it.</summary>
+    /// <summary>Places the soul in the first empty hole that accepts it.</summary>
     public void ExecuteEquipSoul(GatherSoulItem item)
     {
         if (EmptyHoles.Where(hole => SatisfyEquipSoul(item, hole)).ToArray() is [var first, ..]) MoveIn(item, first);
@@ -21,7 +21,7 @@ public partial class GatheringSoulModel
 
     public void ExecuteEquipSoul(GatherSoulItem item, int hole) { if (MayLive(item, hole)) Settle(item, hole); }
 
-    /// <summary>In the place of a soul that does the same. The hero is one house at a time, so any other house takes the place of his.</summary>
+    /// <summary>Replaces a soul that shares an attribute. There is only one core hole, so a core soul always replaces the current one.</summary>
     public void ExecuteReplaceSoul(GatherSoulItem item)
     {
         int[] fitting = item.itemType == SoulRules.Core ? [coreHole] : [.. Holes.Where(hole => SatisfyEquipSoul(item, hole))];
@@ -34,7 +34,7 @@ public partial class GatheringSoulModel
         if (TryGetItem(hole, out var worn) && worn.itemType == item.itemType) Settle(item, hole);
     }
 
-    /// <summary>Others that do the same as the new one leave first; without room for them nobody moves.</summary>
+    /// <summary>Places the soul after removing others that share an attribute with it. Does nothing if the pack has no room for them.</summary>
     void Settle(GatherSoulItem item, int hole)
     {
         int[] leaving = [.. Worn.Where(other => other.index != hole && other.ExistSameProperty(item.id)).Select(static other => other.index)];
@@ -85,7 +85,7 @@ public partial class GatheringSoulModel
         ConfirmCancel.ShowPopConfirm(Language.Get(Title), Language.Get("BestGatherSoulResolveConfirm"), yes => { if (yes) ExecuteResolve(shown); });
     }
 
-    /// <summary>The house has one hole, the rooms have the others.</summary>
+    /// <summary>Places the soul in an empty hole. Core souls only fit into the core hole, other souls into the remaining ones.</summary>
     void Wear(GatherSoulItem item)
     {
         bool waits = item.itemType == SoulRules.Core ? EmptyHoles.Contains(coreHole) : EmptyHoles.Exists(hole => hole != coreHole);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// One red point at most, at what helps the hero most.
+// Red points. Only the most useful action has one.
 public partial class GatheringSoulModel
 {
     public const int GATHERSOUL_REDPOINT_BASE = 10104, GATHERSOUL_REDPOINT_DEEP = 1010400;
@@ -16,20 +16,18 @@ public partial class GatheringSoulModel
 
     static Redpoint Child(int number) => new(GATHERSOUL_REDPOINT_BASE, GATHERSOUL_REDPOINT_DEEP + number);
 
-    /// <summary>
-    /// What the points are about: a hole to fill, a soul of the pack that is better than a worn one, a hole whose soul can be raised.
-    /// </summary>
+    /// <summary>What the red points refer to: an empty hole, the pack index of a better soul, and the hole whose soul can be upgraded.</summary>
     public int equipRedpointHole { get; private set; }
     public int replaceRedpointIndex { get; private set; }
     public int levelUpRedpointHole { get; private set; } = Nothing;
 
-    /// <summary>The hole is what the player should look at.</summary>
+    /// <summary>Returns whether the red point refers to this hole.</summary>
     public bool PointsAt(int hole) => equipRedpoint.state == RedPointState.Simple && equipRedpointHole == hole
         || levelUpRedpoint.state == RedPointState.Simple && levelUpRedpointHole == hole;
 
     public void UpdateRedpoint()
     {
-        // All go out first: whoever shows one hears that it is about another hole now.
+        // All points are turned off first, so that listeners also notice when a point only moves to another hole.
         foreach (var point in (Redpoint[])[equipRedpoint, replaceRedpoint, resolveRedpoint, levelUpRedpoint]) point.Lit = false;
         if (FuncOpen.Instance.IsFuncOpen(FuncIds.Souls)) Waiting()?.Lit = true;
     }
@@ -70,7 +68,7 @@ public partial class GatheringSoulModel
 
     void OnFunction(int function) { if (function == FuncIds.Souls) UpdateRedpoint(); }
 
-    /// <summary>A hero may rise by several levels at once.</summary>
+    /// <summary>Handles level changes at most once a second, because a hero may gain several levels at once.</summary>
     void OnSecond()
     {
         if (!serverInited || !playerLevelRefresh) return;

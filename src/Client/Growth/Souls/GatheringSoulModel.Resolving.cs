@@ -1,31 +1,33 @@
 namespace Vexal.UI;
 
-// Souls that nobody needs become dust, one at a time, many at once, or by themselves when the pack runs full.
+// Resolving souls into soul dust: single ones, many at once, or automatically when the pack is nearly full.
 public partial class GatheringSoulModel
 {
-    /// <summary>So many places fit into a request.</summary>
+    /// <summary>Highest number of souls in one request.</summary>
     const int Batch = 50;
-    /// <summary>Seconds after which a request that was never answered counts as over.</summary>
+    /// <summary>Seconds after which an unanswered request no longer blocks the next one.</summary>
     const double Forgotten = 10;
     const int Poor = RARA_GATHERSOUL_QUALITY - 1;
 
-    /// <summary>What the window of dissolving proposes. Places are kept: what leaves is empty from then on.</summary>
+    /// <summary>Souls proposed for resolving. Removed souls leave a null entry, so that the others keep their positions.</summary>
     public List<GatherSoulItem?> resolveItems { get; } = [];
 
-    /// <summary>The souls of the last request. While the server hasn't removed them, no other request is sent: it would name places that may
-    /// hold new souls by the time the server reads it.</summary>
+    /// <summary>
+    /// Souls of the last request. Until the server has removed them, no other request is sent, because the pack indexes might already belong to
+    /// new souls.
+    /// </summary>
     readonly List<GatherSoulItem> resolving = [];
     double resolvingSince;
 
-    /// <summary>With fewer free places than this the pack empties itself.</summary>
+    /// <summary>Souls are resolved automatically if the pack has fewer free places than this.</summary>
     [Tunable("GatherSoulAutoResolve")] int autoResolveRemainCount { get; set; }
 
-    /// <summary>An entry of what is proposed has been taken out.</summary>
+    /// <summary>Raised when the player removed a soul from the proposed ones.</summary>
     public event Action? oneKeyResolveRefresh;
-    /// <summary>A single soul is about to go: where it lies.</summary>
+    /// <summary>Raised with the pack and index of a single soul before it is resolved.</summary>
     public event Action<PackType, int>? prepareResolveEvent;
 
-    /// <summary>The player lets the pack empty itself.</summary>
+    /// <summary>Whether souls are resolved automatically. Saved with the player's settings.</summary>
     public bool autoResolve
     {
         get => QuickSetting.Instance.GetQuickSettingBool(QuickSetting.QuickSettingType.GatherSoulAutoResolve, 0, false);
@@ -38,7 +40,7 @@ public partial class GatheringSoulModel
         }
     }
 
-    /// <summary>The best quality that he has of each attribute.</summary>
+    /// <summary>Attribute → highest quality among the hero's souls.</summary>
     Dictionary<int, int> BestQualities()
     {
         var best = new Dictionary<int, int>();
@@ -47,7 +49,7 @@ public partial class GatheringSoulModel
         return best;
     }
 
-    /// <summary>Souls that he may not need any more: essences, poor ones, and those of which he has better.</summary>
+    /// <summary>Souls that the hero probably doesn't need: essences, low-quality souls, and souls for which the hero has a better one.</summary>
     public void GetResolveSouls(int quality, List<GatherSoulItem?> list)
     {
         var best = BestQualities();
@@ -57,7 +59,7 @@ public partial class GatheringSoulModel
             .Select(static soul => soul.Copy()));
     }
 
-    /// <summary>By themselves only essences go, and poor souls of which he has better.</summary>
+    /// <summary>Automatic resolving only takes essences, and low-quality souls for which the hero has a better one.</summary>
     public List<GatherSoulItem> GetAutoResolveSouls()
     {
         var best = BestQualities();
@@ -65,7 +67,7 @@ public partial class GatheringSoulModel
             || IsPlain(soul, out int property) && soul.itemColor <= Poor && soul.itemColor < best[property])];
     }
 
-    /// <summary>No house, and good for one thing.</summary>
+    /// <summary>Returns whether it is a normal soul (not a core soul) with a single attribute.</summary>
     bool IsPlain(GatherSoulItem soul, out int property)
     {
         var all = Rules.AttributesOf(soul.id);
@@ -79,7 +81,7 @@ public partial class GatheringSoulModel
         ResolveSouls(GetAutoResolveSouls(), isAuto: true);
     }
 
-    /// <summary>Asks the server to turn these souls into dust, unless it hasn't answered the last such request yet.</summary>
+    /// <summary>Requests resolving the souls, unless the previous request is still unanswered.</summary>
     public void ResolveSouls(IEnumerable<GatherSoulItem> souls, bool isAuto)
     {
         if (resolving.Exists(CheckExist) && Clocks.Real - resolvingSince < Forgotten) return;
@@ -90,7 +92,7 @@ public partial class GatheringSoulModel
         SendResolvePack(resolving, isAuto);
     }
 
-    /// <summary>The dust that a soul becomes.</summary>
+    /// <summary>Soul dust returned for the soul.</summary>
     public int GetResolveReturnCost(int id, int level, bool fromCompose) => Rules.ReturnOf(id, level, fromCompose);
 
     public static void SendResolvePack(IEnumerable<GatherSoulItem> souls, bool isAuto)
@@ -102,7 +104,7 @@ public partial class GatheringSoulModel
             });
     }
 
-    /// <summary>Only what lies in the pack: the server would take a hole's number for a place there.</summary>
+    /// <summary>Resolves a single soul. Only souls in the pack are allowed, because the server would read a hole's number as a pack index.</summary>
     public void SendResolvePack(GatherSoulItem item)
     {
         if (item.placeType != GatherSoulItem.InPack || !CheckExist(item)) return;
@@ -110,7 +112,7 @@ public partial class GatheringSoulModel
         SendResolvePack([item], isAuto: false);
     }
 
-    /// <summary>A soul that was made of others falls apart into them, so the player hears what he will have.</summary>
+    /// <summary>Resolves the soul. If it was composed, the player first confirms the list of returned materials.</summary>
     public void ExecuteResolve(GatherSoulItem item)
     {
         void Resolve()
@@ -128,7 +130,7 @@ public partial class GatheringSoulModel
 
     static string ColouredName(int id) => ItemConfig.Get(id) is { } row ? UIHelper.AppendColor(row.ItemColor, row.ItemName, true) : "";
 
-    /// <summary>The soul still is where it was, and what it was.</summary>
+    /// <summary>Returns whether the soul is still at the same place with the same level.</summary>
     public bool CheckExist(GatherSoulItem item) => CheckExist(item.Shown);
 
     public bool CheckExist(VirtualItem item)

@@ -2,32 +2,30 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>
-/// The souls of used things that the hero has gathered: those that live in his holes and make him stronger, and those that wait in their pack.
-/// </summary>
+/// <summary>The hero's souls: those placed in holes, which give attributes, and those in the soul pack.</summary>
 public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    /// <summary>From this quality on nobody gives a soul away without being asked.</summary>
+    /// <summary>Resolving souls of this quality or higher needs a confirmation.</summary>
     public const int RARA_GATHERSOUL_QUALITY = 3;
 
     readonly Dictionary<int, GatherSoulItem> gatherSoulHoleDict = [];
 
-    /// <summary>By job: the place of each attribute among the others.</summary>
+    /// <summary>Job → attribute → its sort position.</summary>
     readonly Dictionary<int, Dictionary<int, int>> propertySortDict = [];
 
     public SoulRules Rules { get; private set; } = null!;
     public int holeCount => Rules.Holes.Length;
     public int coreHole => Rules.CoreHole;
-    /// <summary>The hero is in the world: what changes from now on is news.</summary>
+    /// <summary>True after login. Changes from then on are shown as news.</summary>
     public bool serverInited { get; private set; }
 
-    /// <summary>One hole is told anew; then all of them were.</summary>
+    /// <summary>Raised for each hole that the server sent, and once after all holes were updated.</summary>
     public event Action<int>? gatherSoulHoleRefresh;
     public event Action? gatherSoulHolesRefresh, gatherSoulPackRefresh;
 
     static VirtualPackModel Packs => VirtualPackModel.Instance;
     static GatherSoulComposeModel Recipes => GatherSoulComposeModel.Instance;
-    /// <summary>All souls of the pack, in the order in which they came.</summary>
+    /// <summary>All souls in the pack, in the order in which the hero received them.</summary>
     static IEnumerable<GatherSoulItem> Pack => Packs.GetItems<GatherSoulItem>(PackType.GatherSoul);
     IEnumerable<int> Holes => Enumerable.Range(0, holeCount);
     IEnumerable<GatherSoulItem> Worn => Holes.Select(gatherSoulHoleDict.GetValueOrDefault).OfType<GatherSoulItem>();
@@ -81,22 +79,22 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
     public bool TryGetItem(int hole, [NotNullWhen(true)] out GatherSoulItem? item) => gatherSoulHoleDict.TryGetValue(hole, out item);
     int WornIn(int hole) => gatherSoulHoleDict.GetValueOrDefault(hole)?.id ?? 0;
 
-    /// <summary>The level from which on the hole is his.</summary>
+    /// <summary>Hero level from which the hole is open.</summary>
     public int LevelOf(int hole) => Rules.Holes.ElementAtOrDefault(hole).Level;
     public bool IsHoleUnlock(int hole) => Rules.IsOpen(hole, PlayerDatas.Instance.baseData.LV, WornIn);
     public List<int> EmptyHoles => [.. Holes.Where(hole => WornIn(hole) == 0 && IsHoleUnlock(hole))];
     public bool ExistEmptyHole() => EmptyHoles.Count > 0;
 
-    /// <summary>What the holes for such souls are called.</summary>
+    /// <summary>Name of the kind of hole that accepts this soul.</summary>
     public static string GetEquipHoleName(int id) => Language.Get($"GatherSoulHoleName_{ItemConfig.Get(id)?.Type}");
 
-    /// <summary>What matters to the hero's job, the first thing first.</summary>
+    /// <summary>Attribute → sort position for the hero's job. The most important attributes come first.</summary>
     public IReadOnlyDictionary<int, int> propertySorts =>
         propertySortDict.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? propertySortDict.GetValueOrDefault(1) ?? [];
     public int GetPropertyHighestSort(IEnumerable<int> properties) =>
         properties.Select(one => propertySorts.GetValueOrDefault(one, -1)).DefaultIfEmpty(-1).Max();
 
-    /// <summary>The furthest that he has of a kind, worn or not.</summary>
+    /// <summary>Finds the hero's soul of this kind with the highest level, equipped or not.</summary>
     public bool TryGetHighestLevelItem(int itemId, [NotNullWhen(true)] out GatherSoulItem? item) =>
         (item = Owned(itemId).FirstOrDefault()) is not null;
 
@@ -104,8 +102,8 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
         gatherSoulHoleDict.Values.Concat(Pack).Where(one => one.id == itemId).OrderByDescending(static one => one.level);
 
     /// <summary>
-    /// Which of his souls go into another, in the order of the recipe: the one that he has chosen, else the furthest of each kind. None goes
-    /// twice.
+    /// Souls to use for a recipe, in its order: the soul chosen by the player, else the one with the highest level. Missing souls are null, and
+    /// no soul is used twice.
     /// </summary>
     public GatherSoulItem?[] SoulsFor(GatherSoulComposeConfig recipe, VirtualItem chosen)
     {
@@ -120,7 +118,7 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
 
     public int GetPropertyValue(int id, int property, int level) => Rules.ValueOf(id, property, level);
 
-    /// <summary>What all that he wears gives together; what matters to his job first.</summary>
+    /// <summary>Total attributes of all equipped souls, sorted by importance for the hero's job.</summary>
     public List<(int Property, int Value)> Together() =>
         [.. Worn.SelectMany(soul => Rules.AttributesOf(soul.id).Select(property => (property, GetPropertyValue(soul.id, property, soul.level))))
             .GroupBy(static one => one.property, static one => one.Item2).Select(static same => (same.Key, same.Sum()))
@@ -129,7 +127,7 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
     public int RequireLevelUpCost(GatherSoulItem item) => Rules.CostOf(item.id, item.level);
     public bool IsGatherSoulMaxLevel(int id, int level) => level >= Rules.MostLevel(id);
 
-    /// <summary>Why a soul cannot be raised now; the notices have these numbers.</summary>
+    /// <summary>Reasons why a soul can't be upgraded. The keys of the notices contain these numbers.</summary>
     const int IsMaxLevel = 1, LacksDust = 2;
 
     public bool SatisfyLevelUp(GatherSoulItem item, out int error)

@@ -1,17 +1,16 @@
 using Newtonsoft.Json;
 
 /// <summary>
-/// What souls are worth, what they ask, and which hole takes them. The hero's model and the practice world each have one of their own, made
-/// of their own tables, so that neither promises what the other refuses.
+/// Rules for the values, costs and holes of souls, shared by client and server. Each of them creates its own instance from its own tables.
 /// </summary>
 public sealed class SoulRules
 {
-    /// <summary>Types of things. Essences only become dust; of the others each hole takes one kind.</summary>
+    /// <summary>Item types. Essences can only be resolved. Each hole accepts either souls or core souls.</summary>
     public const int Essence = 61, Soul = 62, Core = 63;
-    /// <summary>Why a hole does not take a soul.</summary>
+    /// <summary>Reasons why a soul can't be placed in a hole.</summary>
     public const int Locked = 1, OtherKind = 2, SharesAttribute = 3;
 
-    /// <summary>A hole takes souls of one type, from a level on.</summary>
+    /// <summary>Item type that the hole accepts, and the hero level from which it is open.</summary>
     public readonly record struct Hole(int Type, int Level);
 
     readonly Func<int, ItemConfig?> items;
@@ -39,9 +38,9 @@ public sealed class SoulRules
         CoreHole = Math.Max(0, Array.FindLastIndex(Holes, static hole => hole.Type == Core));
     }
 
-    /// <summary>By their numbers.</summary>
+    /// <summary>Holes by their numbers.</summary>
     public Hole[] Holes { get; }
-    /// <summary>The last one for the soul of a house; 0 when there is none.</summary>
+    /// <summary>Number of the hole for the core soul, or 0 if there is none.</summary>
     public int CoreHole { get; }
 
     static Dictionary<int, float> Shares(string? cell) => ConfigParse.GetDic<int, float>(cell) ?? [];
@@ -53,7 +52,7 @@ public sealed class SoulRules
             .Select(one => new Hole(one.Value, levels.GetValueOrDefault(one.Key)))];
     }
 
-    /// <summary>None for a thing that is no soul.</summary>
+    /// <summary>Attributes of the soul, or an empty array for other items.</summary>
     public int[] AttributesOf(int id) => souls.GetValueOrDefault(id)?.AttrType ?? [];
     public bool ShareAttribute(int one, int other) => AttributesOf(one).Intersect(AttributesOf(other)).Any();
     int StageOf(int id) => souls.GetValueOrDefault(id)?.soulStage ?? 0;
@@ -61,7 +60,7 @@ public sealed class SoulRules
     public int ValueOf(int id, int property, int level) => items(id) is { } soul && propertyComputeDict.TryGetValue(property, out var compute)
         ? compute.GetPropertyValue(level, soul.ItemColor, Math.Max(1, AttributesOf(id).Length), StageOf(id)) : 0;
 
-    /// <summary>What its next level costs, in dust.</summary>
+    /// <summary>Soul dust needed for the next level.</summary>
     public int CostOf(int id, int level)
     {
         float cost = levelUpCostFormula.At(level + 1);
@@ -71,10 +70,10 @@ public sealed class SoulRules
         return (int)MathF.Floor(cost * multiPropertyModulus.GetValueOrDefault(Math.Max(1, AttributesOf(id).Length), 1));
     }
 
-    /// <summary>0 when nobody has said how far souls of that quality come.</summary>
+    /// <summary>Highest level of the soul, or 0 if the table has no limit for its quality.</summary>
     public int MostLevel(int id) => qualityMaxLevelDict.GetValueOrDefault(items(id)?.ItemColor ?? 0);
 
-    /// <summary>The level that a new soul reaches with so much dust.</summary>
+    /// <summary>Level that a new soul reaches with the given soul dust.</summary>
     public int LevelFor(int id, ulong dust)
     {
         int most = Math.Max(1, MostLevel(id)), level = 1;
@@ -82,8 +81,9 @@ public sealed class SoulRules
         return level;
     }
 
-    /// <summary>The dust that it becomes.</summary>
-    /// <param name="composed">It falls into what it was made of, and only what raised it becomes dust.</param>
+    /// <summary>Soul dust returned when the soul is resolved.</summary>
+    /// <param name="composed">Whether the soul was composed. Its materials are then returned as well, and only the dust spent on its levels
+    /// is counted.</param>
     public int ReturnOf(int id, int level, bool composed)
     {
         if (items(id) is not { } soul) return 0;
@@ -94,7 +94,7 @@ public sealed class SoulRules
         return (int)sum;
     }
 
-    /// <summary>What went into the souls is not lost: the new one begins with their dust. Kind and level of each; a kind of 0 lacks.</summary>
+    /// <summary>Level of a newly composed soul. It keeps the dust that was spent on its materials. Missing materials have the id 0.</summary>
     public int LevelOfMade(GatherSoulComposeConfig recipe, IEnumerable<(int Id, int Level)> souls)
     {
         ulong dust = 0;
@@ -106,10 +106,10 @@ public sealed class SoulRules
         return LevelFor(recipe.TagItemID, dust);
     }
 
-    /// <param name="worn">The soul in a hole; 0 for none.</param>
+    /// <param name="worn">Returns the id of the soul in a hole, or 0 for none.</param>
     public bool IsOpen(int hole, int heroLevel, Func<int, int> worn) => worn(hole) != 0 || heroLevel >= Holes.ElementAtOrDefault(hole).Level;
 
-    /// <summary>Where the hero has a soul already that does the same; -1 for nowhere.</summary>
+    /// <summary>Hole that already has a soul with the same attribute, or -1 for none.</summary>
     public int HoleLike(int id, int except, Func<int, int> worn)
     {
         for (int hole = 0; hole < Holes.Length; hole++)
@@ -117,12 +117,15 @@ public sealed class SoulRules
         return -1;
     }
 
-    /// <summary>Why the hole does not take the soul; 0 when it does. Whatever lies there would make room.</summary>
+    /// <summary>
+    /// Reason why the hole doesn't accept the soul, or 0 if it does. A soul that is already in the hole doesn't count, because it would be
+    /// replaced.
+    /// </summary>
     public int Refusal(int id, int hole, int heroLevel, Func<int, int> worn) => !IsOpen(hole, heroLevel, worn) ? Locked
         : Holes.ElementAtOrDefault(hole).Type != items(id)?.Type ? OtherKind
         : HoleLike(id, hole, worn) >= 0 ? SharesAttribute : 0;
 
-    /// <summary>What souls give of one attribute.</summary>
+    /// <summary>Calculates the value of one attribute for souls.</summary>
     sealed class PropertyCompute(GatherSoulPropertyConfig row)
     {
         readonly LevelFormula formula = new(row.AttrInfo1);

@@ -1,4 +1,4 @@
-/// <summary>What a soul gives, and how far it has come: later stages are worth more and ask for more.</summary>
+/// <summary>Attributes of a soul and its stage. Souls of later stages have higher values and costs.</summary>
 public partial class GatherSoulConfig : TableRow<GatherSoulConfig>
 {
     public int ID;
@@ -6,7 +6,7 @@ public partial class GatherSoulConfig : TableRow<GatherSoulConfig>
     public int soulStage;
 }
 
-/// <summary>A soul that is made of others.</summary>
+/// <summary>Recipe for a soul that is composed from others.</summary>
 public partial class GatherSoulComposeConfig : TableRow<GatherSoulComposeConfig>
 {
     public int TagItemID, NeedLV;
@@ -14,12 +14,12 @@ public partial class GatherSoulComposeConfig : TableRow<GatherSoulComposeConfig>
     public int NeedSoulSplinters, NeedSoulCore, category;
 }
 
-/// <summary>What souls give of one attribute: a formula of their level and what it is multiplied with.</summary>
+/// <summary>Values for one attribute of souls: a formula by level, and factors.</summary>
 public partial class GatherSoulPropertyConfig : TableRow<GatherSoulPropertyConfig>
 {
     public int AttrType;
-    /// <summary>The formula; then by quality, by how many attributes the soul has, an amount by quality, and by stage.</summary>
+    /// <summary>The formula by level, then factors by quality and by number of attributes, a base value by quality, and factors by stage.</summary>
     public string AttrInfo1, AttrInfo2, AttrInfo3, AttrInfo4, AttrInfo5;
-    /// <summary>Its place among others, for each job.</summary>
+    /// <summary>Sort position of the attribute for each job.</summary>
     public string sort;
 }

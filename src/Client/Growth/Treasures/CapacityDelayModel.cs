@@ -1,4 +1,4 @@
-/// <summary>The maps on which treasures are won, for scripts.</summary>
+/// <summary>Maps on which treasures are won. Only used by scripts.</summary>
 public class CapacityDelayModel : Vexal.UI.Model
 {
     public readonly List<int> CounterpartMapList = [];

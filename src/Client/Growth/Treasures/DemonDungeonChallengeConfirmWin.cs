@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>The hero is not strong enough by any measure: he may go all the same, or dress better first.</summary>
+/// <summary>
+/// Warns the player that the hero is too weak for a demon treasure's boss. The player can fight anyway, or see ways to become stronger.
+/// </summary>
 public class DemonDungeonChallengeConfirmWin : Window
 {
     PressButton? m_Go, m_Stronger;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A lodger has moved out, and the next one already looks round the corner.</summary>
+/// <summary>Victory over a boss of a demon treasure: the attributes gained, and the next boss.</summary>
 public class DemonTreasureDungeonVictoryWin : DungeonEndWin
 {
     Label m_Boss, m_Next;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A treasure with lodgers: whoever beats them all, from the first to the last, has it to himself. Each leaves something behind.</summary>
+/// <summary>A demon treasure. The hero gets it by defeating all its bosses in order. Each victory gives attributes.</summary>
 public class DemonTreasureWin : TreasurePageWin
 {
     DemonLodger?[] m_Levels = [];
@@ -68,7 +68,7 @@ public class DemonTreasureWin : TreasurePageWin
         m_Note.Write(won ? Language.Get("Treasure_MovedOut") : !may ? WhyClosed(treasure?.Row) : next ? "" : Language.Get("Treasure_NotYourTurn"));
     }
 
-    /// <summary>What makes most of a difference before this treasure's lodgers.</summary>
+    /// <summary>Shows links to the features that help most against this treasure's bosses.</summary>
     void ShowWays(int treasure, bool shown)
     {
         int[] ways = DemonRecommondPropertyConfig.Get(treasure)?.RecommendWay ?? [];
@@ -96,7 +96,7 @@ public class DemonTreasureWin : TreasurePageWin
     }
 }
 
-/// <summary>One lodger in the list.</summary>
+/// <summary>One boss of a demon treasure in the list.</summary>
 public class DemonLodger : Component
 {
     PressButton m_Button;

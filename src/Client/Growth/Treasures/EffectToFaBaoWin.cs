@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Something has been learned about a treasure: lights rise where that was, and fly to the ring of treasures.</summary>
+/// <summary>Shown when the last clue about a treasure was found. Lights fly from there to the button for treasures.</summary>
 public class EffectToFaBaoWin : Window
 {
     const int NUMBER = 5, Burst = 5146, FlyingLight = 5134;
@@ -10,10 +10,10 @@ public class EffectToFaBaoWin : Window
 
     Box m_UIEffectFabao;
 
-    /// <summary>Where it was, in the world.</summary>
+    /// <summary>World position where the lights start.</summary>
     internal static System.Numerics.Vector3 From { get; set; }
 
-    /// <summary>All lights have arrived.</summary>
+    /// <summary>Raised when all lights have arrived.</summary>
     public static event Action? EffectToFaBaoEvent;
 
     protected override void OnAfterOpen() => StartRoutine(EffectCreateToMove());

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Treasures that come by themselves: to guests of honour, to whoever is there every day, to whoever is dressed for them.</summary>
+/// <summary>Fairy treasures, which the hero gets by VIP level, daily sign-in or suitable equipment.</summary>
 public class FairyTreasureWin : TreasurePageWin
 {
     FairyTreasureCollectPanel? m_TreasureFairyBehaviour;
@@ -18,10 +18,10 @@ public class FairyTreasureWin : TreasurePageWin
     }
 }
 
-/// <summary>A view for each way in which they come; one is seen.</summary>
+/// <summary>Contains one view for each way of getting a fairy treasure, and shows the one that fits.</summary>
 public class FairyTreasureCollectPanel : Component
 {
-    /// <summary>Each view knows its treasures by their ids.</summary>
+    /// <summary>The views. The layout assigns treasure ids to each of them.</summary>
     FairyTreasureCollect?[] m_TreasureContainers = [];
 
     public void Display(int treasureId, bool tween)
@@ -44,14 +44,14 @@ public class FairyTreasureCollectPanel : Component
     }
 }
 
-/// <summary>How a treasure comes to the hero, and what it does for him.</summary>
+/// <summary>Base class of the views: how the hero gets the treasure, and what it does.</summary>
 public abstract class FairyTreasureCollect : Component
 {
     protected Label? m_TreasureStory, m_GotoBtnText, m_FightPower, m_LockedDescription;
     protected PressButton? m_GotoGet;
     protected Box? m_ContainerFight, m_ContainerLocked;
     protected PositionTween? m_StoryTween;
-    /// <summary>Those that this view serves.</summary>
+    /// <summary>Ids of the treasures that use this view. Set in the layout.</summary>
     public int[] m_Treasures = [];
 
     public int treasureId { get; private set; }
@@ -99,7 +99,7 @@ public abstract class FairyTreasureCollect : Component
         m_ContainerFight.SetActive(power >= 1 && IsOwn);
     }
 
-    /// <summary>What comes with the rank of a guest of honour says so, and leads there.</summary>
+    /// <summary>Shows the VIP level that brings the treasure.</summary>
     protected void ShowRank()
     {
         m_GotoBtnText.Write(Language.Get("Treasure_Honour"));
@@ -112,7 +112,7 @@ public abstract class FairyTreasureCollect : Component
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc4);
     }
 
-    /// <summary>What it does, in its own words, with what it gives now in their gaps.</summary>
+    /// <summary>Description of the treasure's effect, with the current values filled in.</summary>
     internal static string VerseOf(int treasure)
     {
         var model = TreasureModel.Instance;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The abacus: it strikes beasts harder the more of them have fallen.</summary>
+/// <summary>Treasure that raises the damage against monsters. It grows with the number of monsters killed.</summary>
 public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
 {
     Label m_TreasureLevel, m_ExpProgress, m_Current, m_Next;
@@ -23,7 +23,7 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
         Watch(true);
     }
 
-    /// <summary>The server tells of it only while somebody looks.</summary>
+    /// <summary>Turns the server's updates about killed monsters on or off. They are only needed while this view is open.</summary>
     void Watch(bool on)
     {
         watches = on;
@@ -56,7 +56,7 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
     }
 }
 
-/// <summary>Those that come to a guest of honour, or to whoever has shown their owners what he wears.</summary>
+/// <summary>Treasures that the hero gets by VIP level, or by wearing the required equipment.</summary>
 public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
 {
     const int GuestBook = 302, Root = 305, Owners = 124;
@@ -139,7 +139,7 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
     }
 }
 
-/// <summary>The calendar gives something for each day that one has come.</summary>
+/// <summary>Treasure that gives attributes for each day on which the player has signed in.</summary>
 public class FairyTreasureCollectPanelPattern4 : FairyTreasureCollect
 {
     Label m_SignPropertyEffect, m_SignInTotalDays, m_ProerptyValue, m_SignInTip;
@@ -186,7 +186,7 @@ public class FairyTreasureCollectPanelPattern4 : FairyTreasureCollect
     }
 }
 
-/// <summary>A treasure that knows a skill, and the forms that it may wake.</summary>
+/// <summary>Treasure that brings a skill. Also shows the skill's expert skills.</summary>
 public class FairyTreasureCollectPanelPattern6 : FairyTreasureCollect
 {
     Picture m_SkillIcon;

@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The kettle: a present that wants a kitchen. Each thing that its owner does for it lights one of its holes; when all are lit it goes on the
-/// fire, and from then on one sees what its stove has learned.
+/// The furnace treasure. Each of its achievements lights one hole. When all are lit, the player can activate the treasure, which opens the
+/// alchemy feature. From then on this view shows the stove's level.
 /// </summary>
 public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
 {
@@ -16,7 +16,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     Picture m_FuncIcon;
     SlideBar m_StoveSlider;
     Achievement? currentAchievement;
-    /// <summary>Its gift was taken here just now: its hole lights up before the player's eyes.</summary>
+    /// <summary>Achievement whose reward was just claimed. Its hole lights up with an effect.</summary>
     int completedAchivement;
 
     static AlchemyModel Stove => AlchemyModel.Instance;
@@ -101,7 +101,8 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
 
     void ShowFunction()
     {
-        // Until the kettle is his, and when it boils, there is room to say what it opens.
+        // The feature that the treasure opens is shown before the hero has it and after it was activated. In between, the achievements take up
+        // the space.
         m_ContainerFunc.SetActive(!IsOwn || Level > 1);
         m_FuncTitle.Write(Language.Get(Level > 1 ? "FairyTreasureOpenFunc" : "FairyTreasureUnOpenFunc"));
         if (FuncOpenLVConfig.Get(treasure!.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Func)?.func ?? 0) is { } function)
@@ -128,7 +129,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         StartRoutine(BeginFly());
     }
 
-    /// <summary>The picture of this moment stays for a breath, while the new function flies to its button.</summary>
+    /// <summary>Keeps a screenshot in the background while the icon of the new feature flies to its button.</summary>
     static System.Collections.IEnumerator BeginFly()
     {
         yield return Waits.Seconds(0.8f);
@@ -151,7 +152,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     }
 }
 
-/// <summary>One of the things that the kettle waits for. They come one after the other, as their quests do.</summary>
+/// <summary>One achievement of the furnace treasure. They are done in order.</summary>
 public class FurnacesAchievement : Component
 {
     const float Later = 0.6f;
@@ -178,7 +179,7 @@ public class FurnacesAchievement : Component
     }
 }
 
-/// <summary>A thing that a treasure asks for: how many the hero has of how many.</summary>
+/// <summary>An item that a treasure requires, with the counts held and needed.</summary>
 public class FairyTreasureCollectConditionBehaviour1 : Component
 {
     ItemBehaviour m_ItemBehaviour;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What a treasure does by itself, and which forms of the hero's own skills it may bring.</summary>
+/// <summary>Details of a treasure's skill and its expert skills.</summary>
 public class HumanTreasureSkillDetailWin : Window
 {
     Label m_Name, m_Text, m_None;
@@ -10,7 +10,7 @@ public class HumanTreasureSkillDetailWin : Window
 
     public static int treasureId { get; set; }
 
-    /// <summary>The hero begins to show the skill in a window of his own; he has ended.</summary>
+    /// <summary>Raised with true when the skill's preview window opens, and with false when it closes.</summary>
     public static event Action<bool>? onPreviewTreasureSkill;
 
     protected override void AddListeners()
@@ -40,14 +40,14 @@ public class HumanTreasureSkillDetailWin : Window
     }
 }
 
-/// <summary>One form that a treasure's skill may wake.</summary>
+/// <summary>One expert skill of a treasure's skill.</summary>
 public class ExpertSkillWidget : Component
 {
     Picture m_ReikiIcon, m_SkillIcon;
     Label m_SkillName;
     PressButton m_Func;
 
-    /// <summary>All forms of a skill, in as many places as there are.</summary>
+    /// <summary>Shows all expert skills of a skill, as far as there are cells.</summary>
     internal static void Display(ExpertSkillWidget?[] places, int skill)
     {
         var forms = TreasureSkillModel.Instance.TryGetSkill(skill, out var own) ? own.potentials : [];

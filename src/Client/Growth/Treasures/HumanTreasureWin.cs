@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A treasure of the story: what one hears about it, and once it is there, what it does.</summary>
+/// <summary>A treasure of the main story: its clues, and its skill and attributes.</summary>
 public class HumanTreasureWin : TreasurePageWin
 {
     const int First = 101;
@@ -50,7 +50,9 @@ public class HumanTreasureWin : TreasurePageWin
         m_FightPower.Write($"{power}");
     }
 
-    /// <summary>The gourd is guarded in a room of the hero's own; the others in the hall of treasures.</summary>
+    /// <summary>
+    /// Starts the fight for the treasure. For the first one this is a dungeon that runs on the client, for others the treasure hall.
+    /// </summary>
     static void Challenge(int treasure)
     {
         if (TreasureConfig.Get(treasure) is not { } row) return;
@@ -59,7 +61,7 @@ public class HumanTreasureWin : TreasurePageWin
     }
 }
 
-/// <summary>One clue: whoever has not followed it yet is taken to where it begins.</summary>
+/// <summary>One clue. The player can start the quest of a clue that wasn't found yet.</summary>
 public class HumanInductionTaskCell : Component
 {
     Label m_Name;

@@ -1,4 +1,4 @@
-/// <summary>What a treasure of a duelling season gives, by how well its owner has fought.</summary>
+/// <summary>Attributes of an arena season's treasure, by the hero's reward level in that season.</summary>
 public class KingTreasureConfig : TableRow<KingTreasureConfig>
 {
     public int ID, MWID, LV;
@@ -6,7 +6,7 @@ public class KingTreasureConfig : TableRow<KingTreasureConfig>
     public Dictionary<int, int> Attributes => field ??= ConfigParse.GetDic<int, int>(AddAttr) ?? [];
 }
 
-/// <summary>A thing that stands for such a treasure, in one of its grades.</summary>
+/// <summary>Item that represents a season treasure at one reward level.</summary>
 public class KingTreasureItemConfig : TableRow<KingTreasureItemConfig>
 {
     public int itemId, rewardLevel;

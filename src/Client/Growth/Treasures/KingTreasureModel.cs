@@ -2,14 +2,16 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>Treasures of duelling seasons: each belongs to one, gives as much as its owner did there, and only a few can be worn.</summary>
+/// <summary>
+/// Treasures of the arena seasons. Their attributes depend on the hero's result in that season, and only a few can be worn at once.
+/// </summary>
 public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    /// <summary>A treasure whose season is over, runs, or is still to come.</summary>
+    /// <summary>States of a treasure's season.</summary>
     public const int NotStarted = 0, Running = 1, Over = 2;
     const int OwnGrade = -1, Special = 2;
 
-    /// <summary>What one grade gives.</summary>
+    /// <summary>Attributes of a treasure at one reward level.</summary>
     public sealed record Division(int division, OrderedDictionary<int, int> basePropertys, OrderedDictionary<int, int> specialPropertys)
     {
         public IEnumerable<KeyValuePair<int, int>> All => [.. basePropertys, .. specialPropertys];
@@ -48,7 +50,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
     public bool TryGetDivision(int treasureId, int divisionLevel, [NotNullWhen(true)] out Division? division) =>
         treasureDivisionDict.TryGetValue((treasureId, divisionLevel), out division);
 
-    /// <summary>What it gives this hero, as he did in its season.</summary>
+    /// <summary>Attributes for the hero's own result in the treasure's season, or null if there is none.</summary>
     public Division? OwnDivision(int treasureId) =>
         TryGetSeason(treasureId, out int season) && Duels.TryGetOneVsOneHistory(season, out var then)
             && TryGetDivision(treasureId, then.rewardLevel, out var division) ? division : null;
@@ -56,7 +58,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
     public bool IsWear(int treasureId) => worn.Contains(treasureId);
     public int GetWearTreasureCount() => Treasures.GetTreasureCategory(TreasureCategory.King)?.Count(IsWear) ?? 0;
 
-    /// <summary>One sees what was, what is, and what comes next.</summary>
+    /// <summary>Treasures of past seasons, the current and the next one.</summary>
     public List<int> GetDisplayList() => (Treasures.GetTreasureCategory(TreasureCategory.King) ?? [])
         .FindAll(one => TryGetSeason(one, out int season) && (season <= Season.SeasonID + 1 || IsHis(one)));
 
@@ -65,13 +67,13 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
     public int GetSeasonState(int treasureId)
     {
         if (!TryGetSeason(treasureId, out int season)) return NotStarted;
-        // Seasons come round: what he has from a later one is from its last time.
+        // Season numbers start again after the last one. An owned treasure of a later season comes from the previous round.
         if (season > Season.SeasonID) return IsHis(treasureId) ? Over : NotStarted;
         return season < Season.SeasonID || Season.SeasonState == CrossServerOneVsOnePKSeason.Ended ? Over
             : Season.SeasonState == CrossServerOneVsOnePKSeason.Running ? Running : NotStarted;
     }
 
-    /// <summary>Whether one can go and look at it; if not, the player reads why.</summary>
+    /// <summary>Returns whether the player can view the treasure. If its season hasn't started, shows a notice.</summary>
     public bool MayLookAt(int treasureId)
     {
         if (GetSeasonState(treasureId) != NotStarted) return GetDisplayList().Contains(treasureId);
@@ -79,7 +81,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
         return false;
     }
 
-    /// <param name="rewardLevel">-1 for the hero's own.</param>
+    /// <param name="rewardLevel">Reward level, or -1 for the hero's own.</param>
     public int GetSeasonScore(int treasureId, int rewardLevel)
     {
         var division = rewardLevel == OwnGrade ? OwnDivision(treasureId) : treasureDivisionDict.GetValueOrDefault((treasureId, rewardLevel));
@@ -89,7 +91,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
         return sum.Eval<int>(scoreFormula);
     }
 
-    /// <summary>The limit in words, as sentences want it.</summary>
+    /// <summary>The wear limit as a word, for texts.</summary>
     internal string LimitInWords => Language.Get(wearCountLimit == 2 ? "Num_CHS_Two" : $"Num_CHS_{wearCountLimit}");
 
     public void TryWearTreasure(int treasureId)
@@ -110,7 +112,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
     }
 }
 
-/// <summary>The treasure for which a thing stands, and what it gives in that grade.</summary>
+/// <summary>Data for the window that shows an item's season treasure with its attributes.</summary>
 public class KingTreasureShowModel : Model
 {
     public int treasureId { get; private set; }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A treasure that one wins in a season of duels: how to get it, or what it gives for how well one has fought.</summary>
+/// <summary>A season treasure: how to get it, or the hero's result in its season and the attributes.</summary>
 public class KingTreasureWin : TreasurePageWin
 {
     Label m_Remind, m_SeasonOnGoingRemind, m_SeasonEndRemind, m_Division, m_Score;
@@ -60,7 +60,7 @@ public class KingTreasureWin : TreasurePageWin
     }
 }
 
-/// <summary>On the stage of such a treasure: its season, what it is worth to the hero, and whether he wears it.</summary>
+/// <summary>Additional information on a season treasure: its season, its score and whether the hero wears it.</summary>
 public class KingThreeDimensionsBehaviour : Component
 {
     TreeObject m_ContainerSeasonNotStart, m_ContainerSeasonStartOrEnd, m_EndState, m_OnGoingState, m_ContainerWearToggle, m_WearCheck;
@@ -111,7 +111,7 @@ public class KingThreeDimensionsBehaviour : Component
     }
 }
 
-/// <summary>What a thing stands for: the treasure, what it gives in that grade, and where it comes from.</summary>
+/// <summary>Shows the season treasure that an item represents, with its attributes and source.</summary>
 public class KingTreasureShowWin : Window
 {
     Label nameText, fightNumText, treasureEffectText, sourceText;
@@ -131,7 +131,7 @@ public class KingTreasureShowWin : Window
     }
 }
 
-/// <summary>A thing that a season brings; those that stand for a treasure say in which grade.</summary>
+/// <summary>Reward item of a season. Items for a season treasure also show their quality.</summary>
 public class KingRewardItem : Component
 {
     const int Orange = 4;

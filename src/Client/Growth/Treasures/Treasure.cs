@@ -4,19 +4,21 @@ namespace Vexal.UI;
 
 public enum TreasureCategory { Human = 1, Demon, Fairy, King, Zerg }
 public enum TreasureState { Collected, Collecting, Locked }
-/// <summary>What a level of a treasure brings.</summary>
+/// <summary>Kind of unlock that a treasure's level brings.</summary>
 public enum TreasureStageUnlock { None, Property, Skill, Func }
 
-/// <summary>One treasure and how far the hero has come with it.</summary>
+/// <summary>One treasure with its level and state.</summary>
 public class Treasure(int id)
 {
     public readonly int id = id;
     public int level, exp;
     public TreasureState state = TreasureState.Locked;
-    /// <summary>By rising levels.</summary>
+    /// <summary>Levels in ascending order.</summary>
     public List<TreasureStage> treasureStages { get; } = [.. TreasureUpConfig.GetValues().Where(row => row.MWID == id).OrderBy(static row => row.LV).Select(static row => new TreasureStage(row))];
 
-    /// <summary>The skill that it brings the hero's job; 0 for none. Asked anew each time, because the next hero has another job.</summary>
+    /// <summary>
+    /// Skill that the treasure brings for the hero's job, or 0 for none. Determined each time, because another hero may have another job.
+    /// </summary>
     public int skillId => treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Skill)?.skillDict.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? 0;
 
     public TreasureStage? Next => treasureStages.Find(stage => stage.stage > level);
@@ -29,7 +31,7 @@ public class TreasureStage
     public readonly int stage, exp, powerEx, func;
     public readonly TreasureStageUnlock unlockType;
     public readonly OrderedDictionary<int, int> propertyDict = [];
-    /// <summary>By job.</summary>
+    /// <summary>Job → skill.</summary>
     public readonly Dictionary<int, int> skillDict = [];
 
     public TreasureStage(TreasureUpConfig row)
@@ -42,7 +44,7 @@ public class TreasureStage
     }
 }
 
-/// <summary>Whoever lives in a treasure of the demons, one after another, and whom the hero has beaten.</summary>
+/// <summary>Bosses of a demon treasure, and the highest one that the hero has defeated.</summary>
 public class TreasureDungeon
 {
     public readonly int treasureId, maxLevel;
@@ -59,7 +61,7 @@ public class TreasureDungeon
     public TreasureDungeonInfo Get(int level) => dungeonInfos.GetValueOrDefault(level);
 }
 
-/// <summary>One of them: how strong a hero should be for him, and what beating him gives.</summary>
+/// <summary>One boss: the recommended fight power or defence, and the attributes for defeating it.</summary>
 public readonly struct TreasureDungeonInfo(TreasureDungeonConfig row)
 {
     public readonly int key = row.ID, lineId = row.LineID, level = row.Level, fightPower = row.fightPower, defense = row.defense;

@@ -1,16 +1,16 @@
-/// <summary>How a treasure stands in the ring of its category, and from where one looks at it closely.</summary>
+/// <summary>Position and scale of a treasure's models in the ring, and the camera for the close view.</summary>
 public class Treasure3DConfig : DataAsset
 {
     public class TreasureParam { public Vector3 position, rotation, scale = Vector3.One; }
 
     public int treasureId;
-    /// <summary>Its floating name; empty for none.</summary>
+    /// <summary>Prefab of the floating name, or empty for none.</summary>
     public string treasureNamePrefab = "";
     public TreasureParam nameParam = new(), modelParam = new(), bottomParam = new(), lockSfxParam = new(), specialSfxParam = new(),
         cameraTweenParam = new(), renderCameraParam = new();
 }
 
-/// <summary>Where the points of a treasure's picture lie.</summary>
+/// <summary>Positions of the level points on a treasure's picture.</summary>
 public class TreasureMeridianConfig : DataAsset
 {
     public class StagePoint
@@ -38,7 +38,7 @@ public class TreasureMeridianConfig : DataAsset
     public StagePoint? this[int index] => m_StagePoints.ElementAtOrDefault(index);
 }
 
-/// <summary>Where the lodgers of a treasure of the demons are marked on its map.</summary>
+/// <summary>Positions of the bosses on a demon treasure's map.</summary>
 public class DemonDungeonScriptable : DataAsset
 {
     public int treasureId;

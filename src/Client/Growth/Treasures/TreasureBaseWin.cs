@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One treasure on its stage, beside the others of its kind. What there is to say of it stands in the window of its kind above.</summary>
+/// <summary>A treasure's model beside a list of the others in its category. A second window above it shows the details for the category.</summary>
 public class TreasureBaseWin : Window
 {
     const int Colour = 4;
@@ -17,9 +17,9 @@ public class TreasureBaseWin : Window
     KingThreeDimensionsBehaviour m_King;
     string page = "";
 
-    /// <summary>Whether the player may go on to that one now; nobody asked means yes.</summary>
+    /// <summary>Checks whether the player can select another treasure. Without a handler, all can be selected.</summary>
     public static Func<int, bool>? allowSelectTreasure { get; set; }
-    /// <summary>The way back leads to the ring.</summary>
+    /// <summary>Whether closing the window returns to <see cref="TreasureSelectWin"/>.</summary>
     internal static bool FromRing { get; set; }
 
     static TreasureModel Model => TreasureModel.Instance;

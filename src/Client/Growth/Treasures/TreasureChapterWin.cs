@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The trail of another treasure begins.</summary>
+/// <summary>Introduces the next treasure of the main story.</summary>
 public class TreasureChapterWin : MomentWin
 {
     Label m_Index, m_Name, m_Text;

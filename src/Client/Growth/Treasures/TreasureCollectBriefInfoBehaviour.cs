@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Beside the quests: the treasure of the story that the hero is after, and how many of its clues he has.</summary>
+/// <summary>Part of the quest panel: the next treasure of the main story, and the share of its clues that were found.</summary>
 public class TreasureCollectBriefInfoBehaviour : Component
 {
     const int Function = FuncIds.Treasures;
@@ -35,7 +35,7 @@ public class TreasureCollectBriefInfoBehaviour : Component
     {
         if (of != treasure) return;
         float now = Treasures.GetClueProgress(treasure);
-        // The next quest gives the player a moment to see it.
+        // Delays the next quest for a moment, so that the player notices the progress.
         if (shown >= 0 && now > shown) TaskModel.Instance.taskWait.Push(TaskModel.TaskWaitType.TreasureProgress);
         shown = now;
         if (m_Progress.Live() is { } bar) bar.Value = now;

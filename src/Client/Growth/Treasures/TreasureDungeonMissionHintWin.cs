@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Inside the hall of treasures: who lives here, and which one it is.</summary>
+/// <summary>Shows the current boss and its number inside the treasure hall dungeon.</summary>
 public class TreasureDungeonMissionHintWin : Window
 {
-    /// <summary>The warning that takes the same place.</summary>
+    /// <summary>Kind of boss skill warning that is shown at the same place. This panel is hidden meanwhile.</summary>
     const int Portrait = 2;
 
     Label m_Boss, m_Level;
@@ -16,7 +16,7 @@ public class TreasureDungeonMissionHintWin : Window
         WhileOpen(BossShowModel.Instance, nameof(BossShowModel.bossShowCompletedEvent), () => m_Panel.SetActive(true));
     }
 
-    /// <summary>Whoever comes in has the stage to himself.</summary>
+    /// <summary>The panel stays hidden while the boss's entrance is shown.</summary>
     protected override void OnPreOpen() => m_Panel.SetActive(!BossShowModel.BossShowing);
 
     protected override void OnActived()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Beside the outcome of the fight stands what it was about.</summary>
+/// <summary>Shows the treasure beside the result of the fight.</summary>
 public class TreasureDungeonVictoryWin : Window
 {
     TexturePicture m_Figure;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Tells of a treasure that a gift would bring: what it does, and what it would be worth.</summary>
+/// <summary>Data for previewing a treasure that comes with a gift: its effect and fight power.</summary>
 public class TreasureEffectModel : Model
 {
     const int MinimumStrike = 67, MaximumStrike = 68;
@@ -15,7 +15,8 @@ public class TreasureEffectModel : Model
         WindowCenter.Instance.Open("TreasureEffectWin");
     }
 
-    /// <param name="type">1: what it adds to blows against beasts at the level in <paramref name="value"/>; 2: the attributes of its first level.</param>
+    /// <param name="type">1 for the damage against monsters at the level given by <paramref name="value"/>, 2 for the attributes of the
+    /// treasure's first level.</param>
     public int GetFightPower(int treasureId, int type, int value)
     {
         var treasures = TreasureModel.Instance;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What a treasure would do for the hero that comes with a gift.</summary>
+/// <summary>Previews a treasure that comes with a gift.</summary>
 public class TreasureEffectWin : Window
 {
     TexturePicture? m_Figure;

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>Some treasures look for an owner: he has to show what he can wear, and is given something for each piece.</summary>
+/// <summary>Treasures that the hero gets by wearing the required equipment. Each condition also has a reward.</summary>
 public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
 {
     public readonly record struct FindHostEquip(int level, int itemColor, bool isSuit, int place);
@@ -12,9 +12,9 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
     {
         public int id, treasureId, type, targetNum, jumpId;
         public List<FindHostEquip> findHostEquips = [];
-        /// <summary>Things and money, with their counts.</summary>
+        /// <summary>Reward items and money with their counts.</summary>
         public List<Item> findHostItems = [], findHostMoneys = [];
-        /// <summary>By job, things that would do.</summary>
+        /// <summary>Job → recommended items.</summary>
         public Dictionary<int, List<int>> findRecommandItems = [];
         public bool IsCompleted;
     }
@@ -24,7 +24,7 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
     internal const int Function = FuncIds.TreasureHosts;
 
     readonly OrderedDictionary<int, List<FindTreasureInfo>> infos = [];
-    /// <summary>The treasure with which the window opens; 0 for none.</summary>
+    /// <summary>Treasure to select when the window opens, or 0 for none.</summary>
     public int jumpTreasureId { get; set; }
     public List<int> adviceIds { get; private set; } = [];
     public event Action<int>? OnCompletedAct;
@@ -59,13 +59,13 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
     public bool TryGetFindTreasureInfo(int findId, [NotNullWhen(true)] out FindTreasureInfo? info) =>
         (info = infos.Values.SelectMany(static own => own).FirstOrDefault(one => one.id == findId)) is not null;
 
-    /// <summary>One of the pieces is enough.</summary>
+    /// <summary>Returns whether the hero wears one of the required pieces of equipment.</summary>
     public bool IsReachCondition(FindTreasureInfo info) => info.type == WearsIt && info.findHostEquips.Exists(static asked =>
         EquipPlaceMapConfig.TryGetServerPlace(asked.level, asked.place, out int place)
         && PackModel.Instance.GetItemByIndex(PackType.Equip, place)?.config is { } worn
         && worn.ItemColor >= asked.itemColor && (!asked.isSuit || worn.SuiteiD > 0));
 
-    /// <summary>The treasure would come.</summary>
+    /// <summary>Returns whether all conditions are completed, so that the hero can get the treasure.</summary>
     public bool IsReachUnlock(int treasureId, out int completed)
     {
         var own = GetFindTreasureInfos(treasureId);
@@ -73,7 +73,7 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
         return own.Count > 0 && completed == own.Count;
     }
 
-    /// <summary>The treasure looks for an owner now; its window opens with it.</summary>
+    /// <summary>Returns whether the treasure's conditions can be viewed. If so, the window will open with this treasure.</summary>
     public bool IsUnlockTreasure(int treasureId)
     {
         if (!FuncOpen.Instance.IsFuncOpen(Function) || !infos.ContainsKey(treasureId)) return false;
@@ -86,7 +86,7 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
     public void SendGetRewardQuest(int id) =>
         GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = OwnerReward, DataEx = (uint)id, DataExStr = "" });
 
-    /// <summary>Whether a reward waits for a press.</summary>
+    /// <summary>Returns whether the condition is met and its reward wasn't claimed yet.</summary>
     internal bool IsClaimable(FindTreasureInfo info) => !info.IsCompleted && IsReachCondition(info);
 
     public void GetServerAwardRecord(HA348_tagMCXBXZAwardRecordList record)
@@ -102,7 +102,7 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
     }
 }
 
-/// <summary>Links to treasures that look for an owner.</summary>
+/// <summary>Opens the conditions of the treasure given by the jump.</summary>
 [Jumps(JumpUIType.TreasureFindHostFunc1, JumpUIType.TreasureFindHostFunc1Type2, JumpUIType.TreasureFindHostFunc2, JumpUIType.TreasureFindHostFunc2Type2,
     JumpUIType.TreasureFindHostFunc3, JumpUIType.TreasureFindHostFunc3Type2, JumpUIType.TreasureFindHost_LLBT_Type1, JumpUIType.TreasureFindHost_LLBT_Type2)]
 sealed class OwnerJump : JumpRule

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Some treasures look for an owner who is dressed for them. Whoever shows them what he wears gets something, and in the end the treasure.</summary>
+/// <summary>Conditions and rewards of the treasures that the hero gets by wearing certain equipment.</summary>
 public class TreasureFindHostWin : Window
 {
     SubTabChoice?[] m_Tabs = [];
@@ -56,7 +56,7 @@ public class TreasureFindHostWin : Window
     }
 }
 
-/// <summary>What an owner wants to see, how far the hero is, and what he gets for it.</summary>
+/// <summary>One condition with its progress and reward.</summary>
 public class ReciveConditionCell : CellView
 {
     const int WearsIt = 1;
@@ -97,7 +97,7 @@ public class ReciveConditionCell : CellView
     static string GetFindProgressStr(TreasureFindHostModel.FindTreasureInfo info, bool reached) =>
         UIHelper.AppendColor(info.IsCompleted || reached ? TextColType.Green : TextColType.Red, $"{(info.IsCompleted ? info.targetNum : reached ? 1 : 0)} / {info.targetNum}", true);
 
-    /// <summary>There is one place for it: the last thing in it stays.</summary>
+    /// <summary>The cell has room for only one reward. If there are several, the last one is shown.</summary>
     void SetReceiveAwardInfo(TreasureFindHostModel.FindTreasureInfo info)
     {
         foreach (var (id, count) in info.findHostMoneys.Select(static money => (GeneralDefine.moneyDisplayIds.GetValueOrDefault(money.id), money.count)).Concat(info.findHostItems.Select(static item => (item.id, item.count))))

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>One lodger after another moves out of the hall of treasures; the last one leaves the treasure behind.</summary>
+/// <summary>The treasure hall dungeon, in which the hero fights for treasures of the story and against the bosses of demon treasures.</summary>
 [At(MapIds.TreasureHall)]
 sealed class TreasureHallPlace : PlaceRules
 {

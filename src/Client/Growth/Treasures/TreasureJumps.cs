@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Links to the ring of treasures, at the story's or at one that fairies give.</summary>
+/// <summary>Opens the treasure selection with the main story's or the fairy treasures.</summary>
 [Jumps(JumpUIType.TreasureFunc1, JumpUIType.Type1TreasureFunc1, JumpUIType.TreasureFunc3, JumpUIType.Type1TreasureFunc3)]
 sealed class TreasureRingJump : JumpRule
 {
@@ -13,7 +13,7 @@ sealed class TreasureRingJump : JumpRule
     }
 }
 
-/// <summary>Links to one treasure of the fairies.</summary>
+/// <summary>Opens the page of one fairy treasure.</summary>
 [Jumps(JumpUIType.XianBaguaIntr, JumpUIType.XyjJs, JumpUIType.BGLJS, JumpUIType.LFZJS, JumpUIType.YLJJS, JumpUIType.SBXZJS, JumpUIType.KLJJS, JumpUIType.TJYJS, JumpUIType.LLBT)]
 sealed class FairyTreasureJump : JumpRule
 {
@@ -24,7 +24,9 @@ sealed class FairyTreasureJump : JumpRule
     }
 }
 
-/// <summary>Links to one treasure of the story. When another one is about to wake, the player sees that first.</summary>
+/// <summary>
+/// Opens the page of one treasure of the main story. If another treasure's unlock animation is pending, the player sees that first.
+/// </summary>
 [Jumps(JumpUIType.DhszTs, JumpUIType.HyqTs, JumpUIType.GyzTs, JumpUIType.LqhTs, JumpUIType.PlyTs, JumpUIType.XhqTs, JumpUIType.DhzTs, JumpUIType.ZjhlTs,
     JumpUIType.YldTs, JumpUIType.StfTs, JumpUIType.Srsgs)]
 sealed class StoryTreasureJump : JumpRule

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// A treasure that has just come is shown before anything else happens: quests, guides and other windows wait for it.
+// Shows newly received treasures. Quests, guides and other windows wait for this.
 public partial class TreasureModel
 {
     const string NewGotWindow = "TreasureNewGotWin", BaseWindow = "TreasureBaseWin", RegulusWindow = "TreasureRegulusPopWin";
@@ -10,7 +10,9 @@ public partial class TreasureModel
     int shownNow;
     bool regulusWaits;
 
-    /// <summary>The treasure that waits to be shown, or is shown now; 0 for none. The next one follows when its window closes.</summary>
+    /// <summary>
+    /// New treasure that is being shown or will be shown next, or 0 for none. Setting it to 0 continues with the next one in the queue.
+    /// </summary>
     public int newGotTreasureId
     {
         get => shownNow;
@@ -18,7 +20,7 @@ public partial class TreasureModel
     }
 
     public bool newGotShowing => newGotTreasureId != 0;
-    /// <summary>A treasure shows the player how it has grown.</summary>
+    /// <summary>Whether the unlock of a treasure's feature is being shown.</summary>
     public bool treasureStageUpShow { get; set; }
 
     void WatchForShowing()
@@ -37,7 +39,7 @@ public partial class TreasureModel
         if (WindowCenter.IsValid()) WindowCenter.Instance.windowAfterCloseEvent -= OnClosed;
     }
 
-    /// <summary>Inside the hall of treasures a sign says who lives there.</summary>
+    /// <summary>Opens the panel with the current boss inside the treasure hall, and closes it elsewhere.</summary>
     void OnStage()
     {
         if (PlayerDatas.Instance.baseData.MapID == MapIds.TreasureHall) WindowCenter.Instance.Open<TreasureDungeonMissionHintWin>();
@@ -45,7 +47,7 @@ public partial class TreasureModel
         TryShow();
     }
 
-    /// <summary>The last clue is found: lights fly from there to the ring, where the treasure waits awake.</summary>
+    /// <summary>All clues were found. An effect leads the player to the button for treasures, where the unlock animation follows.</summary>
     void ShowTheWay(int treasure)
     {
         if (PlayerDatas.Instance.hero is not { } hero || TreasureConfig.Get(treasure) is not { Category: (int)TreasureCategory.Human }) return;
@@ -72,7 +74,7 @@ public partial class TreasureModel
 
     static bool IsSceneFree => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
 
-    /// <summary>Now, or as soon as nothing else is in the way.</summary>
+    /// <summary>Opens the window for a new treasure, unless a dungeon, guide or other window is in the way. In that case it opens later.</summary>
     public void TryOpenNewGotTreasureWin()
     {
         if (!newGotShowing || !isServerReady || !IsSceneFree || WindowCenter.Instance.IsOpen(NewGotWindow)) return;
@@ -81,7 +83,7 @@ public partial class TreasureModel
         WindowCenter.Instance.Open(NewGotWindow);
     }
 
-    /// <summary>The treasure that strikes beasts has learned to strike harder.</summary>
+    /// <summary>Shows that the treasure for damage against monsters has reached a new level.</summary>
     public void TryOpenRegulusPopWindow()
     {
         if (!isServerReady) return;
@@ -91,7 +93,9 @@ public partial class TreasureModel
 
     static string AnimKey(int category) => $"{PlayerDatas.Instance.PlayerId}{category}_TreasureUnlockShow";
 
-    /// <summary>The treasure of a category whose waking the next look at its window shows; 0 for none.</summary>
+    /// <summary>
+    /// Treasure of the category whose unlock animation is pending, or 0 for none. It is shown when the player opens the treasure selection.
+    /// </summary>
     public int IsRequireUnlockAnim(int category) => unlockAnims.TryGetValue(category, out int id) ? id : unlockAnims[category] = LocalSave.GetInt(AnimKey(category));
 
     public void SetUnlockAnim(int category, int id)
@@ -100,7 +104,7 @@ public partial class TreasureModel
         LocalSave.SetInt(AnimKey(category), id);
     }
 
-    /// <summary>A quest waits until that treasure has grown.</summary>
+    /// <summary>Opens the treasure's page for a quest that requires progress with it.</summary>
     public void ShowForQuest(int treasure)
     {
         if (TreasureConfig.Get(treasure) is { } row) (currentCategory, selectedTreasure) = ((TreasureCategory)row.Category, treasure);

@@ -2,8 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 using Vexal.UI;
 
 /// <summary>
-/// The hero's treasures. Those of humans come one after another along the story, those of demons have lodgers who must be beaten, those of
-/// fairies are given, those of kings are won in the arena.
+/// The hero's treasures. Human treasures come with the main story, demon treasures for defeating all their bosses, fairy treasures by VIP level
+/// or other conditions, and king treasures from arena seasons.
 /// </summary>
 public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
@@ -19,20 +19,20 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
     int m_SelectedTreasure, m_CollectingHuman;
     (int level, ulong currentExp) m_Strike;
 
-    /// <summary>At which rank of the guests of honour a treasure of the fairies is given.</summary>
+    /// <summary>Fairy treasure → VIP level that brings it.</summary>
     [Tunable("TreasureGetVipLv")] public Dictionary<int, int> fairyTreasureGetDict { get; private set; } = [];
-    /// <summary>What each day of the calendar gives.</summary>
+    /// <summary>Attributes gained for each day of sign-in.</summary>
     [Tunable("MWSignDayAttr")] Dictionary<int, int> SignIn { get; set; } = [];
 
     public bool isServerReady { get; private set; }
-    /// <summary>The category on show, and the treasure to which the ring turns when it opens; 0 for none.</summary>
+    /// <summary>Category shown in the windows, and the treasure to select when the selection opens (0 for none).</summary>
     public TreasureCategory currentCategory { get; set; } = TreasureCategory.Human;
     public int treasureGotoId { get; set; }
-    /// <summary>The treasure whose sign of being collected now is shown.</summary>
+    /// <summary>Treasure that is marked as being collected.</summary>
     public int treasureCollectingShowId { get; set; }
 
     public event Action<int>? treasureSelectedEvent, treasureStateChangeEvent, treasureStageUpEvent, treasureCollectProgressRefresh, demonTreasureDungeonUpdate;
-    /// <summary>The hero collects another treasure now; its category.</summary>
+    /// <summary>Raised with the category when the hero starts collecting another treasure.</summary>
     public event Action<int>? collectingTreasureChangeEvent;
     public event Action? vipKillNPCTreasureEvent;
 
@@ -47,7 +47,7 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         }
     }
 
-    /// <summary>The treasure of the story that he is after; 0 for none.</summary>
+    /// <summary>Treasure of the main story that the hero is collecting, or 0 for none.</summary>
     public int collectingHuman
     {
         get => m_CollectingHuman;
@@ -59,7 +59,7 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         }
     }
 
-    /// <summary>How hard his treasure strikes beasts, and how far it is to the next level.</summary>
+    /// <summary>Level and experience of the treasure that raises damage against monsters.</summary>
     public (int level, ulong currentExp) vipKillNPCTreasure
     {
         get => m_Strike;
@@ -111,7 +111,7 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         m_Strike = default;
     }
 
-    /// <summary>After a broken line the window still shows the chosen one; somebody else chooses for himself.</summary>
+    /// <summary>Clears the selection for another account. After a reconnect it stays, because the window may still be open.</summary>
     public void OnSwitchAccount() => (currentCategory, m_SelectedTreasure) = (TreasureCategory.Human, 0);
 
     public void OnPlayerLoginOk()
@@ -126,7 +126,9 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         if (type is PlayerDataType.FightPoint or PlayerDataType.DEF) RefreshPoints();
     }
 
-    /// <summary>Who can be collected now: the next one of the story, and those whose forerunner the hero has.</summary>
+    /// <summary>
+    /// Updates which treasures can be collected: the next one of the main story, and demon treasures whose previous treasure the hero owns.
+    /// </summary>
     void Recompute()
     {
         foreach (var treasure in treasures.Values)
@@ -156,7 +158,9 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         if (points.TryGetValue(Kettle, out var kettle)) kettle.Lit = KettleWaits;
     }
 
-    /// <summary>The next of its holes can be lit, or all are and it wants to go on the fire.</summary>
+    /// <summary>
+    /// Whether the furnace treasure needs the player: its next achievement is reached, or all are completed and it can be activated.
+    /// </summary>
     bool KettleWaits => treasures.GetValueOrDefault(Kettle) is { state: TreasureState.Collected, level: < 2 } && furnaceAchievements
         .Select(static id => AchievementModel.Instance.TryGetAchievement(id, out var deed) ? deed : null)
         .FirstOrDefault(static deed => deed is { completed: false }) is null or { Reached: true };
@@ -166,7 +170,7 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
     bool CanFaceNext(int id, TreasureDungeon dungeon) => treasures.GetValueOrDefault(id)?.state == TreasureState.Collecting && dungeon.currentLevel < dungeon.maxLevel
         && dungeon.Get(dungeon.currentLevel + 1) is var next && IsStrongEnough(next);
 
-    /// <summary>Either is enough: his whole strength, or his defence.</summary>
+    /// <summary>Returns whether either the hero's fight power or defence is enough for the boss.</summary>
     internal static bool IsStrongEnough(TreasureDungeonInfo next) =>
         PlayerDatas.Instance.baseData.FightPoint >= (ulong)next.fightPower || PlayerDatas.Instance.extersion.DEF >= next.defense;
 
@@ -203,7 +207,7 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         if (mission.MissionState == done) OnQuestOver((int)mission.MissionID);
     }
 
-    /// <summary>Clues are found, and chapters open, when a quest is over.</summary>
+    /// <summary>Updates the clues and shows a new chapter when a quest is completed.</summary>
     void OnQuestOver(int quest)
     {
         if (!isServerReady || !gone.Add(quest)) return;
@@ -217,6 +221,6 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         PopupWindowsProcessor.Instance.Add("TreasureChapterWin");
     }
 
-    /// <summary>The treasure whose chapter is told next.</summary>
+    /// <summary>Treasure whose chapter is introduced next.</summary>
     public int newChapter { get; internal set; }
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A treasure is the hero's from now on. Then it flies to the others.</summary>
+/// <summary>Shows a new treasure. Afterwards its icon flies to the button for treasures.</summary>
 public class TreasureNewGotWin : MomentWin
 {
     const float Stays = 5;
@@ -48,7 +48,7 @@ public class TreasureNewGotWin : MomentWin
         if (stays > 0 && (stays -= Clocks.Step) <= 0) GoOn();
     }
 
-    /// <summary>Its icon flies to the button of all treasures; where that isn't seen, to its corner.</summary>
+    /// <summary>Starts the icon's flight to the button for treasures, or to the screen's corner if the button isn't visible.</summary>
     protected override void GoOn()
     {
         if (flies is not null) return;
@@ -64,7 +64,7 @@ public class TreasureNewGotWin : MomentWin
         icon.Begin(CloseClick);
     }
 
-    /// <summary>Whoever hears that the window goes asks whether another treasure waits.</summary>
+    /// <summary>Clears the shown treasure before the window's close event, so that its listeners can show the next one.</summary>
     protected override void OnPreClose()
     {
         UI3DTreasureExhibition.Instance.Stop();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What there is to say of a treasure, above <see cref="TreasureBaseWin"/>.</summary>
+/// <summary>Base class of the windows with a treasure's details. They are shown above <see cref="TreasureBaseWin"/>.</summary>
 public abstract class TreasurePageWin : Window
 {
     PressButton? m_Back;
@@ -20,12 +20,12 @@ public abstract class TreasurePageWin : Window
 
     void OnSelected(int treasure) => Display(isNew: false);
 
-    /// <param name="isNew">The window has just opened: what belongs to the treasure comes in.</param>
+    /// <param name="isNew">Whether the window was just opened. Its elements then slide in.</param>
     protected abstract void Display(bool isNew);
 
     protected override void OnPreClose() => Model.treasureSelectedEvent -= OnSelected;
 
-    /// <summary>What a treasure or a fight for it gives, in as many lines as there are.</summary>
+    /// <summary>Shows attributes, as far as there are lines.</summary>
     protected static void Write(PropertyBehaviour?[] lines, IReadOnlyDictionary<int, int> gives)
     {
         for (int i = 0; i < lines.Length; i++)

@@ -1,4 +1,4 @@
-/// <summary>A favour that treasures do their owner, for scripts and links.</summary>
+/// <summary>Privilege that a treasure gives. Only used by scripts and links.</summary>
 public class TreasurePrivilegeConfig : TableRow<TreasurePrivilegeConfig>
 {
     public int PrivilegeID;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The abacus strikes beasts harder from now on.</summary>
+/// <summary>Shows the new level of the treasure that raises damage against monsters.</summary>
 public class TreasureRegulusPopWin : Window
 {
     const float Stays = 3;

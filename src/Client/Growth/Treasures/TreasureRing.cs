@@ -1,10 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>Treasures in a circle: the one in front is large, those behind are small and dim.</summary>
+/// <summary>Treasures arranged in a ring. The front one is the largest, those behind are smaller and darker.</summary>
 public class TreasureRing : Component
 {
     const float DegreesAWidth = 90, Glide = 0.2f, Breadth = 430, Rise = 96, Smallest = 0.5f;
-    /// <summary>A few treasures stand beside each other instead of behind one another.</summary>
+    /// <summary>
+    /// Minimum number of places on the ring. With fewer treasures, some places stay empty and the ring can't be turned all the way round.
+    /// </summary>
     const int Fewest = 5;
 
     TreasureOnRing?[] m_Treasures = [];
@@ -12,7 +14,7 @@ public class TreasureRing : Component
     float turned, goal;
     bool glides;
 
-    /// <summary>Another one has come to the front; one was pressed.</summary>
+    /// <summary>Called when another treasure has come to the front, and when the front treasure was clicked.</summary>
     internal Action<int>? Turned, Chosen;
     internal int Front => shown.ElementAtOrDefault(Nearest);
 
@@ -33,7 +35,7 @@ public class TreasureRing : Component
         Place();
     }
 
-    /// <summary>The first press brings a treasure to the front, the next one opens it.</summary>
+    /// <summary>Turns the treasure to the front. If it is there already, opens it.</summary>
     void Press(int at)
     {
         if (at == Nearest) { Chosen?.Invoke(shown[at]); return; }
@@ -52,7 +54,7 @@ public class TreasureRing : Component
 
     internal void Settle() => (goal, glides) = (MathF.Round(turned / Step) * Step, true);
 
-    /// <summary>What was closed until now opens before the player's eyes.</summary>
+    /// <summary>Plays the unlock animation of a treasure.</summary>
     internal void Wake(int treasure) { if (shown.IndexOf(treasure) is >= 0 and var at) m_Treasures.ElementAtOrDefault(at).Live()?.Wake(); }
 
     protected override void OnLateStep()
@@ -80,7 +82,7 @@ public class TreasureRing : Component
     }
 }
 
-/// <summary>One of them, with a lock while nobody has heard of it.</summary>
+/// <summary>One treasure of the ring. Locked treasures show a lock.</summary>
 public class TreasureOnRing : Component
 {
     const float Opens = 1.5f;

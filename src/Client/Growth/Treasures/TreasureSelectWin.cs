@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>All treasures of a kind on a ring. A drag turns it, a press on one leads to it.</summary>
+/// <summary>
+/// Selection of treasures, arranged in a ring for each category. Dragging turns the ring, and clicking the front treasure opens its page.
+/// </summary>
 public class TreasureSelectWin : Window
 {
     TreasureRing m_Ring;
@@ -12,7 +14,9 @@ public class TreasureSelectWin : Window
     Box? Container_Treasures;
 
     static readonly TreasureCategory[] shown = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy, TreasureCategory.King];
-    /// <summary>A newcomer has one treasure, and somebody waits for him to come back from it.</summary>
+    /// <summary>
+    /// Whether the player is still in the introduction. Then there is only one treasure, and the window's button continues the story.
+    /// </summary>
     static bool IsNewcomer => !PreFightMission.Instance.IsFinished();
     static TreasureModel Model => TreasureModel.Instance;
 
@@ -25,7 +29,7 @@ public class TreasureSelectWin : Window
             m_Categories[i].AddListener(() => Choose(category));
         }
         m_Look.AddListener(() => Look(m_Ring.Live()?.Front ?? 0));
-        // All that has been learned of a treasure has arrived here: it wakes before the player's eyes.
+        // The lights of the last clue have arrived, so the unlock animation of the story's treasure is shown.
         WhileOpen(typeof(EffectToFaBaoWin), nameof(EffectToFaBaoWin.EffectToFaBaoEvent), () => { if (Model.IsRequireUnlockAnim((int)TreasureCategory.Human) != 0) Choose(TreasureCategory.Human); });
     }
 
@@ -61,7 +65,7 @@ public class TreasureSelectWin : Window
     {
         Model.currentCategory = category;
         for (int i = 0; i < m_Chosen.Length; i++) m_Chosen[i].SetActive(shown[i] == category);
-        // Nobody wins them before duels are open to him.
+        // The category of arena treasures is hidden until there is one to show.
         m_Categories[^1].SetActive(Model.Shown(TreasureCategory.King).Count > 0);
         int waking = Model.IsRequireUnlockAnim((int)category), wanted = waking != 0 ? waking : Model.treasureGotoId;
         Model.treasureGotoId = 0;
@@ -90,7 +94,7 @@ public class TreasureSelectWin : Window
     }
 }
 
-/// <summary>Lies over the ring: drags turn it, everything else reaches what is below.</summary>
+/// <summary>Transparent area over the ring. It handles drags and lets clicks through.</summary>
 public class TreasureModelDrag : Component, ITakesDrag
 {
     float m_Start;

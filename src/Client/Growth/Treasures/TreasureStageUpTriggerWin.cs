@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A treasure has learned something new for its owner: the picture of that moment fades, and the new function flies to its button.</summary>
+/// <summary>Shows the unlock of a treasure's feature: a screenshot fades out, then the feature's icon flies to its button.</summary>
 public class TreasureStageUpTriggerWin : Window
 {
     const int Kettle = 301;

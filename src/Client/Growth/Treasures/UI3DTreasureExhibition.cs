@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Shows a treasure or a god weapon in a picture of a window, one at a time.</summary>
+/// <summary>Shows the model of a treasure or god weapon in a window, one at a time.</summary>
 public class UI3DTreasureExhibition : Singleton<UI3DTreasureExhibition>
 {
     readonly UI3DModelExhibition stage = new();

@@ -1,19 +1,19 @@
 namespace Vexal.UI;
 
-/// <summary>How wings grow by what they are fed.</summary>
+/// <summary>Refining of wings by feeding them materials and old wings.</summary>
 public class StrengthenModel : Model
 {
-    /// <summary>The worn wings lie at the first place of what the hero wears.</summary>
+    /// <summary>Grid of the worn wings in the equipment pack.</summary>
     internal const int WingsPlace = 0;
 
     internal static ItemModel? Worn => PackModel.Instance.GetItemByIndex(PackType.Equip, WingsPlace);
     internal static int Capacity(ItemModel? wings) => WingRefineAttrConfig.GetWingRefineModel(wings?.config?.LV ?? 0)?.EXPupper ?? 0;
 
-    /// <summary>The thing would refine the wings that the hero wears.</summary>
+    /// <summary>Returns whether the item can refine the worn wings further.</summary>
     public bool IsHint(int itemId) =>
         WingRefineExpConfig.Has(itemId) && Worn is { } wings && wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) < Capacity(wings);
 
-    /// <summary>What refining gives wings that have eaten that much: a share of damage first, then health.</summary>
+    /// <summary>Attributes that refining gives at the experience <paramref name="P2"/>: damage first, then health.</summary>
     [Spare] public float[] BackpackWings(int ItemID, int P2)
     {
         if (ItemConfig.Get(ItemID) is not { } item || WingRefineAttrConfig.GetWingRefineModel(item.LV) is not { EXPupper: > 0 } phase) return [0, 0];

@@ -1,4 +1,4 @@
-/// <summary>What refining makes of the wings of a level.</summary>
+/// <summary>Attributes and quality from refining, for wings of one level.</summary>
 public class WingRefineAttrConfig : TableRow<WingRefineAttrConfig>, IConfigPostProcess
 {
     public int id, wingsPhase;
@@ -10,7 +10,10 @@ public class WingRefineAttrConfig : TableRow<WingRefineAttrConfig>, IConfigPostP
     public string EXPquality;
     public int EXPupper;
 
-    /// <summary>The first attribute as it is, the second in hundredths of a percent; each grows with what the wings have eaten.</summary>
+    /// <summary>
+    /// Attributes at full experience. The first is a plain value, the second in hundredths of a percent. Both grow in proportion to the
+    /// experience.
+    /// </summary>
     public int Ability1 { get; private set; }
     public int Ability1Value { get; private set; }
     public int Ability2 { get; private set; }
@@ -28,6 +31,6 @@ public class WingRefineAttrConfig : TableRow<WingRefineAttrConfig>, IConfigPostP
     }
 
     public static WingRefineAttrConfig? GetWingRefineModel(int wingsPhase) => phases.GetValueOrDefault(wingsPhase);
-    /// <summary>For wings of a level, from which refine experience on they have which quality.</summary>
+    /// <summary>Quality → refining experience needed for it, for wings of a level.</summary>
     public static Dictionary<int, int>? GetWingsQualityModel(int wingsPhase) => qualities.GetValueOrDefault(wingsPhase);
 }

@@ -1,16 +1,16 @@
-// What wings get from what they are fed. Client and server ask here.
+// Experience from materials for refining wings, shared by client and server.
 public partial class WingRefineExpConfig
 {
     Dictionary<int, int> ExpByPhase => field ??= ConfigParse.GetDic<int, int>(EXPmaterial) ?? [];
 
-    /// <summary>The experience that one piece gives to wings of a phase; null if it gives a random amount between the two bounds.</summary>
+    /// <summary>Experience that one item gives to wings of the phase, or null if it is a random amount between EXPlower and EXPupper.</summary>
     public int? ExpFor(int phase) => ExpByPhase.TryGetValue(phase, out int exp) ? exp : null;
 
     /// <summary>
-    /// The experience that old wings hand on to the wings that eat them. A material that gives more to wings of a higher phase counts as if the new
-    /// wings had eaten it themselves.
+    /// Experience passed on when old wings are fed to new ones. Materials that give more to wings of the new phase are counted with the
+    /// higher value.
     /// </summary>
-    /// <param name="materials">What the old wings have eaten, and how many pieces of it.</param>
+    /// <param name="materials">Items that the old wings were fed, with their counts.</param>
     public static int HandedOn(int exp, IEnumerable<(int Item, int Count)> materials, int oldPhase, int newPhase, Func<int, WingRefineExpConfig?> rowOf)
     {
         foreach (var (item, count) in materials)

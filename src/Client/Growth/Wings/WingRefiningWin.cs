@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The window in which wings are refined.</summary>
+/// <summary>Window for refining wings.</summary>
 public class WingRefiningWin : Window
 {
     PressButton? m_CloseBtn;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A quest wants wings, and the hero has none: ways to some.</summary>
+/// <summary>Offers ways to get wings when a quest requires them and the hero has none.</summary>
 public class WingTaskJumpWin : Window
 {
     PressButton? m_Button1, m_Button2, m_Close;
@@ -12,7 +12,7 @@ public class WingTaskJumpWin : Window
         m_Button2.AddListener(() => Go(JumpUIType.ComposeFunc1));
     }
 
-    /// <summary>Not every server's store has wings.</summary>
+    /// <summary>The button for the store is hidden if the store sells no wings.</summary>
     protected override void OnPreOpen() => m_Button1.SetActive(StoreModel.Instance.TryGetStoreDatas(StoreFunc.MysteryStore)
         .Exists(static good => ItemLogicUtility.Instance.IsWing(good.storeConfig.ItemID)));
 

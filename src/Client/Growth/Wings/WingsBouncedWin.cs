@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The wings in the bag that the hero could wear; a press puts them on.</summary>
+/// <summary>Lists the wings in the pack that the hero can wear. Clicking one equips it.</summary>
 public class WingsBouncedWin : Window
 {
     const int Wearables = 113;
@@ -32,7 +32,7 @@ public class WingsBouncedWin : Window
     void OnEquipRefreshEvent(PackType pack, int index, int item) { if (pack == PackType.Equip && StrengthenModel.Worn is not null) CloseClick(); }
 }
 
-/// <summary>One pair of them, and how far it is refined.</summary>
+/// <summary>One pair of wings with its refining progress.</summary>
 public class WingButton : CellView
 {
     PressButton? WingBG;

@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Counts what in the bag the worn wings could still eat, for scripts.</summary>
+/// <summary>Counts the items in the pack that could refine the worn wings. Only used by scripts.</summary>
 public class WingsRedDotModel : Model, IPlayerLoginOk, IBeforePlayerDataInitialize
 {
     public const int Redpoint_key = 10603;
     internal const int Refining = 90;
 
     public int WingNumber { get; private set; }
-    /// <summary>The count as it was when nobody was refining.</summary>
+    /// <summary>The count when the refining window was last closed.</summary>
     public int Marking { get; private set; }
     public bool IsBoolOpenWingeWin { get; set; }
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// What food is worth to the wings, and what they come to.
+// Experience from the selected materials, and a preview of the result.
 public partial class WingsRefined
 {
     const int PlainFeather = 3807, Down = 3808;
@@ -10,7 +10,7 @@ public partial class WingsRefined
     static int _currentRefiningAll => StrengthenModel.Capacity(Worn);
     static int Phase => Worn?.config?.LV ?? 0;
 
-    /// <summary>The experience that old wings hand on to the worn ones.</summary>
+    /// <summary>Experience that the worn wings get from old wings.</summary>
     static int GetWingRefiningValue(ItemModel wings)
     {
         var counts = wings.GetUseData(ItemUseDataKey.wingMaterialItemCount) ?? [];
@@ -19,7 +19,7 @@ public partial class WingsRefined
             WingRefineExpConfig.Get);
     }
 
-    /// <summary>The least and the most that a pile gives.</summary>
+    /// <summary>Smallest and largest experience from a stack.</summary>
     static (int Low, int High) RangeOf(ItemModel item)
     {
         if (WingRefineExpConfig.Get((int)item.itemId) is not { } row) return default;
@@ -32,7 +32,10 @@ public partial class WingsRefined
     IEnumerable<ItemModel> ChosenFood => food.Where(item => _DevourDIc.ContainsKey(item.gridIndex));
     bool IsAbsorb => _currentRefining + ChosenFood.Sum(ValueOf) < _currentRefiningAll;
 
-    /// <summary>Feathers first, then wings that are two generations behind: what somebody may still want to wear is never proposed.</summary>
+    /// <summary>
+    /// Selects materials automatically: feathers first, then wings at least two generations older than the best ones. Newer wings are never
+    /// selected, because the player may still want to wear them.
+    /// </summary>
     void WingClassify()
     {
         if (Worn is null) return;
@@ -44,7 +47,7 @@ public partial class WingsRefined
         foreach (var item in proposed) if (IsAbsorb) _DevourDIc[item.gridIndex] = item.guid;
     }
 
-    /// <summary>A share of health grows whole, one of damage in hundredths of a percent.</summary>
+    /// <summary>Attributes at the given experience: health as a plain value, damage in hundredths of a percent.</summary>
     static (int Flat, int Share) Effect(int exp)
     {
         var (row, wings) = (WingRefineAttrConfig.GetWingRefineModel(Phase), Worn?.config);
@@ -68,7 +71,7 @@ public partial class WingsRefined
         _AttrNameTextNum1.Write(Percent(share));
     }
 
-    /// <summary>What the chosen food will make of them, between two bounds and never beyond what they can hold.</summary>
+    /// <summary>Previews the gain from the selected materials as a range.</summary>
     void PreviewTheValue()
     {
         bool any = Worn is not null && _DevourDIc.Count > 0;

@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>
-/// Feeds the worn wings: feathers and old wings are chosen, the player sees what they will come to, and each pile is eaten by itself.
-/// </summary>
+/// <summary>Refines the worn wings. The player selects feathers and old wings, sees a preview, and feeds the stacks one at a time.</summary>
 public partial class WingsRefined : Component
 {
     Label? WText, EquipFirstTxt, PlusNum, _AttrNameTextNum1, _AttrNameTextNum2, PlusNum1, PlusNum2, _PmgressText, FullTxt, m_Name;
@@ -16,7 +14,7 @@ public partial class WingsRefined : Component
     UIEffect m_UIEffect1;
     Box m_Growth, m_NoFood;
 
-    /// <summary>By place in the bag, what lies there; a place may hold something else after the bag was sorted.</summary>
+    /// <summary>Selected stacks: pack index → item guid. The guid is checked, because sorting the pack can move another item to the index.</summary>
     readonly OrderedDictionary<int, string> _DevourDIc = [];
     List<ItemModel> food = [];
     bool answered = true;
@@ -129,13 +127,13 @@ public partial class WingsRefined : Component
 
     uint shown;
 
-    /// <summary>An empty place leads to the wings in the bag.</summary>
+    /// <summary>Opens the list of wings in the pack if the hero wears none.</summary>
     static void WingsBGButton()
     {
         if (WingsBouncedWin.Wearable().Any()) WindowCenter.Instance.Open<WingsBouncedWin>(); else SysNotifyMgr.Instance.ShowTip("WingsRefine_NoWing");
     }
 
-    /// <summary>Something is chosen that the wings could eat; else the player hears why not.</summary>
+    /// <summary>Returns whether the selected materials can be fed now. If not, shows the reason.</summary>
     bool JudgeConditions()
     {
         string? lacks = Worn is null ? "EquipReinforceWin_WingRefLv_2" : _currentRefining >= _currentRefiningAll ? "Z1018"
@@ -154,7 +152,7 @@ public partial class WingsRefined : Component
         eating = StartRoutine(AkeyRefining());
     }
 
-    /// <summary>One pile after another; the next when the bag has told that the last one is gone.</summary>
+    /// <summary>Feeds all selected stacks. The next one is sent after the server has removed the previous one.</summary>
     IEnumerator AkeyRefining()
     {
         ShowStop(true);
@@ -186,7 +184,7 @@ public partial class WingsRefined : Component
     }
 }
 
-/// <summary>Feathers and old wings beside each other.</summary>
+/// <summary>One row of materials and old wings.</summary>
 public class WingFoodRow : CellView
 {
     internal const int Wide = 4;

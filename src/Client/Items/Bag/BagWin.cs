@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>What the hero carries. Beside the depot a second press brings a thing there.</summary>
+/// <summary>The bag. While the depot is open beside it, a double click moves an item there.</summary>
 public class BagWin : TempKnapSackBasic
 {
-    /// <summary>The kind of achievement that is earned with a thing from the bag, and its way there.</summary>
+    /// <summary>Values in the achievement table: the achievement type for using an item, and its link to the bag.</summary>
     const int UsesThing = 94, ToTheBag = 5;
     const int LinesInSight = 4;
 
@@ -67,7 +67,7 @@ public class BagWin : TempKnapSackBasic
     void RefreshBagInfo() => gridlineCtrl.Live()?.m_Scorller.RefreshVisible();
     protected override void OnPackCanUseGrid(PackType type) { if (type == PackType.Item) OnRefrenshUIModel(); }
     protected override void OnAddItemCell(PackType type, int index, int id) { if (type == PackType.Item) OnRefrenshUIModel(); }
-    /// <summary>The time of a thing is over: it is marked now.</summary>
+    /// <summary>Redraws the bag when an item expires.</summary>
     void RefreshRemainTime(string guid) { if (!(KnapsackTimeCDMgr.Instance.GetItemCoolById(guid)?.GetRemainTime() > 0)) OnRefrenshUIModel(); }
 
     void RefreshPackModel(PackType type)
@@ -96,7 +96,7 @@ public class BagWin : TempKnapSackBasic
     static Action? Twice(ItemModel? item) =>
         item is not null && KnapSackWin.titleType == KnapsackFuncTitle.depot ? () => ItemOperateUtility.Instance.PutInWareHouse(item.guid) : null;
 
-    /// <summary>Around what the player looks for, and after sorting around what is better than his gear. The line showed other things before.</summary>
+    /// <summary>Highlights the item that the player was sent to. After sorting, highlights equipment that is better than his own.</summary>
     void ShowLight(GridCell grid, ItemModel? item, int index)
     {
         bool isLooked = item is not null && Packs.lookLineIndex >= 0 && Packs.lookItemGUID == item.guid;
@@ -113,7 +113,7 @@ public class BagWin : TempKnapSackBasic
     {
         if (Packs.lookLineIndex >= 0)
         {
-            // Not at the upper edge, where it would be overlooked.
+            // Shows the line in the middle, where the player notices it.
             gridlineCtrl.Live()?.JumpIndex(Packs.lookLineIndex < LinesInSight ? Packs.lookLineIndex : Packs.lookLineIndex - 2);
             RefreshBagInfo();
             return;
@@ -122,7 +122,7 @@ public class BagWin : TempKnapSackBasic
         lookEquipCell = null;
     }
 
-    /// <summary>The player was sent here to use a thing: he hears when he has none.</summary>
+    /// <summary>If an achievement has sent the player here to use an item that he doesn't have, a notice says so.</summary>
     static void CheckAchieveJump()
     {
         if (AchievementGoto.guideAchievementId == 0) return;

@@ -1,12 +1,12 @@
-/// <summary>What the window that uses many at once is about.</summary>
+/// <summary>The item for the window that uses several at once.</summary>
 public class BatchUseModel : Singleton<BatchUseModel>
 {
     public string guid { get; private set; } = "";
-    /// <summary>Sent with each use: which one was chosen, what it is used on.</summary>
+    /// <summary>Additional number that is sent with the request, e.g. the selected option or the target.</summary>
     public int extraPrams { get; private set; }
-    /// <summary>The most that can be chosen; below 1 the limits of the thing decide.</summary>
+    /// <summary>Highest quantity; 0 or less to use the item's own limits.</summary>
     public int maxValue { get; private set; }
-    /// <summary>The thing that gives time to fight while the player is away.</summary>
+    /// <summary>Guid of the item that gives offline fighting time.</summary>
     public string offlineGuid { get; private set; } = "";
 
     public void SetBatchModel(string guid) => (this.guid, extraPrams, maxValue) = (guid, 0, 0);

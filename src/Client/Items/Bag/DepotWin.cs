@@ -2,7 +2,7 @@ using CoolType = TimeDownMgr.CoolTimeType;
 
 namespace Vexal.UI;
 
-/// <summary>What the hero has put away, beside his bag. A second press brings a thing back into it.</summary>
+/// <summary>The depot, shown beside the bag. A double click moves an item to the bag.</summary>
 public class DepotWin : TempKnapSackBasic
 {
     const float SortRest = 5;
@@ -34,7 +34,7 @@ public class DepotWin : TempKnapSackBasic
         Packs.gridRefreshEvent += OnPackCanUseGrid;
         Packs.refreshItemCountEvent += OnAddItemCell;
         Packs.refrechPackEvent += RefreshPackModel;
-        // The server tells what lies there only when somebody asks.
+        // The server sends the depot's contents only on request.
         if (Packs.GetSinglePack(PackType.Warehouse) is null) ItemOperateUtility.Instance.RequestWarehouseData();
         Refresh();
         Join(CoolType.BagSort, RefreshBagSortTime);
@@ -83,7 +83,7 @@ public class DepotWin : TempKnapSackBasic
         tell(SortRest);
     }
 
-    /// <summary>A rest outlasts the window.</summary>
+    /// <summary>Continues a cooldown that was started before the window was closed.</summary>
     static void Join(CoolType rest, Action<float> tell)
     {
         if (!TimeDownMgr.Instance.Get(rest, out var running)) { tell(0); return; }

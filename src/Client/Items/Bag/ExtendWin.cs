@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Opens more grids of the bag or the depot for keys, or for money where keys are lacking.</summary>
+/// <summary>Unlocks more slots of the bag or the depot. They cost keys; missing keys are paid in money.</summary>
 public class ExtendWin : Window
 {
     Label? NumText;
@@ -17,7 +17,7 @@ public class ExtendWin : Window
     protected override void OnPreOpen()
     {
         var wish = ItemTipsModel.Instance;
-        // Without the rule nobody knows what it costs.
+        // Without the table row, the price is unknown.
         if (Extendbtn.Live() is { } button) button.Interactable = chinItemModel is not null;
         InitPanel(wish.OpenCount, wish.Index, wish.packType);
     }

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>One grid of the bag or the depot: a lock, an empty place, or a thing with the shade of its rest.</summary>
+/// <summary>One slot of the bag or the depot: locked, empty, or an item with its cooldown.</summary>
 public class GridCell : Component
 {
     const int Milliseconds = 1000;
@@ -26,29 +26,30 @@ public class GridCell : Component
 
     public void SetModel(ItemModel? model) => itemModel = model;
 
-    /// <summary>Things of a kind rest together.</summary>
+    /// <summary>Items of the same type share a cooldown.</summary>
     public void RefreshItemCDTime(string guid)
     {
         if (itemModel?.config is not { CDType: not 0 } row || KnapsackTimeCDMgr.Instance.GetItemCoolById(guid) is not { } cool) return;
         if (ItemConfig.Get(cool.itemId)?.CDType == row.CDType) Shade(cool.GetRemainTime(), row.CDTime / Milliseconds);
     }
 
-    /// <param name="whole">Seconds; what rests for less than one is dark until it is over.</param>
+    /// <param name="left">Remaining seconds.</param>
+    /// <param name="whole">Total seconds. If it is 0, the slot is completely dark until the cooldown ends.</param>
     internal void Shade(double left, int whole)
     {
         cdImag.SetActive(left > 0);
         if (cdImag is { } shade) shade.Fill = left <= 0 ? 0 : whole == 0 ? 1 : (float)Math.Min(1, left / whole);
     }
 
-    /// <summary>The lock of a grid that is not open yet; a press asks whether to open all up to it.</summary>
+    /// <summary>Shows the lock. A press asks whether to unlock all slots up to this one.</summary>
     internal void ShowLock(bool locked, Action? press)
     {
         lockBtn.SetActive(locked);
         lockBtn.SetListener(press ?? (static () => { }));
     }
 
-    /// <param name="press">The player wants to read of it.</param>
-    /// <param name="twice">He wants it elsewhere.</param>
+    /// <param name="press">Click: opens the details.</param>
+    /// <param name="twice">Double click: moves the item.</param>
     internal void ShowItem(ItemModel? item, Action? press, Action? twice)
     {
         itemCell.SetActive(item is not null);

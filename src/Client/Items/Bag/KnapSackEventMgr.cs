@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Through it the windows of the bag show and hide each other.</summary>
+/// <summary>Events with which the windows of the bag show and hide each other.</summary>
 public class KnapSackEventMgr : Singleton<KnapSackEventMgr>
 {
     public event Action<TreeObject>? AddEquipWinTempObjEvent, AddWingsWinTempObjEvent, AddGuardWinTempObjEvent;
@@ -16,7 +16,7 @@ public class KnapSackEventMgr : Singleton<KnapSackEventMgr>
     [Spare] public void OpenBagWin() => Signals.RaiseEach(OpenBagWinEvent);
     [Spare] public void CloseBagWin() => Signals.RaiseEach(CloseBagWinEvent);
 
-    /// <summary>Whichever tip is open.</summary>
+    /// <summary>Closes all item tips.</summary>
     [Spare] public void HideItemPopWin()
     {
         if (WindowCenter.Instance.IsOpen("ItemTipWin")) HideItemWin();

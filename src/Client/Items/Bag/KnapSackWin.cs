@@ -1,16 +1,16 @@
 namespace Vexal.UI;
 
-/// <summary>The pages of the bag.</summary>
+/// <summary>Tabs of the bag.</summary>
 public enum KnapsackFuncTitle { bag, store, depot, devour }
 
-/// <summary>The frame of the bag. Its pages show windows of their own in it.</summary>
+/// <summary>Frame of the bag. Its tabs open their own windows inside it.</summary>
 public class KnapSackWin : OneLevelWin
 {
-    /// <summary>Under this name the device keeps the page that was open, while the frame is.</summary>
+    /// <summary>Key under which the device saves the last open tab while the bag is open.</summary>
     public const string LastTab = "RecordKnapsackTitle";
 
     public static KnapsackFuncTitle titleType { get; private set; }
-    /// <summary>The player has followed a red point.</summary>
+    /// <summary>True if the player came here by a red dot.</summary>
     public static bool jumpByRedpoint { get; set; }
 
     static PackModel Packs => PackModel.Instance;
@@ -38,7 +38,7 @@ public class KnapSackWin : OneLevelWin
     public void OnClickBagTitle() => Show(KnapsackFuncTitle.bag, "RoleEquipWin", "BagWin", "RealmEquipWin");
     public void OnClickStoreTitle() => Show(KnapsackFuncTitle.store, "BagStoreWin");
     public void OnClickDepotTitle() => Show(KnapsackFuncTitle.depot, "DepotWin", "BagWin");
-    /// <summary>Not while the bag is being sorted: what would be broken up is about to move.</summary>
+    /// <summary>Not available while the bag is being sorted, because the items change their slots.</summary>
     public void OnClickDevourTitle() { if (ItemLogicUtility.Instance.isPackResetOk) Show(KnapsackFuncTitle.devour, "EquipDevourWin"); }
 
     void Show(KnapsackFuncTitle title, params string[] windows)
@@ -56,7 +56,7 @@ public class KnapSackWin : OneLevelWin
         Packs.isPlayBetterEquipEffect = false;
     }
 
-    /// <summary>These two are gone at once, because the next page may open them again.</summary>
+    /// <summary>Closes these two windows without animation, because the next tab may open them again immediately.</summary>
     public override void CloseSubWindows()
     {
         base.CloseSubWindows();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Turns old coins into money that is worth something: the player says how many.</summary>
+/// <summary>Exchanges old coins for current money.</summary>
 public class LingShiChange : Window
 {
     const int MoneyForOne = 10;
@@ -25,7 +25,7 @@ public class LingShiChange : Window
         Hold(m_Sub, -1);
     }
 
-    /// <summary>A held button goes on counting.</summary>
+    /// <summary>Counts up or down while the button is held.</summary>
     void Hold(PressButton? button, int step)
     {
         if (button.Live()?.Owner.GetOrAdd<PointerDownUp>() is not { } held) return;
@@ -91,7 +91,7 @@ public class LingShiChange : Window
         if (Money.Live() is { } money) money.Text = $"{point * MoneyForOne}";
     }
 
-    /// <summary>From one stack after another, until there are enough.</summary>
+    /// <summary>Uses up one stack after another until the selected number is reached.</summary>
     public void UseItem()
     {
         int left = point;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the hero does not need, sold at once. A press on a thing keeps it.</summary>
+/// <summary>Sells items that the hero doesn't need. A press on an item removes it from the list.</summary>
 public class OneKeySellWin : Window
 {
     const int SlotsInRow = 6, ManySold = 3;
@@ -8,7 +8,7 @@ public class OneKeySellWin : Window
     ScrollerController? _cellCtrl;
     Label? _canSellMoneyText;
     PressButton? _sureSellBtn, _setAutoSellBtn;
-    /// <summary>Names, because the things may move or go while the player thinks. Automatic selling has a list of its own.</summary>
+    /// <summary>Guids of the items to sell. Guids are used because items can move or disappear while the window is open.</summary>
     readonly List<string> offered = [];
 
     static PackModel Packs => PackModel.Instance;
@@ -44,7 +44,7 @@ public class OneKeySellWin : Window
     {
         int at = offered.IndexOf(guid);
         if (at < 0) return;
-        // The others stay where the player sees them.
+        // Leaves an empty cell, so that the other items keep their places.
         offered[at] = "";
         ShowPrice();
     }
@@ -66,7 +66,7 @@ public class OneKeySellWin : Window
     protected override void OnPreClose() => DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent -= OnAnswer;
 }
 
-/// <summary>Six things in a row.</summary>
+/// <summary>A row of six items.</summary>
 public class OneKeySellRow : CellView
 {
     ItemCell?[] m_Items = [];

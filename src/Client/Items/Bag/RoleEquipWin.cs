@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>What is done with the whole bag: sorting, and selling what the hero does not need.</summary>
+/// <summary>Buttons below the bag: sorting and quick selling.</summary>
 public class RoleEquipWin : Window
 {
-    /// <summary>The kind of achievement that is earned by selling at once.</summary>
+    /// <summary>The achievement type for quick selling.</summary>
     const int SellsAtOnce = 95;
     const float SortRest = 5;
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A pack as twenty lines of five grids, whatever its size: the bag and the depot.</summary>
+/// <summary>Base of the bag and the depot: shows a pack as 20 lines of 5 slots.</summary>
 public class TempKnapSackBasic : Window
 {
     const int Lines = 20;
@@ -23,17 +23,17 @@ public class TempKnapSackBasic : Window
     [Spare] protected virtual void ClearBagItem(PackType type) { }
     [Spare] protected virtual void ClearCurrentItem(PackType type, int index) { }
 
-    /// <param name="selectGridIndex">The pressed grid, counted from 1.</param>
+    /// <param name="selectGridIndex">Number of the pressed slot, counted from 1.</param>
     protected virtual void OnClickLockBtn(int selectGridIndex, SinglePack pack) => Packs.UnLockPackGrid(selectGridIndex, pack.type);
 
-    /// <summary>The grids of a line, each with its place in the pack.</summary>
+    /// <summary>The slots of a line, each with its index in the pack.</summary>
     protected static IEnumerable<(GridCell Grid, int Index)> GridsOf(CellView line)
     {
         var grids = line.At.ChildList;
         for (int i = 0; i < grids.Length; i++) yield return (grids[i].Owner.GetOrAdd<GridCell>(), line.index * grids.Length + i);
     }
 
-    /// <summary>The name of each grid ends in its place in the line.</summary>
+    /// <summary>Shows the lock if the slot isn't unlocked. The slot's number in the line is the last part of its layout name.</summary>
     protected void ShowLock(GridCell grid, CellView line, int index, SinglePack? pack)
     {
         int chosen = line.index * GridsOfLine + grid.Owner.Name[^1] - '0';

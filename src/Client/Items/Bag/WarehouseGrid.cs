@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>One grid of the depot; its parts stand in the layout.</summary>
+/// <summary>One slot of the depot, with parts that are bound in the layout.</summary>
 public class WarehouseGrid : Component
 {
     TreeObject? m_ItemBG, m_Lllume;
@@ -9,7 +9,7 @@ public class WarehouseGrid : Component
 
     public TreeObject? ItemBG { get => m_ItemBG; set => m_ItemBG = value; }
     public ItemCell? ItemCell { get => m_ItemCell; set => m_ItemCell = value; }
-    /// <summary>Around what the player looks for.</summary>
+    /// <summary>Highlights the item that the player was sent to.</summary>
     public TreeObject? Lllume { get => m_Lllume; set => m_Lllume = value; }
     public UIEffect? Uieffect { get => m_uieffect; set => m_uieffect = value; }
 }

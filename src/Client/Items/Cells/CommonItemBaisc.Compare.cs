@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// Whether the hero would be better off with it.
+// Compares the item with what the hero wears.
 public partial class CommonItemBaisc
 {
     protected const int Better = 1, Same = 0, Worse = -1, Forbidden = 99;
@@ -17,7 +17,7 @@ public partial class CommonItemBaisc
         return rules.IsRealmEquip(itemId) ? equipModel.CompareToCurrent(guid) : Same;
     }
 
-    /// <summary>What the chosen beast wears there.</summary>
+    /// <summary>Score of the item that the selected divine beast wears in the slot.</summary>
     public int GetDogzEquipScore(int equipPlace)
     {
         var beasts = DogzModel.Instance;

@@ -1,18 +1,18 @@
 using Vexal.UI;
 
-/// <summary>Size of a cell; <see cref="None"/>: its layout is there already.</summary>
+/// <summary>Size of a cell. With <see cref="None"/>, the layout already contains the cell.</summary>
 public enum ItemCellformat { Format_84x84, Format_80x80, Format_70x70, Format_64x64, None }
 
 /// <summary>
-/// The common cell of an item: icon, frame in the colour of its quality, count, and whether it is better than what the hero wears.
-/// On an element without widgets it makes them when it is first filled, and they fill the element.
+/// The common item cell: icon, quality frame, count, and an arrow that says whether the item is better than the worn one. If the layout element
+/// is empty, the cell's widgets are created inside it on first use.
 /// </summary>
 public partial class CommonItemBaisc : Component
 {
     const string Container = "Container_ItemCell", Icon = "Img_Icon";
 
     public ItemCellformat format;
-    /// <summary>The cell was taken out of its list and put back elsewhere.</summary>
+    /// <summary>Set this when the cell has been moved to another parent, so that the effect is layered again.</summary>
     public bool suitEffectDirty { get; set; }
     TreeObject? cellContainer;
     readonly Dictionary<string, Component?> parts = [];
@@ -22,10 +22,10 @@ public partial class CommonItemBaisc : Component
     public int itemId { get; private set; }
     public Picture? bgIcon => Part<Picture>("Img_BackGround");
     public Picture? itemIcon => Part<Picture>(Icon);
-    /// <summary>Better or worse than what is worn.</summary>
+    /// <summary>Arrow for an item that is better or worse than the worn one.</summary>
     public Picture? stateIcon => Part<Picture>("Img_State");
     public Label? countText => Part<Label>("Txt_Count");
-    /// <summary>Does nothing until somebody listens to it.</summary>
+    /// <summary>A press does nothing until a listener is set.</summary>
     public PressButton? button => Part<PressButton>("");
     public EquipSuitEffect? suitEffect => m_SuitEffect.Live() ?? (m_SuitEffect = EquipSuitEffect.Create(Owner.GetOrAdd<Box>()));
     public ItemBaseEffect? itemBaseEffect => m_BaseEffect.Live() ?? (m_BaseEffect = ItemBaseEffect.Create(Owner.GetOrAdd<Box>()));
@@ -56,7 +56,7 @@ public partial class CommonItemBaisc : Component
         }
     }
 
-    /// <summary>Something that lies in a pack.</summary>
+    /// <summary>Shows an item from a pack.</summary>
     public virtual void Init(ItemModel model, bool isCompare = false)
     {
         itemId = (int)model.itemId;
@@ -69,7 +69,7 @@ public partial class CommonItemBaisc : Component
         InitUI(model.guid, itemId, model.count, model.score, model.packType, model.isCompare, model.useDataDic);
     }
 
-    /// <summary>An item that the table lacks changes nothing.</summary>
+    /// <summary>Does nothing if the item isn't in the table.</summary>
     void InitUI(string guid, int itemId, ulong count, int score, PackType type, bool isCompare, Dictionary<int, List<int>>? useDataDic)
     {
         if (ItemConfig.Get(itemId) is not { } item) return;
@@ -78,7 +78,7 @@ public partial class CommonItemBaisc : Component
         bgIcon.SetActive(true);
         UIHelper.SetItemBackGround(bgIcon, ItemLogicUtility.Instance.GetItemQuality(itemId, useDataDic), item.QualityEchoType);
         ShowCount(count);
-        // Most things have no light of their own: their cells shall not carry one.
+        // Creates effects only for items that have one. A reused cell keeps its effect widget.
         if (m_SuitEffect is not null || ItemLogicUtility.Instance.IsSuitEquip(itemId)) suitEffect?.Display(itemId, suitEffectDirty);
         if (m_BaseEffect is not null || item.BaseEffectID != 0) itemBaseEffect?.Display(itemId, false);
         suitEffectDirty = false;

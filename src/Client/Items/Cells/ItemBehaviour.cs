@@ -1,12 +1,12 @@
-/// <summary>So many pieces of an item, in a reward or a price.</summary>
+/// <summary>An item with its count, as a reward or a price.</summary>
 public record struct Item(int id, int count, int quality = 0);
 
 namespace Vexal.UI
 {
-    /// <summary>Shows an item with its quality and count. Its parts are those that the layout names, else those of the common cell.</summary>
+    /// <summary>Shows an item with its quality and count. Widgets that the layout doesn't bind are found by their usual names.</summary>
     public partial class ItemBehaviour : Component
     {
-        /// <summary>Rewards show a count, prices what the hero has and needs.</summary>
+        /// <summary>Rewards show their count, prices show the owned and the needed count.</summary>
         public enum ItemType { Rewards, Use }
 
         const string Enough = "#35e112", TooFew = "#ff0303", Needed = "#f7f7f7";
@@ -27,7 +27,7 @@ namespace Vexal.UI
 
         public int itemId { get; private set; }
         public int itemCount { get; private set; }
-        /// <summary>0 = the item's own.</summary>
+        /// <summary>Quality to show; 0 for the item's own.</summary>
         public int itemQuality { get; private set; }
 
         public bool showCount
@@ -40,7 +40,7 @@ namespace Vexal.UI
             }
         }
 
-        /// <summary>The common cell is a button itself.</summary>
+        /// <summary>If the layout binds no button for the details, the cell itself is the button.</summary>
         protected override void OnCreated() => (m_ViewDetails.Live() ?? Owner.Get<PressButton>()).SetListener(ViewDetails);
         public void ViewDetails() => ItemTipUtility.Show(itemId);
 
@@ -78,7 +78,7 @@ namespace Vexal.UI
                 Write($"<color={(owned < itemCount ? TooFew : Enough)}>{owned}</color><color={Needed}>/{itemCount}</color>");
                 return;
             }
-            // A single piece needs no number.
+            // A count of 1 isn't shown.
             bool shown = showCount && itemCount > 1;
             countContainer.SetActive(shown);
             if (shown) Write(UIHelper.ReplaceLargeNum(itemCount));

@@ -1,7 +1,7 @@
-/// <summary>A cell that also shows what can be auctioned, and may have a button that takes one away.</summary>
+/// <summary>An item cell with an auction mark and an optional button that removes the item.</summary>
 public class ItemCell : CommonItemBaisc
 {
-    /// <summary>Hidden until the window wants it.</summary>
+    /// <summary>Hidden until a window shows it.</summary>
     public PressButton? reducebtn => Part<PressButton>("Btn_Reduce");
     public Picture? auctionIcon => Part<Picture>("Img_Auction");
 
@@ -24,7 +24,7 @@ public class ItemCell : CommonItemBaisc
     }
 }
 
-/// <summary>A cell of the bag. Its sign for auctions stands in the layout around it.</summary>
+/// <summary>An item cell of the bag. Its auction mark is part of the surrounding layout.</summary>
 public class BagItemCell : CommonItemBaisc
 {
     Picture? m_AuctionIcon;

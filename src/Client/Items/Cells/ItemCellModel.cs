@@ -1,14 +1,14 @@
-/// <summary>What a cell shows of an item that need not lie in a pack: a reward, a price, a preview.</summary>
+/// <summary>Data for a cell of an item that isn't in a pack, e.g. a reward, a price or a preview.</summary>
 public class ItemCellModel
 {
-    /// <summary>An item with this effect stands for another one.</summary>
+    /// <summary>Items with this effect are variants with fixed attributes. The effect's value is the id of the normal item.</summary>
     const int StandsForAnother = 220;
 
-    /// <summary>The item alone: without a count.</summary>
+    /// <summary>Shows the item without a count.</summary>
     public ItemCellModel(int itemId) => this.itemId = AdjustItemId(itemId);
 
-    /// <param name="isPreview">It is a kind, not a piece that somebody has.</param>
-    /// <param name="isCompare">Shows whether it is better than what the hero wears.</param>
+    /// <param name="isPreview">The item doesn't exist yet, so its score is estimated.</param>
+    /// <param name="isCompare">Shows whether the item is better than what the hero wears.</param>
     public ItemCellModel(int itemId, bool isPreview = false, ulong count = 0, string guid = "", PackType type = PackType.Deleted,
         bool isCompare = false, Dictionary<int, List<int>>? useDataDic = null)
     {

@@ -1,10 +1,10 @@
 using System.Collections;
 using Vexal.UI;
 
-/// <summary>An effect over the cell of an item. It plays again whenever the cell is shown again.</summary>
+/// <summary>Base of the effects over an item cell. The effect starts again whenever the cell becomes visible.</summary>
 public abstract class ItemEffectLayer : Component
 {
-    /// <summary>Effects of cells are drawn for a cell of this width.</summary>
+    /// <summary>Cell width for which the effects are designed.</summary>
     internal const float DrawnFor = 70;
 
     UIEffect? m_Effect;
@@ -21,7 +21,7 @@ public abstract class ItemEffectLayer : Component
         return layer;
     }
 
-    /// <param name="dirty">The cell stands in another place of the tree than before.</param>
+    /// <param name="dirty">True if the cell has been moved to another parent.</param>
     public void Display(int itemId, bool dirty)
     {
         if (ItemConfig.Get(itemId) is not { } item) return;
@@ -30,7 +30,7 @@ public abstract class ItemEffectLayer : Component
         if (dirty) FixOrder();
     }
 
-    /// <summary>Each kind knows what plays for the item, if anything.</summary>
+    /// <summary>Starts the effect if the item has one.</summary>
     protected abstract void Play(ItemConfig item);
 
     protected void Play(bool plays)
@@ -42,7 +42,10 @@ public abstract class ItemEffectLayer : Component
 
     protected override void OnEnabled() { if (itemId != 0) Display(itemId, false); }
 
-    /// <summary>Above the window that holds the cell, and cut where that cuts its lists: known when the cell has come to its place.</summary>
+    /// <summary>
+    /// Puts the effect above its window and clips it like the surrounding list. This waits for the next frame, when the cell has its final
+    /// parent.
+    /// </summary>
     void FixOrder()
     {
         VexalGame.Instance.StartRoutine(NextFrame());
@@ -57,14 +60,14 @@ public abstract class ItemEffectLayer : Component
     }
 }
 
-/// <summary>The light over a piece that belongs to a suit.</summary>
+/// <summary>Light effect of items that belong to a suit.</summary>
 public class EquipSuitEffect : ItemEffectLayer
 {
     public static EquipSuitEffect? Create(Box cell) => Create<EquipSuitEffect>(cell);
     protected override void Play(ItemConfig item) => Play(ItemLogicUtility.Instance.IsSuitEquip(item.ID));
 }
 
-/// <summary>The light over a thing that has one of its own.</summary>
+/// <summary>Light effect of items that have their own.</summary>
 public class ItemBaseEffect : ItemEffectLayer
 {
     public static ItemBaseEffect? Create(Box cell) => Create<ItemBaseEffect>(cell);

@@ -1,4 +1,4 @@
-/// <summary>A cell that shines when its thing is something special there; one whose layout has no light is like any other.</summary>
+/// <summary>An item cell with a light effect for rare items. It works like a normal cell if the layout has no effect.</summary>
 public class RareItem : CommonItemBaisc
 {
     UIEffect? m_RareSfx;
@@ -9,7 +9,7 @@ public class RareItem : CommonItemBaisc
         base.Init(model);
     }
 
-    /// <param name="itemColor">The quality from which on things are rare; 0 for none of them.</param>
+    /// <param name="itemColor">Lowest quality that counts as rare; 0 for none.</param>
     public void SetItemRare(ItemCellModel? model, int itemColor) => SetItemRare(model, model is not null && IsRare(model.itemId, itemColor));
 
     internal static bool IsRare(int item, int itemColor) => itemColor != 0 && ItemConfig.Get(item)?.ItemColor >= itemColor;

@@ -1,10 +1,10 @@
 using Vexal.UI;
 
-/// <summary>Rewards in the cells that a layout has for them.</summary>
+/// <summary>Shows lists of items in existing cells.</summary>
 public static class ThingCells
 {
-    /// <summary>Shows each thing in a cell of its own, with its tip behind a press; cells that are left over are hidden.</summary>
-    /// <param name="rare">Which of them shine, where the cells can.</param>
+    /// <summary>Shows each item in a cell; a press opens its details. Unused cells are hidden.</summary>
+    /// <param name="rare">Returns whether an item gets the light effect for rare items.</param>
     public static void ShowThings(this IReadOnlyList<CommonItemBaisc?> cells, IReadOnlyList<Item> things, Func<Item, bool>? rare = null)
     {
         for (int i = 0; i < cells.Count; i++)
@@ -19,10 +19,10 @@ public static class ThingCells
         }
     }
 
-    /// <param name="rareFrom">The quality from which on they shine.</param>
+    /// <param name="rareFrom">Lowest quality that gets the light effect.</param>
     public static void ShowThings(this IReadOnlyList<RareItem?> cells, IReadOnlyList<Item> things, int rareFrom) =>
         cells.ShowThings(things, thing => RareItem.IsRare(thing.id, rareFrom));
 
-    /// <summary>Better than what one finds every day.</summary>
+    /// <summary>True for items of quality 4 and above.</summary>
     public static bool IsSpecial(this Item thing) => RareItem.IsRare(thing.id, 4);
 }

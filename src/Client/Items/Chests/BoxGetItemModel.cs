@@ -1,17 +1,17 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-/// <summary>How the player sees what was in a chest: not at all, in a list, or in one with a flourish.</summary>
+/// <summary>How the contents of a chest are shown: not at all, as a list, or as a list with effects.</summary>
 public enum BoxShowType { NoShow, NoramalShow, PrefectShow }
 
-/// <summary>Something that was in a chest.</summary>
+/// <summary>One item from a chest.</summary>
 public class BoxGetItemInfo
 {
     public int ItemID, Count, IsBind, IsSuite;
     public string UserData = "";
 }
 
-/// <summary>Opens chests: asks for the key and the money, lets the hero choose, and keeps what was in the last one.</summary>
+/// <summary>Opens chests: checks the key and the money, lets the player choose an item, and stores what the last chest contained.</summary>
 public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
 {
     const int Gold = 1;
@@ -19,16 +19,16 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
     static PackModel Packs => PackModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    /// <summary>The chest that is being opened.</summary>
+    /// <summary>Guid of the chest that is being opened.</summary>
     public string guid { get; private set; } = "";
     public int itemId { get; private set; }
     public BoxShowType showType { get; private set; }
-    /// <summary>What the hero may choose from it, with counts.</summary>
+    /// <summary>Items that the player can choose from, with their counts.</summary>
     public Dictionary<int, int> selectDict = [];
     public BoxGetItemInfo[]? getItems { get; private set; }
     public int getCoinsType { get; private set; }
     public long getCoinsCnt { get; private set; }
-    /// <summary>Which chest, how many, and what was in them.</summary>
+    /// <summary>Raised with the chest's id, how many were opened, and their contents.</summary>
     public event Action<int, int, BoxGetItemInfo[]>? RefreshGetItemAct;
 
     public void OnBeforePlayerDataInitialize()
@@ -46,7 +46,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
         else CheckBoxShowType(chest.OpenShow, guid);
     }
 
-    /// <summary>Many plain chests are opened at once.</summary>
+    /// <summary>Normal chests open the window for using several at once.</summary>
     public void CheckBoxShowType(int openShow, string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row }) return;
@@ -64,7 +64,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
         CheckOpenBoxCondi(guid, itemId, 1);
     }
 
-    /// <summary>The key first.</summary>
+    /// <summary>Checks the key, then the money, then the other conditions.</summary>
     public void CheckOpenBoxCondi(string guid, int itemId, int useCnt)
     {
         (this.guid, this.itemId) = (guid, itemId);
@@ -94,10 +94,12 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
         else if (!WindowCenter.Instance.IsOpen("ChooseItemWin")) WindowCenter.Instance.Open("ChooseItemWin");
     }
 
-    /// <summary>What the hero takes from each chest; 0 until he has chosen.</summary>
+    /// <summary>Id of the item that the player has chosen from the chest; 0 for none.</summary>
     int chosen;
 
-    /// <summary>He has chosen, and said how many he opens. For one he has been asked already; more cost more.</summary>
+    /// <summary>
+    /// Opens chests for the chosen item. Key and money were already confirmed for one chest; for more, the price is confirmed again.
+    /// </summary>
     public void OpenChosen(int itemId, int count)
     {
         chosen = itemId;
@@ -105,7 +107,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
         else ItemOperateUtility.Instance.UseItem(guid, count, itemId);
     }
 
-    /// <summary>From the window that shows what was in the last one.</summary>
+    /// <summary>Opens further chests from the window that shows the last contents.</summary>
     public void OpenMore(string guid, int itemId, int count)
     {
         chosen = 0;
@@ -116,7 +118,9 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
 
     static void Ask(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) yes(); });
 
-    /// <summary>Whether the hero chooses what he gets. Things made for a job become those of his own.</summary>
+    /// <summary>
+    /// True if the player can choose an item from the chest. Items that exist for each job are replaced with those of the hero's job.
+    /// </summary>
     public bool IsSelectItemByID(int boxId, out Dictionary<int, int> selectDict)
     {
         selectDict = [];
@@ -131,7 +135,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
         return true;
     }
 
-    /// <summary>Whether nothing would keep the hero from opening it.</summary>
+    /// <summary>True if the hero meets all conditions to open the chest.</summary>
     public bool CheckOpenBoxCondition(int itemId, out bool isBox)
     {
         var chest = ChestsConfig.Get(itemId);

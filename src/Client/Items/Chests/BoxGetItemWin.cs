@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>What was in a chest, one thing after the other, and the next chest.</summary>
+/// <summary>Shows the contents of a chest item by item, with buttons that open further chests.</summary>
 public class BoxGetItemWin : Window
 {
     const int AtOnce = 10, BeastThing = 70;
@@ -85,7 +85,7 @@ public class BoxGetItemWin : Window
         cell.button.SetListener(() => ShowTip(got.ItemID, data));
     }
 
-    /// <summary>A piece has what it was born with.</summary>
+    /// <summary>Shows the details of an item, including its individual attributes.</summary>
     static void ShowTip(int itemId, Dictionary<int, List<int>>? data)
     {
         var rules = ItemLogicUtility.Instance;
@@ -117,7 +117,7 @@ public class BoxGetItemWin : Window
         useBtnTen.SetListener(() => OpenMore(AtOnce));
     }
 
-    /// <summary>The next ones cost what the first did, and ask again what the hero chooses.</summary>
+    /// <summary>Opens further chests. They have the same price and ask again which item to take.</summary>
     void OpenMore(int count)
     {
         if (itemModel is not { } chest) return;

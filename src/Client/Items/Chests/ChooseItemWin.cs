@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>One thing that can be chosen from a chest.</summary>
+/// <summary>One item that can be chosen from a chest.</summary>
 public class SelectBoxItemCell : Component
 {
     const int StandsForAnother = 220;
@@ -47,7 +47,7 @@ public class SelectBoxItemCell : Component
     public void RefreshChooseImage(int id) => SetIsChoose(id == ItemId);
 }
 
-/// <summary>A cell with a name that shows whether it is chosen.</summary>
+/// <summary>An item cell with a name and a mark for the chosen item.</summary>
 public class ChooseCell : CommonItemBaisc
 {
     Picture? chooseImage;
@@ -69,10 +69,10 @@ public class ChooseCell : CommonItemBaisc
 
 namespace Vexal.UI
 {
-    /// <summary>The hero takes one kind of thing from a chest, and says how many chests he opens for it.</summary>
+    /// <summary>Lets the player choose one item of a chest, and how many chests to open for it.</summary>
     public class ChooseItemWin : Window
     {
-        /// <summary>All cells on the screen follow the choice.</summary>
+        /// <summary>Raised with the id of the chosen item, so that all cells update their mark.</summary>
         public static event Action<int>? RefreshChooseCellAct;
 
         SelectBoxItemCell? chooseCell;
@@ -120,7 +120,7 @@ namespace Vexal.UI
             GetList.Add(cell);
         }
 
-        /// <summary>A second press looks closer.</summary>
+        /// <summary>A press on the chosen item opens its details.</summary>
         void Choose(SelectBoxItemCell cell)
         {
             if (cell.ItemId == chooseId) cell.ShowTip();

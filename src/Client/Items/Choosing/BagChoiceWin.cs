@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Things from the bag for some work, chosen by the player: what each is worth there, and what all of them make together. A feature
-/// derives this and says only that; its layout is one <c>BagChoice</c>.
+/// Base of windows in which the player selects items from the bag as material. Derived classes define which items are offered, what each is worth
+/// and the total. The layout uses one <c>BagChoice</c>.
 /// </summary>
 public abstract class BagChoiceWin : Window
 {
@@ -14,16 +14,16 @@ public abstract class BagChoiceWin : Window
 
     protected static PackModel Packs => PackModel.Instance;
 
-    /// <summary>By their guids, in the order of the player's choice.</summary>
+    /// <summary>Guids of the selected items, in the order of their selection.</summary>
     protected IReadOnlyList<string> Chosen => chosen;
-    /// <summary>What can be chosen, by guid.</summary>
+    /// <summary>Guids of the items that can be selected.</summary>
     protected abstract IEnumerable<string> Candidates { get; }
     protected abstract string WorthOf(string guid);
     protected abstract (string Text, TextColType Colour) Sum { get; }
-    /// <summary>Nothing more would help.</summary>
+    /// <summary>True if no further items are needed.</summary>
     protected abstract bool IsEnough { get; }
     protected abstract void Take(IReadOnlyList<string> guids);
-    /// <summary>The player wants one more although it is enough.</summary>
+    /// <summary>Called when the player selects another item although no more are needed.</summary>
     protected virtual void Refuse() { }
 
     protected override void BindController() => sheet = Owner.Below<BagChoice>(true)!;
@@ -55,14 +55,14 @@ public abstract class BagChoiceWin : Window
 
     protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnPackChange;
 
-    /// <summary>Better than what he wears: he may choose it, nobody else does.</summary>
+    /// <summary>Items that are better than the hero's own are never selected automatically.</summary>
     static bool IsBetter(ItemModel item) => ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) == 1;
 
-    /// <summary>First what he can spare; last what could still be auctioned or worn.</summary>
+    /// <summary>Sorts items that the hero doesn't need to the top, and those that he could auction or wear to the bottom.</summary>
     static (bool, bool, bool, int, int) Order(ItemModel item) =>
         (item.isAuction, IsBetter(item), item.config?.SuiteiD < 1, item.score, (int)item.itemId);
 
-    /// <summary>Something that was chosen has gone another way.</summary>
+    /// <summary>Deselects items that are no longer in the bag.</summary>
     void OnPackChange(PackType pack, int grid, int item)
     {
         if (chosen.Count == 0) return;
@@ -102,7 +102,7 @@ public abstract class BagChoiceWin : Window
     void ShowSum() => sheet.m_Sum.Write(Sum.Text, UIHelper.GetUIColor(Sum.Colour, true));
 }
 
-/// <summary>The sheet of such a window.</summary>
+/// <summary>Widgets of the selection window.</summary>
 public class BagChoice : Component
 {
     internal ScrollerController m_Things;
@@ -111,7 +111,7 @@ public class BagChoice : Component
     internal TreeObject? m_Nothing;
 }
 
-/// <summary>Two things beside each other.</summary>
+/// <summary>A row of two items.</summary>
 public class BagChoiceRow : CellView
 {
     BagChoiceCell[] m_Cells = [];
@@ -126,7 +126,7 @@ public class BagChoiceRow : CellView
     }
 }
 
-/// <summary>A thing, and what it is worth for the work.</summary>
+/// <summary>One item, with what it is worth as material.</summary>
 public class BagChoiceCell : Component
 {
     TreeObject? m_Chosen, m_Auction;

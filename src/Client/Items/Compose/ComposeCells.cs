@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A kind of recipes; a press unfolds its groups.</summary>
+/// <summary>A category of recipes. A press shows its groups.</summary>
 public class ComposeFirstTypeCell : CellView
 {
     Label unlockTypeName;
@@ -20,7 +20,7 @@ public class ComposeFirstTypeCell : CellView
     }
 }
 
-/// <summary>A group of recipes, most often one.</summary>
+/// <summary>A group of recipes; most groups contain a single one.</summary>
 public class ComposeSecondTypeCell : CellView
 {
     const float Alone = 256, BesideLevel = 190;
@@ -43,7 +43,7 @@ public class ComposeSecondTypeCell : CellView
     }
 }
 
-/// <summary>What several recipes of a group make, beside each other.</summary>
+/// <summary>A row with the results of several recipes in a group.</summary>
 public class EquipTypeLineCell : CellView
 {
     EquipTypeCell[] typeCells = [];
@@ -66,14 +66,14 @@ public class EquipTypeCell : Component
     }
 }
 
-/// <summary>A place for something that the recipe takes.</summary>
+/// <summary>One material of the recipe.</summary>
 public class ComposeMatCell : Component
 {
     ItemCell itemCell;
     PressButton selectBtn;
     Label m_Count;
 
-    /// <summary>A press on it tells where it comes from. True when there is enough.</summary>
+    /// <summary>Shows a fixed material; a press opens its details. Returns true if the hero has enough.</summary>
     public bool ShowFixed(int item, int need)
     {
         int held = ComposeWinModel.Held(item);
@@ -86,7 +86,7 @@ public class ComposeMatCell : Component
         return held >= need;
     }
 
-    /// <summary>The player fills it from the bag. True when something lies in it.</summary>
+    /// <summary>Shows a material that the player selects from the bag. Returns true if one is selected.</summary>
     public bool ShowFree(ItemModel? placed)
     {
         itemCell.SetActive(placed is not null);

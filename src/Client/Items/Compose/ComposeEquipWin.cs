@@ -2,7 +2,7 @@ namespace Vexal.UI;
 
 public class ComposeEquipWin : ComposePage
 {
-    /// <summary>The piece for which a jump leads here; below 1 for any.</summary>
+    /// <summary>Equipment slot for which a link opens this page; 0 or less for any.</summary>
     public static int selectEquipPlace { get; set; }
 
     protected override int Heading => ComposeWinModel.Gear;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>To a recipe: its kind and its group stand in the table, and for gear the piece as a third number.</summary>
+/// <summary>Links to a recipe. The table contains the category, the group and, for equipment, the slot.</summary>
 [Jumps(JumpUIType.ComposeTicketFairy, JumpUIType.ComposeTicketIce, JumpUIType.ComposeTicketGod, JumpUIType.EquipCompose1, JumpUIType.EquipCompose2,
     JumpUIType.EquipCompose3, JumpUIType.EquipCompose4, JumpUIType.EquipCompose265, JumpUIType.EquipCompose266, JumpUIType.EquipCompose267,
     JumpUIType.EquipCompose268, JumpUIType.EquipCompose269, JumpUIType.EquipCompose270, JumpUIType.EquipCompose291, JumpUIType.EquipCompose293,
@@ -19,7 +19,7 @@ sealed class RecipeJump : JumpRule
     }
 }
 
-/// <summary>To souls: whatever was to be made before is forgotten.</summary>
+/// <summary>Link to the soul page. It resets the selected recipe.</summary>
 [Jumps(JumpUIType.GatherSoul271)]
 sealed class SoulsJump
     : JumpRule { public override void Prepare(Jump jump) => ComposeWinModel.Instance.CurComposeModel = null; }

@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Everything under one heading. Kinds stand left and unfold to their groups; where a group has several recipes, the player chooses among
-/// what they make. What goes in stands around what comes out, and beside it how likely it is, what it costs and what happens when it fails.
+/// Base of the crafting pages: one tab with its recipes. Categories on the left open to show their groups. If a group has several recipes, the
+/// player first chooses a result. The right side shows the material, the success rate and the price.
 /// </summary>
 public abstract class ComposePage : Window
 {
@@ -19,16 +19,16 @@ public abstract class ComposePage : Window
     UIEffect successEffect, failEffect;
 
     const int Composes = 69, NeverApart = 6;
-    /// <summary>What cannot be taken apart again says so.</summary>
+    /// <summary>Hint for results that can't be dismantled.</summary>
     Label? dismantleText;
 
     int curSecondType, curThirdType;
-    /// <summary>A deed or a link has led the player here.</summary>
+    /// <summary>True if an achievement or a link has opened this page.</summary>
     bool isSent;
     List<ItemCompoundConfig> recipes = [];
 
     protected abstract int Heading { get; }
-    /// <summary>Which of several recipes the player was sent to.</summary>
+    /// <summary>The recipe that a link has requested; null for none.</summary>
     protected virtual ItemCompoundConfig? Wanted(List<ItemCompoundConfig> among) => null;
 
     static ComposeWinModel Model => ComposeWinModel.Instance;
@@ -65,7 +65,7 @@ public abstract class ComposePage : Window
 
     protected override void OnAfterOpen() { if (isSent && compoundModel is { } recipe) ShowWhatIsNext(recipe); }
 
-    /// <summary>He sees where to press, or hears what he lacks.</summary>
+    /// <summary>Shows which button to press, or a notice about what is missing.</summary>
     void ShowWhatIsNext(ItemCompoundConfig recipe)
     {
         if (!ComposeWinModel.IsEnoughFixedMat(recipe)) ServerTipDetails.DisplayNormalTip(Language.Get("Compose101"));
@@ -74,8 +74,8 @@ public abstract class ComposePage : Window
     }
 
     /// <summary>
-    /// The group of which the hero could make something now. If there is none, a group with a single recipe, which is shown at once, or for gear the
-    /// first group of his job.
+    /// Selects a group from which something can be made now. Otherwise, the first group with a single recipe; for equipment, the first group for
+    /// the hero's job.
     /// </summary>
     (int, int) DefaultSelect()
     {
@@ -86,7 +86,7 @@ public abstract class ComposePage : Window
         return ready >= 0 ? all[ready] : all is [var (first, _), ..] ? (first, FirstGroup(first)) : default;
     }
 
-    /// <summary>Gear has a group for each job.</summary>
+    /// <summary>Equipment recipes have a group for each job.</summary>
     int FirstGroup(int second)
     {
         var groups = Model.GroupsOf(Heading, second);
@@ -106,7 +106,7 @@ public abstract class ComposePage : Window
         cellCtrl.Restart();
     }
 
-    /// <summary>A second press folds it again.</summary>
+    /// <summary>A press on the open category closes it.</summary>
     void UpdateSecondType(int second)
     {
         curSecondType = second == curSecondType && Model.GroupsOf(Heading, second).Exists(static third => third != 0) ? 0 : second;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The window of all that can be made; each tab has a heading.</summary>
+/// <summary>The crafting window. Each tab shows the recipes of one first type.</summary>
 public class ComposeWin : OneLevelWin
 {
     static ComposeWinModel Model => ComposeWinModel.Instance;
@@ -11,7 +11,7 @@ public class ComposeWin : OneLevelWin
         EachTabOpensItsWindow();
     }
 
-    /// <summary>Whoever went away to get something comes back to what he wanted to make.</summary>
+    /// <summary>When the player returns from a link that he followed for missing material, selects the same recipe again.</summary>
     protected override void OnPreOpen()
     {
         base.OnPreOpen();

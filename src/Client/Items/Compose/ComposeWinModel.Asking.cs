@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-// The player wants to make something.
+// Sends crafting requests and opens the window at a recipe.
 public partial class ComposeWinModel
 {
     const int MostAtOnce = 99, CopperItem = 2100;
 
-    /// <summary>What makes it likelier: the thing, how many, and by how much in hundredths of a percent.</summary>
+    /// <summary>Optional item that raises the success rate: its id, its count, and the increase in hundredths of a percent.</summary>
     public static (int Item, int Count, int More)? HelpOf(ItemCompoundConfig recipe) =>
         recipe.successRateIncrease is [var item, var count, var more, ..] ? (item, count, more) : null;
 
-    /// <summary>Says what lacks, or names what will be lost, and asks the server.</summary>
+    /// <summary>Checks the requirements, asks for confirmation if something valuable would be lost, and sends the request.</summary>
     public void SendComposeRequest(ItemCompoundConfig recipe, int times, bool withHelp)
     {
         var picks = SelectEquipModel.Instance;
@@ -21,7 +21,7 @@ public partial class ComposeWinModel
         Ask([.. Warnings(recipe, times, withHelp, picks)], () => Send(recipe, times, withHelp, picks));
     }
 
-    /// <summary>One question after the other; a single no ends it.</summary>
+    /// <summary>Asks the questions one after the other. If the player declines one, nothing is sent.</summary>
     static void Ask(string[] questions, Action go)
     {
         if (questions is not [var first, .. var others]) { go(); return; }
@@ -39,7 +39,7 @@ public partial class ComposeWinModel
         else if (IsEatHaveRefineMat(picks)) yield return Language.Get("Compose108");
     }
 
-    /// <summary>The work that went into a wing is lost with it.</summary>
+    /// <summary>True if refined wings are among the selected material; their refinement would be lost.</summary>
     static bool IsEatHaveRefineMat(SelectEquipModel picks) =>
         picks.GetHaveUnfixedSelectItem().Any(static item => item.GetUseData(ItemUseDataKey.wingProgressValue) is [> 0, ..]);
 
@@ -64,10 +64,10 @@ public partial class ComposeWinModel
         ItemConfig.Get(itemId)?.JumpComposeCondi is [var first, var second, var third, ..]
             && TryGetThirdTypeData(first, second, third, out var recipe) ? recipe : null;
 
-    /// <summary>Whether the hero may make something of it. Says nothing.</summary>
+    /// <summary>True if the hero can use the item in a recipe. Shows no notice.</summary>
     public bool CanCompose(int itemId) => RecipeOf(itemId) is { } recipe && !IsTrailerByLevel(recipe);
 
-    /// <summary>The same for a player who wants to: he reads what he lacks, else the window will open at the recipe.</summary>
+    /// <summary>Prepares a link to the recipe that uses the item. If the hero's level is too low, a notice says so.</summary>
     public bool CheckComposeItemById(int itemId, out int jumpId)
     {
         const int FirstJump = 16, Headings = 5;
@@ -96,6 +96,6 @@ public partial class ComposeWinModel
         ResetJumpToModel();
     }
 
-    /// <summary>Whoever was on his way here has come.</summary>
+    /// <summary>Resets the requested recipe once the window is open.</summary>
     public void ResetJumpToModel() => (secondType, thirdType, AchievementGoto.guideAchievementId) = (0, 0, 0);
 }

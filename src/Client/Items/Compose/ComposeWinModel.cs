@@ -3,26 +3,26 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vexal.UI;
 
 /// <summary>
-/// Making things of other things. Recipes stand under a heading (a tab of the window), a kind and a group; the hero sees those for his
-/// level and, locked, those that are near. A request names everything that it takes.
+/// Crafting. The columns firstType, secondType and thirdType group the recipes into tabs, categories and groups. Players see the recipes for
+/// their level, and locked ones that they reach soon.
 /// </summary>
 public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int Wings = 1, Tickets = 2, Gear = 4, Tools = 5, BeastGear = 6;
     const int Function = FuncIds.Composing, Points = 109000000;
     const int COMPOSE_REDKEY = 109, COMPOSETICKET_REDKEY = 10903, COMPOSETOOL_REDKEY = 10905;
-    /// <summary>Tickets and wings lie among these.</summary>
+    /// <summary>Item types whose changes can affect the red dots: tickets and wings.</summary>
     static readonly int[] redpointItemTypes = [35, 44];
 
-    /// <summary>Headings and kinds whose groups shine when one can make something of them.</summary>
+    /// <summary>Tabs and categories whose groups have a red dot when something can be made.</summary>
     [Tunable("ComposeRedpoint")] string[] composeRedpointCategories { get; set; } = [];
 
-    /// <summary>By job: the recipes that only he can wear what comes of.</summary>
+    /// <summary>By job, ids of recipes whose results only this job can wear.</summary>
     [Tunable("ComposeJobLimit")] Dictionary<int, int[]> composeJobLimitDict { get; set; } = [];
 
-    /// <summary>What the hero sees, in the order of the table.</summary>
+    /// <summary>Recipes that the player can see, in the order of the table.</summary>
     List<ItemCompoundConfig> open = [];
-    /// <summary>By heading, kind and group; a kind has the group 0 besides.</summary>
+    /// <summary>By tab, category and group. Group 0 is the dot of the category itself.</summary>
     readonly Dictionary<Int3, Redpoint> points = [];
     readonly Redpoint composeRed = new(1, COMPOSE_REDKEY);
     readonly Redpoint composeTicketRed = new(COMPOSE_REDKEY, COMPOSETICKET_REDKEY), composeToolRed = new(COMPOSE_REDKEY, COMPOSETOOL_REDKEY);
@@ -31,9 +31,9 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static PackModel Packs => PackModel.Instance;
 
-    /// <summary>The recipe that the window shows.</summary>
+    /// <summary>The selected recipe.</summary>
     public ItemCompoundConfig? CurComposeModel { get; set; }
-    /// <summary>The kind and the group under which the window opens; 0 for none.</summary>
+    /// <summary>Category and group that are selected when the window opens; 0 for none.</summary>
     public int secondType { get; private set; }
     public int thirdType { get; private set; }
 
@@ -85,7 +85,7 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
         if (pack == PackType.Item && redpointItemTypes.Contains(ItemConfig.Get(item)?.Type ?? 0)) RefreshComposeRed();
     }
 
-    /// <summary>Several levels at once are looked at once.</summary>
+    /// <summary>Several level-ups can arrive at once, so the recipes are updated at most once a second.</summary>
     void UpdateSecond()
     {
         if (!isUpdatePlayerLv) return;
@@ -108,7 +108,7 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
 
     [Spare] public bool IsComposeJobLimit(int recipe) => composeJobLimitDict.GetValueOrDefault(Hero.Job)?.Contains(recipe) ?? false;
 
-    /// <summary>0 where nothing ever shines.</summary>
+    /// <summary>0 if there is no dot.</summary>
     public int PointOf(int first, int second, int third = 0) => points.GetValueOrDefault(new(first, second, third))?.id ?? 0;
 
     public List<int> KindsOf(int first) => [.. open.Where(row => row.firstType == first).Select(static row => row.secondType).Distinct()];
@@ -117,24 +117,24 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     public List<ItemCompoundConfig> RecipesOf(int first, int second, int third) =>
         open.FindAll(row => row.firstType == first && row.secondType == second && row.thirdType == third);
 
-    /// <summary>The first recipe there.</summary>
+    /// <summary>The first recipe of the group.</summary>
     public bool TryGetThirdTypeData(int first, int second, int third, [NotNullWhen(true)] out ItemCompoundConfig? recipe) =>
         (recipe = open.Find(row => row.firstType == first && row.secondType == second && row.thirdType == third)) is not null;
 
     public bool TryGetItemCompoundByMakeId(int itemId, [NotNullWhen(true)] out ItemCompoundConfig? recipe) =>
         (recipe = open.Find(row => row.makeID.Contains(itemId))) is not null;
 
-    /// <summary>What a recipe for tickets makes; 0 for none.</summary>
+    /// <summary>Item id of the ticket that the recipe makes; 0 for none.</summary>
     public int GetTicketId(int first, int second, int third) =>
         TryGetThirdTypeData(first, second, third, out var recipe) && recipe.makeID is [var ticket, ..] ? ticket : 0;
 
-    /// <summary>Whether the hero holds what such tickets are always made of.</summary>
+    /// <summary>True if the hero has the fixed material for the ticket.</summary>
     public bool IsComposeTicketByType(int second) => TryGetThirdTypeData(Tickets, second, 0, out var recipe) && IsEnoughFixedMat(recipe);
 
-    /// <summary>It can be seen, and waits for a level.</summary>
+    /// <summary>True if the recipe is visible but the hero's level is too low.</summary>
     public static bool IsTrailerByLevel(ItemCompoundConfig recipe) => Hero.LV < recipe.levelNeed;
 
-    /// <summary>Things of a kind lie together in one pack.</summary>
+    /// <summary>The pack that holds items of this type.</summary>
     static PackType PackOf(int item) => (PackType)GeneralDefine.GetPackTypeByItemType(ItemConfig.Get(item)?.Type ?? 0);
     public static PackType GetPackTypeByMakerId(int[] made) => PackOf(made.FirstOrDefault());
     public static int Held(int item) => Packs.GetItemCountByID(PackOf(item), item, true);
@@ -144,7 +144,7 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
         SelectEquipModel.Instance.GetHaveUnfixedSelectItem().Count >= recipe.unfixedItemCount;
     public static bool IsEnoughMoney(ItemCompoundConfig recipe) => UIHelper.GetMoneyCnt(Money.Copper) >= (ulong)recipe.money;
 
-    /// <summary>How often it could be made now; at most once when pieces must be chosen for it.</summary>
+    /// <summary>How many times the recipe can be made now. At most once if the player must select material for it.</summary>
     public static int Times(ItemCompoundConfig recipe)
     {
         int times = recipe.unfixedItemCount > 0 ? 1 : MostAtOnce;

@@ -1,4 +1,4 @@
-/// <summary>What can be made of what, and under which heading of the window it stands.</summary>
+/// <summary>A crafting recipe: its material, its result, and its place in the window.</summary>
 public class ItemCompoundConfig : TableRow<ItemCompoundConfig>
 {
     public int id, firstType, levelNeed, trailerLevel, secondType;

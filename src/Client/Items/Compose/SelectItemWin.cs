@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Chooses them from the bag.</summary>
+/// <summary>Lets the player select the material for a recipe from the bag.</summary>
 public class SelectItemWin : BagChoiceWin
 {
     protected override IEnumerable<string> Candidates => SelectEquipModel.GetUnfixedItemModel().Select(static item => item.guid);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Uses many of a thing at once.</summary>
+/// <summary>Lets the player use several of an item at once.</summary>
 public class BatchWin : CountWindow
 {
     const int Chest = 81, StartsAtOne = 1, StartsWithAll = 2;
@@ -11,7 +11,7 @@ public class BatchWin : CountWindow
 
     static BatchUseModel Wish => BatchUseModel.Instance;
 
-    /// <summary>As the opener says, else as its limits allow.</summary>
+    /// <summary>Highest quantity: the one set by the caller, otherwise the item's own limits.</summary>
     internal static int Most(ItemModel item)
     {
         if (Wish.maxValue >= 1) return Wish.maxValue;

@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>A window in which the player says how many: with a slider, or one by one.</summary>
+/// <summary>Base of windows in which the player selects a quantity with a slider or buttons.</summary>
 public abstract class CountWindow : Window
 {
     SlideBar? splitSlider;
     Label? number;
     PressButton? addBtn, reduceBtn, splitBtn, closeBtn;
 
-    /// <summary>What the slider stands on, rounded up.</summary>
+    /// <summary>Selected quantity: the slider's value, rounded up.</summary>
     protected int Count => (int)MathF.Ceiling(splitSlider.Live()?.Value ?? 1);
 
     protected override void AddListeners()
@@ -28,7 +28,7 @@ public abstract class CountWindow : Window
         OnCount();
     }
 
-    /// <param name="start">0 leaves the slider where it was.</param>
+    /// <param name="start">Initial value; 0 keeps the current one.</param>
     protected void SetRange(int most, int start, int least = 1)
     {
         if (splitSlider.Live() is not { } slider) return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Asks before something is done that costs things.</summary>
+/// <summary>Asks for confirmation before an action that costs items.</summary>
 public class ItemConfirmWin : Window, IAsks
 {
     Label m_Info, m_ItemCnt;
@@ -30,7 +30,7 @@ public class ItemConfirmWin : Window, IAsks
         m_ItemCnt.Write($"{UIHelper.AppendColor(isEnough ? TextColType.Green : TextColType.Red, $"{Held}", true)}/{ConfirmCancel.generalItemCnt}");
     }
 
-    /// <summary>Who lacks them sees where they are found.</summary>
+    /// <summary>If the player has too few, shows where to find the item.</summary>
     static void ShowItem() => ItemTipUtility.Show(ConfirmCancel.generalItemId);
 
     void OnConfirm()

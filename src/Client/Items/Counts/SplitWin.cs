@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Takes a part of a stack into a place of its own.</summary>
+/// <summary>Splits a stack of items in two.</summary>
 public class SplitWin : CountWindow
 {
     Label? _itemName;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Asks which points shall be given back.</summary>
+/// <summary>Lets the player choose the attribute whose points are reset.</summary>
 public partial class WashAttrPointWin : Window
 {
-    /// <summary>The thing that gives them back.</summary>
+    /// <summary>The item that resets the points.</summary>
     public static ItemModel? itemModel;
 
     TickBox? strenToggle, agilityToggle, physiqueToggle, mentAlityToggle;

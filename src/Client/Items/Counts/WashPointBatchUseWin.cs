@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How many of the things that give points back.</summary>
+/// <summary>Lets the player choose how many of the items that reset points to use.</summary>
 public class WashPointBatchUseWin : CountWindow
 {
     Label? washPointDesText;

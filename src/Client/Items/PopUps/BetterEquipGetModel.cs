@@ -3,8 +3,8 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>
-/// Pieces in the bag that are better than what the hero wears, offered one at a time: the newest first. On beginners a plain piece
-/// is put by itself when they let its time run out.
+/// Offers equipment in the bag that is better than the hero's own, one piece at a time. For beginners, simple equipment is put on automatically
+/// after a countdown.
 /// </summary>
 public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
@@ -14,15 +14,15 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     static PackModel Packs => PackModel.Instance;
     static KnapsackTimeCDMgr Times => KnapsackTimeCDMgr.Instance;
 
-    /// <summary>A new piece takes the slot that was left last; the first slot comes next.</summary>
+    /// <summary>Pending pieces by guid. The dictionary reuses freed entries, so a new piece can come first.</summary>
     readonly Dictionary<string, ItemModel> betterEquipModels = [];
-    /// <summary>Whose time this model counts: what runs off by itself is not put on when it ends.</summary>
+    /// <summary>Pieces with a countdown started by this model. Other countdowns, e.g. expiry, must not put a piece on.</summary>
     readonly HashSet<string> waiting = [];
 
-    /// <summary>Empty for none.</summary>
+    /// <summary>Guid of the offered piece; empty for none.</summary>
     public string currentEquipGuid { get; private set; } = "";
     public event Action? showEquipRefreshEvent;
-    /// <summary>Up to this level pieces are put on by themselves, after so many seconds.</summary>
+    /// <summary>Highest level for automatic equipping, and its countdown in seconds.</summary>
     [Tunable("EquipAutoEquip")] int autoEquipLvLimit { get; set; }
     [Tunable("EquipAutoEquip", 2)] int autoEquipCoolTime { get; set; }
 
@@ -60,7 +60,7 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
         if (guid != currentEquipGuid) Offer(guid);
     }
 
-    /// <summary>A find that is still flying to the hero must reach him first.</summary>
+    /// <summary>Shows the offer. For a dropped item, waits until its flight to the hero has ended.</summary>
     void Offer(string guid)
     {
         if (Packs.GetItemByGuid(guid)?.GetUseDataFirstValue(ItemUseDataKey.source) == VirtualFind) VexalGame.Instance.StartRoutine(Co_DelayRefreshBetterEquip(guid));
@@ -80,7 +80,7 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
         Signals.RaiseEach(showEquipRefreshEvent);
     }
 
-    /// <summary>The player has worn it, looked at it, or does not want it.</summary>
+    /// <summary>Closes the offer after the player has put the piece on, looked at it or declined.</summary>
     public void ReportConfirmBetterEquip(string guid)
     {
         Forget(guid);
@@ -109,7 +109,7 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
         else if (Packs.GetItemByIndex(packType, index) is null) OnPackageRefresh(packType);
     }
 
-    /// <summary>What would be no gain any more. Each set of equipment has places of its own.</summary>
+    /// <summary>Removes pieces of the same set and slot that are no improvement any more.</summary>
     void RemoveLowGradeItemByEquipPlace(Int2 place, int score, string except = "")
     {
         foreach (var (guid, item) in betterEquipModels.Reverse().ToArray())
@@ -119,7 +119,7 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     public bool CheckIsAutoEquip(ItemModel? item) =>
         item?.config is { EquipPlace: <= LastOfSet, ItemColor: < Purple } && PlayerDatas.Instance.baseData.LV <= autoEquipLvLimit;
 
-    /// <summary>The player sees the piece: from now on he has so long to say no.</summary>
+    /// <summary>Starts the countdown to automatic equipping when the offer becomes visible.</summary>
     public void BeginAutoEquip(ItemModel item)
     {
         if (Times.GetItemCoolById(item.guid) is not null || !CheckIsAutoEquip(item)) return;
@@ -127,7 +127,7 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
         Times.Register(item.guid, (int)item.itemId, autoEquipCoolTime);
     }
 
-    /// <summary>Seconds until it is put on; 0 when that will not happen.</summary>
+    /// <summary>Seconds until the piece is put on automatically; 0 if it isn't.</summary>
     public double GetAutoEquipTime(string guid) => waiting.Contains(guid) ? Times.GetItemCoolById(guid)?.GetRemainTime() ?? 0 : 0;
 
     void UpdateCoolTime(string guid)
@@ -138,6 +138,6 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
         ReportConfirmBetterEquip(guid);
     }
 
-    /// <summary>Some dungeons leave no time to read.</summary>
+    /// <summary>Some dungeons allow no notices.</summary>
     public bool ShowBetterEquipAble() => ItemPrompts.AreAllowedHere;
 }

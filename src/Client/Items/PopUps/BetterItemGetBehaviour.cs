@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The card that offers a better piece.</summary>
+/// <summary>Notice that offers better equipment.</summary>
 public class BetterItemGetBehaviour : ItemPushPanel
 {
     const int RowOfBag = 5, White = 1, Blue = 2;
@@ -12,14 +12,14 @@ public class BetterItemGetBehaviour : ItemPushPanel
     Label? m_EquipName, m_FunctionTitle, coolTimeText;
     PressButton m_Puton, m_BetterEquipDetail, m_Close;
     Clock? clock;
-    /// <summary>The seconds that the player reads.</summary>
+    /// <summary>Seconds that the countdown shows.</summary>
     int told = -1;
 
     static BetterEquipGetModel Model => Of<BetterEquipGetModel>();
     static ItemModel? Shown => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
 
     public override int Priority => 4;
-    /// <summary>The piece waits in the bag with its arrow, and others want the place.</summary>
+    /// <summary>The notice closes after 40 seconds, so that others can show. The piece stays marked in the bag.</summary>
     public override float Stays => 40;
     protected override Box? Body => m_ContainerBetterEquip;
     protected override bool HasSomething => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
@@ -44,7 +44,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
         if (KnapsackTimeCDMgr.IsValid()) KnapsackTimeCDMgr.Instance.RefresCoolTimeAct -= UpdateCoolTime;
     }
 
-    /// <summary>A hero on his way to a quest waits a moment for the player to look.</summary>
+    /// <summary>Automatic quests pause for a moment, so that the player can react.</summary>
     protected override void Show()
     {
         Of<TaskModel>().taskWait.Push(TaskModel.TaskWaitType.BetterEquip);
@@ -77,7 +77,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
         UpdateCoolTime(item.guid);
     }
 
-    /// <summary>Good pieces are worth a look; beginners are led to the bag earlier.</summary>
+    /// <summary>True if a press puts the piece on immediately. For better qualities, the bag opens instead, so that the player can compare.</summary>
     static bool IsPutOnAtOnce(ItemModel item) =>
         item.config?.ItemColor <= (PlayerDatas.Instance.baseData.LV >= GeneralDefine.BlueEquipJumpLevel ? Blue : White);
 
@@ -106,7 +106,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
         WindowCenter.Instance.Close("MainInterfaceWin");
         Of<EquipModel>().SelectSet(item.config!.LV);
         WindowCenter.Instance.Open<KnapSackWin>();
-        // The card goes with the main interface; the bag comes all the same.
+        // The notice is part of the main screen, which closes now, so the coroutine must run elsewhere.
         VexalGame.Instance.StartRoutine(Co_OpenRealmEquipDelay(item.guid));
     }
 

@@ -1,8 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// What all cards share that speak of a thing in the bag. Its model says which thing, and whether that may be said here; the card
-/// follows it.
+/// Base of notices about an item in the bag. The model decides which item is shown and whether notices are allowed on the current map.
 /// </summary>
 public abstract class ItemPushPanel : PushPanel
 {
@@ -10,11 +9,11 @@ public abstract class ItemPushPanel : PushPanel
     protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
     protected abstract Box? Body { get; }
-    /// <summary>The model has something, and it may be shown on this map.</summary>
+    /// <summary>True if the model has an item to show and the map allows notices.</summary>
     protected abstract bool HasSomething { get; }
     protected abstract void Follow(Action look, bool follows);
     protected abstract void Show();
-    /// <summary>What the three buttons do: the thing itself, a closer look, and away with the card.</summary>
+    /// <summary>The three buttons of the notice: use the item, show its details, close the notice.</summary>
     protected abstract (PressButton? Button, Action Press)[] Buttons { get; }
 
     public sealed override void Init()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The card that offers what would help on this map.</summary>
+/// <summary>Notice that offers an item which helps on this map.</summary>
 public class ItemUseBehaviour : ItemPushPanel
 {
     Box m_ItemUse;
@@ -39,7 +39,7 @@ public class ItemUseBehaviour : ItemPushPanel
     static void CloseItemShow() => Model.ReportConfirmUseItem(Model.currentShowItem);
 }
 
-/// <summary>The card that tells of a guard or a card whose time is over.</summary>
+/// <summary>Notice that a guard or a VIP card has expired.</summary>
 public class ItemOverdueBehaviour : ItemPushPanel
 {
     const int Guard = 114, VipCard = 80, RenewalShelf = 4;
@@ -81,7 +81,7 @@ public class ItemOverdueBehaviour : ItemPushPanel
         else m_ItemBehaviour.Live()?.Init(new ItemCellModel(itemId));
     }
 
-    /// <summary>The guard himself can be asked to stay; a card cannot.</summary>
+    /// <summary>Opens the renewal window for a guard. Cards aren't in a pack and can't be renewed there, so their details open.</summary>
     static void OpenRenewal()
     {
         if (Packs.GetItemByGuid(Shown.guid) is null) { ShowItemDetails(); return; }
@@ -94,7 +94,7 @@ public class ItemOverdueBehaviour : ItemPushPanel
         switch (ItemConfig.Get(Shown.itemId)?.Type)
         {
             case Guard when UILoader.HasPrefab("StoreWin"): WindowCenter.Instance.Open("StoreWin", false, RenewalShelf); break;
-            // Without a store the guard himself is asked.
+            // If the store doesn't exist, the renewal window opens.
             case Guard: OpenRenewal(); break;
             case VipCard: WindowCenter.Instance.Open("VipOverdueWin"); break;
         }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The card that offers a thing to be used.</summary>
+/// <summary>Notice that offers to use an item.</summary>
 public class PreciousItemGetBehaviour : ItemPushPanel
 {
     const int OldCoin = 150, PartsOfWings = 39, VirtualFind = 4;
@@ -11,7 +11,7 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     ItemCell m_ItemBehaviour;
     Label m_ItemName, m_Title;
     PressButton m_Use, m_ViewItemDetail, m_Close;
-    /// <summary>Seconds that a find flies.</summary>
+    /// <summary>Seconds that a dropped item takes to fly to the hero.</summary>
     public float delayShowTime = 2;
 
     static PreciousItemGetModel Model => Of<PreciousItemGetModel>();

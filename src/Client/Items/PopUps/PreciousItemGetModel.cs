@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Things that the hero should use now: what gives experience first, of each kind the newest.</summary>
+/// <summary>Items that the hero should use now. Items that give experience come first, then the newest.</summary>
 public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
-    /// <summary>Without a name, nothing.</summary>
+    /// <summary>An offered item; the guid is null if there is none.</summary>
     public record struct PreciousItem(PackType packType, string? guid);
 
     const int Alchemy = 87, AlchemyRecipe = 55, MatchTicket = 1506, AlchemyDrug = 2;
@@ -17,7 +17,7 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
 
     public PreciousItem currentShowItem { get; private set; }
     public event Action? showItemRefreshEvent;
-    /// <summary>The card has not seen this one yet: a find that still flies may take its time.</summary>
+    /// <summary>True until the notice has shown the new item. For a dropped item, the notice first waits for its flight to end.</summary>
     public bool isGetNewItem { get; set; }
 
     public override void Init()
@@ -97,7 +97,7 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
     public int GetShowItemId() => (int)(Packs.GetItemByGuid(currentShowItem.guid)?.itemId ?? 0);
     public bool ShowPreciousItemAble() => ItemPrompts.AreAllowedHere;
 
-    /// <summary>A higher realm bears stronger elixirs.</summary>
+    /// <summary>A higher realm allows stronger elixirs, so these are offered again.</summary>
     void RefreshRealm(PlayerDataType type)
     {
         if (type != PlayerDataType.RealmLevel || NewBieCenter.Instance.inGuiding) return;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>After a rise of his realm: the pieces in the bag that the hero may wear now, one at a time.</summary>
+/// <summary>After the hero's realm has risen, offers equipment in the bag that he can wear now, one piece at a time.</summary>
 public partial class RealmBetterEquipModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
-    /// <summary>Under this name the device keeps the last realm that was seen.</summary>
+    /// <summary>Key under which the device saves the last known realm.</summary>
     const string RealmRecordKey = "RealmRecord";
 
     static PackModel Packs => PackModel.Instance;
@@ -73,7 +73,7 @@ public partial class RealmBetterEquipModel : Model, IBeforePlayerDataInitialize,
         if (packType != PackType.Item) return;
         int before = betterEquipModels.Count;
         foreach (var guid in betterEquipModels.Keys.ToArray()) if (Packs.GetItemByGuid(guid)?.packType != PackType.Item) betterEquipModels.Remove(guid);
-        // What the player sees stays until it is gone.
+        // The visible offer stays until its piece is gone.
         if (before != betterEquipModels.Count && !betterEquipModels.ContainsKey(currentEquipGuid)) ShowNext();
     }
 
@@ -93,7 +93,7 @@ public partial class RealmBetterEquipModel : Model, IBeforePlayerDataInitialize,
     }
 }
 
-/// <summary>Its card.</summary>
+/// <summary>Notice that offers equipment after a realm rise.</summary>
 public class RealmBetterEquipBehaviour : ItemPushPanel
 {
     Box m_ContainerBetterEquip;

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>A guard whose time is over can be asked to stay.</summary>
+/// <summary>Lets the player renew an expired guard.</summary>
 public class GuardOverdueWin : Window
 {
     const int Diamonds = (int)Money.Diamonds, BoundDiamonds = (int)Money.BoundDiamonds;
 
-    /// <summary>Whose time; empty for the one that the card tells of.</summary>
+    /// <summary>Guid of the guard; empty for the one in the current notice.</summary>
     public static string guid = "";
 
     PressButton? closeBtn, renewalBtn, goldRenewalBtn, bindGoldRenewalBtn;
@@ -65,7 +65,7 @@ public class GuardOverdueWin : Window
         });
     }
 
-    /// <summary>In the largest unit of which it is more than one.</summary>
+    /// <summary>Text in the largest unit of which there is more than one.</summary>
     internal static string GetTimeText(int seconds) => TimeSpan.FromSeconds(seconds) switch
     {
         { TotalDays: > 1 and var days } => Language.Get("ItemOverdue102", (int)days),

@@ -2,12 +2,12 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>
-/// Tells that guards and cards have ended, the latest first, and knows how they are renewed. Guards that renew to the same one stand for
-/// each other: as long as one of them lives, nothing is said.
+/// Notifies the player about expired guards and VIP cards, and knows the prices to renew them. Guards that are renewed to the same item form a
+/// group; there is no notice while one of the group is still valid.
 /// </summary>
 public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
 {
-    /// <summary>Something that has ended. Cards do not lie in a pack: their grid is -1, and they have no name.</summary>
+    /// <summary>An expired item. VIP cards aren't in a pack: their slot is -1 and their guid is empty.</summary>
     public record struct OverdueItem(int itemId, int index, string guid);
 
     const int SecondsAfterLogin = 5, GuardPlace = 14;
@@ -18,16 +18,16 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
     public int VipExperirnceID => 985;
     public int VipCardID => 978;
 
-    /// <summary>By item: what it is renewed to, and the prices in both moneys.</summary>
+    /// <summary>By item id: the item that it is renewed to, and the price in each currency.</summary>
     [Tunable("ItemTimeOut")] Dictionary<int, List<int>> itemOverdueDict { get; set; } = [];
     [Tunable("GuardianOverDueImg")] public Dictionary<int, string> guardOverdueIconDict { get; private set; } = [];
 
-    /// <summary>The weapon that the first payment lends has gone.</summary>
+    /// <summary>Raised when the trial weapon of the first-purchase offer has expired.</summary>
     public static event Action? FirstGoldWPOver;
     public event Action? showItemRefreshEvent;
     public OverdueItem currentShowItem { get; private set; }
 
-    /// <summary>By name, or by item for what has none.</summary>
+    /// <summary>By guid, or by item id for cards, which have no guid.</summary>
     readonly Dictionary<string, OverdueItem> itemStack = [];
     readonly List<string> itemGuids = [];
     bool isdelay = true;
@@ -69,7 +69,7 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
         GetOverdueGuard();
     }
 
-    /// <summary>All that renew to the same thing, the best first.</summary>
+    /// <summary>All guards that are renewed to the same item, the best first.</summary>
     List<ItemModel> GroupOf(int renewed) =>
     [
         .. from options in itemOverdueDict where options.Value is [var goal, ..] && goal == renewed orderby options.Key descending
@@ -95,7 +95,7 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
             VexalGame.Instance.StartRoutine(Tell(sysID, [.. args]));
     }
 
-    /// <summary>A second later: the packs know of it by then.</summary>
+    /// <summary>Waits a second, because the pack records arrive after the notice.</summary>
     IEnumerator Tell(string sysID, List<object?> args)
     {
         yield return Waits.Seconds(1);
@@ -129,10 +129,10 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
         Signals.RaiseEach(showItemRefreshEvent);
     }
 
-    /// <summary>Cards have an empty name: then the one is meant that the player sees.</summary>
+    /// <summary>Key of an item. An empty guid means the card in the current notice.</summary>
     string Known(string guid) => guid == "" && currentShowItem.guid == "" ? KeyOf(currentShowItem.itemId, "") : guid;
 
-    /// <summary>The player has read it.</summary>
+    /// <summary>Closes the notice.</summary>
     public void ReportConfirmUseItem(string guid)
     {
         var key = Known(guid);
@@ -141,7 +141,7 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
         RefreshCurrrentShowUseItem();
     }
 
-    /// <summary>A guard that has left the bag is no longer spoken of.</summary>
+    /// <summary>Removes notices about guards that are no longer in the bag.</summary>
     void UpdateItemCount(PackType packType, int index, int itemId)
     {
         if (packType is not (PackType.Item or PackType.Warehouse) || ItemConfig.Get(itemId)?.EquipPlace != GuardPlace) return;

@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>Things that would help on this map, offered one at a time: the latest first.</summary>
+/// <summary>Offers items that help on the current map, one at a time, the latest first.</summary>
 public partial class ItemUseModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
-    /// <summary>An offered thing; without a name, nothing.</summary>
+    /// <summary>An offered item; the guid is null if there is none.</summary>
     public record struct UseItem(PackType packType, string? guid);
 
     static PackModel Packs => PackModel.Instance;
@@ -40,7 +40,7 @@ public partial class ItemUseModel : Model, IBeforePlayerDataInitialize, ISwitchA
     public void OnPackageRefresh(PackType packType) { if (packType == PackType.Item) RefreshCurrrentShowUseItem(); }
     public void OnPackageItemRefresh(PackType packType, int index, int itemId) => OnPackageRefresh(packType);
 
-    /// <summary>The player has used the thing, or does not want to.</summary>
+    /// <summary>Closes the offer after the player has used the item or declined.</summary>
     public void ReportConfirmUseItem(UseItem item)
     {
         if (item.guid is null) return;
@@ -60,7 +60,7 @@ public partial class ItemUseModel : Model, IBeforePlayerDataInitialize, ISwitchA
     /// <summary>0 for none.</summary>
     public int GetShowItemId() => (int)(Packs.GetItemByGuid(currentShowItem.guid)?.itemId ?? 0);
 
-    /// <summary>Some dungeons leave no time to read.</summary>
+    /// <summary>Some dungeons allow no notices.</summary>
     public bool ShowUseItemAble() => ItemPrompts.AreAllowedHere;
 }
 

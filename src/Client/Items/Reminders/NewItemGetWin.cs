@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Whatever comes into the bag flies there.</summary>
+/// <summary>Shows new items flying into the bag.</summary>
 public class NewItemGetWin : Window
 {
     const int Most = 10;
@@ -34,7 +34,7 @@ public class NewItemGetWin : Window
         nextShowTime = Clocks.Game + Apart;
         ItemModel? item = null;
         while (item is null && newItemQueue.TryDequeue(out var guid)) item = PackModel.Instance.GetItemByGuid(guid);
-        // What the player has just seen flying to the hero needs no second flight.
+        // Items whose drop animation has already shown them flying to the hero are skipped.
         if (item is null || ClientDropItemUtility.GetFakeDropItemShowDelay((int)item.itemId) > 0 || Take() is not { } icon) return;
         var shown = new Item((int)item.itemId, 1, ItemLogicUtility.Instance.GetItemQuality((int)item.itemId, item.useDataDict));
         icon.Begin(shown, m_StartPoint.Live()?.At.LocalPosition ?? default, m_EndPoint.Live()?.At.LocalPosition ?? default, Recycle);
@@ -60,7 +60,7 @@ public class NewItemGetWin : Window
     }
 }
 
-/// <summary>One thing on its flight.</summary>
+/// <summary>One flying item.</summary>
 public class NewItemGetBehaviour : Component
 {
     ItemBehaviour m_ItemBehaviour;

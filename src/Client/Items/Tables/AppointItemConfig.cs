@@ -1,4 +1,4 @@
-/// <summary>The legend attributes of pieces that stand for another one and always have the same.</summary>
+/// <summary>Fixed legend attributes of item variants.</summary>
 public class AppointItemConfig : TableRow<AppointItemConfig>
 {
     public int ID;

@@ -1,11 +1,11 @@
-/// <summary>What may be chosen from a chest, by the level of the hero who opens it.</summary>
+/// <summary>Items that the player can choose from a chest, by the hero's level.</summary>
 public class ChestsAwardConfig : TableRow<ChestsAwardConfig>, IConfigPostProcess
 {
     public int ID, BoxID, BoxLV;
-    /// <summary>Items with their counts, of which the hero takes one: "3201_1|3211_1". Empty for a chest without choice.</summary>
+    /// <summary>Items with their counts, e.g. "3201_1|3211_1". The player takes one of them. Empty if there is no choice.</summary>
     public string SelectList;
     public Dictionary<int, int> Choices => field ??= ConfigParse.GetDic<int, int>(SelectList) ?? [];
-    /// <summary>Which of them are the same thing for different jobs, in JSON: [[11321,12321]].</summary>
+    /// <summary>JSON list of item groups, e.g. [[11321,12321]]. Each group contains the variants of one item, ordered by job.</summary>
     public string JobItem;
 
     static readonly Dictionary<Int2, ChestsAwardConfig> chestAwardDict = [];
@@ -18,7 +18,7 @@ public class ChestsAwardConfig : TableRow<ChestsAwardConfig>, IConfigPostProcess
         bands.Add(BoxLV);
     }
 
-    /// <summary>For the hero as he is now.</summary>
+    /// <summary>The row for the hero's current level.</summary>
     public static ChestsAwardConfig? GetChestsAwardByID(int boxId)
     {
         int level = PlayerDatas.Instance.baseData.LV;

@@ -1,13 +1,15 @@
 using Newtonsoft.Json.Linq;
 
-/// <summary>Things as many tables write them: [[1001,2],[1002,5]], by job {"1":[[1001,2]]}. A third number is the quality.</summary>
+/// <summary>
+/// Parses item lists in the format of many tables, e.g. [[1001,2],[1002,5]], or by job {"1":[[1001,2]]}. An optional third number is the quality.
+/// </summary>
 public static class ItemCells
 {
     public static List<Item> Read(string? cell) => Things(RecordReading.TryParse(cell));
 
     public static Dictionary<int, List<Item>> ReadByJob(string? cell) => new(KeyedCells.Read(cell, Things));
 
-    /// <summary>Numbers may stand in quotes.</summary>
+    /// <summary>Numbers can be written as strings.</summary>
     static List<Item> Things(JToken? list) => [.. (list as JArray ?? []).OfType<JArray>().Where(static thing => thing.Count >= 2)
         .Select(static thing => new Item(Whole(thing, 0), Whole(thing, 1), Whole(thing, 2)))];
 

@@ -1,4 +1,4 @@
-/// <summary>Pieces with a life of their own: wings, guards and jades.</summary>
+/// <summary>Attributes and upgrades of wings, guards and jades.</summary>
 public class SpiritWeaponConfig : TableRow<SpiritWeaponConfig>
 {
     public int ItemID, Level;

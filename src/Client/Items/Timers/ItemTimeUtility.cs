@@ -1,4 +1,4 @@
-/// <summary>Tells the server when the time is over in which an item could be auctioned.</summary>
+/// <summary>Reports to the server when the time in which an item could be auctioned is over.</summary>
 public class ItemTimeUtility : Singleton<ItemTimeUtility>
 {
     readonly Dictionary<string, DateTime> auctionEndTimes = [];
@@ -8,7 +8,7 @@ public class ItemTimeUtility : Singleton<ItemTimeUtility>
     [Spare] public void AddAuctionEndTime(string guid, DateTime endTime) => auctionEndTimes[guid] = endTime;
     [Spare] public void RemoveAuctionEndTime(string guid) => auctionEndTimes.Remove(guid);
 
-    /// <summary>Again and again, until somebody takes the item from the list: a lost message must not leave it behind.</summary>
+    /// <summary>Repeats the report until the item is removed from the list, in case a message is lost.</summary>
     void OnSecond()
     {
         foreach (var (guid, end) in auctionEndTimes) if (TimeUtility.ServerNow > end) ItemOperateUtility.Instance.ProcessOverdueItem(guid, false);

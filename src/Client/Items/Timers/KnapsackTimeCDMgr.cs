@@ -1,33 +1,33 @@
-/// <summary>Time that runs off by the device's clock.</summary>
+/// <summary>A countdown on the device's clock.</summary>
 public abstract class CoolDown
 {
     public double totalTime { get; private set; }
     public DateTime startTime { get; private set; }
 
     public void SetTime(double seconds) => (totalTime, startTime) = (seconds, Clocks.Device);
-    /// <summary>Seconds, never below 0.</summary>
+    /// <summary>Remaining seconds; never negative.</summary>
     public double GetRemainTime() => Math.Max(totalTime - (Clocks.Device - startTime).TotalSeconds, 0);
 }
 
-/// <summary>An item rests after it was used, or ends.</summary>
+/// <summary>Countdown of an item: its cooldown after use, or the time until it expires.</summary>
 public class ItemCDCool(string guid, int itemId) : CoolDown
 {
     public string guid { get; } = guid;
     public int itemId { get; } = itemId;
 }
 
-/// <summary>Anything else that a window counts down, under a number of its own.</summary>
+/// <summary>Any other countdown, identified by a number.</summary>
 public class NormalCDCool(int code) : CoolDown
 {
     public int code { get; } = code;
 }
 
-/// <summary>Counts down the rest and the life of items.</summary>
+/// <summary>Runs the countdowns of items: cooldowns after use and expiry times.</summary>
 public class KnapsackTimeCDMgr : SingletonMonobehaviour<KnapsackTimeCDMgr>
 {
-    /// <summary>An item's time runs: told every frame, and every minute; it is over.</summary>
+    /// <summary>Raised with the guid: every frame while the countdown runs, every minute, and when it ends.</summary>
     public event Action<string>? RefresCoolTimeAct, RefreshItemOverdueTimeAct, RefreshItemOverdueAct;
-    /// <summary>Every second: whose, and the seconds that are left.</summary>
+    /// <summary>Raised every second with the countdown's number and the remaining seconds.</summary>
     public event Action<int, int>? RefreshNormalCDAct;
 
     readonly List<ItemCDCool> itemCDList = [], typeCoollist = [];
@@ -55,7 +55,7 @@ public class KnapsackTimeCDMgr : SingletonMonobehaviour<KnapsackTimeCDMgr>
 
     public ItemCDCool? GetItemCoolById(string guid) => ContainsItemCD(guid, out int index) ? itemCDList[index] : null;
 
-    /// <summary>Those of the items that rest together.</summary>
+    /// <summary>Countdowns of items that share a cooldown type.</summary>
     public List<ItemCDCool> GetItemCoolByCDType(int cdType, out bool isCool)
     {
         typeCoollist.Clear();
@@ -94,7 +94,7 @@ public class KnapsackTimeCDMgr : SingletonMonobehaviour<KnapsackTimeCDMgr>
         (secondBuf, minuteBuf) = (now.Second, now.Minute);
     }
 
-    /// <summary>From the end, because what is over goes; listeners may take away more.</summary>
+    /// <summary>Iterates backwards, because ended countdowns are removed and listeners can remove others.</summary>
     void ItemPass(Action<string>? tell)
     {
         for (int i = itemCDList.Count - 1; i >= 0; i--)

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The tip of a piece of equipment; beside it stands the piece that the hero wears in its place.</summary>
+/// <summary>Details of a piece of equipment. The piece that the hero wears in the same slot is shown beside it for comparison.</summary>
 public class EquipTipWin : Window
 {
     const string Self = nameof(EquipTipWin);
@@ -44,7 +44,7 @@ public class EquipTipWin : Window
         m_SecondaryWidgetGroup.Live()?.Dispose();
     }
 
-    /// <summary>One column of the tip. It shows the sections that its piece has; those that its layout lacks are left out.</summary>
+    /// <summary>Details of one piece. Sections that don't apply to it, or that the layout doesn't have, are skipped.</summary>
     public class WidgetGroup : Component
     {
         Box? container;
@@ -73,7 +73,7 @@ public class EquipTipWin : Window
         public void SetActive(bool active) => Whole.SetActive(active);
         public void SetPosition(Vector3 position) => Whole.At.Position = position;
 
-        /// <summary>Alone, a column is as high as its piece needs and stands in the middle; beside another one both hang from one height.</summary>
+        /// <summary>A single panel is centred and as high as its content. Two panels side by side are aligned at the top.</summary>
         public void SetDynamicHeightActive(bool active)
         {
             Whole.Pivot = new(0.5f, active ? 0.5f : 1);
@@ -111,7 +111,7 @@ public class EquipTipWin : Window
 
         static bool GivesAny(List<Int2>? properties) => properties?.Sum(static one => (long)one.y) > 0;
 
-        /// <summary>Shows or hides a section; what is shown is to be filled.</summary>
+        /// <summary>Shows or hides a section. Returns it if it has to be filled.</summary>
         static T? On<T>(T? section, bool shown) where T : Component
         {
             section.SetActive(shown);

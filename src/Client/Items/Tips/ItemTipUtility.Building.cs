@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// One builder for each way in which a thing can be shown.
+// Creates the data of the details window for each kind of item.
 public static partial class ItemTipUtility
 {
     public static TipData CreateNormalEquipData(int itemId) => new()
@@ -102,7 +102,7 @@ public static partial class ItemTipUtility
         return soul;
     }
 
-    /// <summary>None for an item that does not exist. What the description lacks counts as not there.</summary>
+    /// <summary>Null if the item doesn't exist. Values that the description doesn't contain are treated as 0.</summary>
     public static TipData? CreateCustomEquipData(CustomEquipInfo info)
     {
         if (ItemConfig.Get(info.itemId) is not { } row) return null;

@@ -1,14 +1,14 @@
 using Vexal.UI;
 
-/// <summary>What can be done with a thing from its tip.</summary>
+/// <summary>Operations that the buttons of a details window offer.</summary>
 public enum ItemOperateType
 {
     makeUse, putOn, dismantle, split, putAway, compose, sell, putOff, putIn, putOut, exchange, buy, putItemout, renewal, refine,
-    /// <summary>For souls, until <see cref="Replace"/>.</summary>
+    /// <summary>The operations from here to <see cref="Replace"/> are for souls.</summary>
     LevelUp, Resolve, Wear, Replace, gotoPuton, strength, inlay, train, star, lsExchange,
 }
 
-// Which buttons a tip has, in which order, and what they do.
+// Decides which buttons a details window has, and runs them.
 public static partial class ItemTipUtility
 {
     const int StrengthFunction = FuncIds.Strengthening, GemFunction = FuncIds.Gems, TrainFunction = FuncIds.Training, StarFunction = FuncIds.Stars;
@@ -16,12 +16,12 @@ public static partial class ItemTipUtility
 
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
 
-    /// <summary>None when no pack holds it.</summary>
+    /// <summary>Null if the item isn't in a pack.</summary>
     public static List<ItemOperateType>? GetOperates(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return null;
         if (item.packType == PackType.Warehouse) return [ItemOperateType.putOut];
-        // The server takes things into the depot from the bag alone.
+        // Only items from the bag can be put into the depot.
         if (IsOpen("DepotWin") && item.packType == PackType.Item) return [ItemOperateType.putIn];
         if (item.packType == PackType.Equip && IsOpen("RealmEquipWin") && Rules.IsRealmEquip(row.ID)) return [ItemOperateType.putOff, .. Growth(row)];
         if (item.packType == PackType.Equip && (Rules.IsRealmEquip(row.ID) ? IsOpen("RoleEquipWin")
@@ -63,7 +63,7 @@ public static partial class ItemTipUtility
         if (item.packType == PackType.DogzEquip)
         {
             yield return ItemOperateType.putOff;
-            // Only while a beast helps can one care for what it wears.
+            // The equipment of a divine beast can only be upgraded while the beast is deployed.
             if (IsOpen(nameof(DogzWin)) && Of<DogzModel>().TryGetAssistDogzState(DogzConfig.BeastAt(item.gridIndex))) yield return ItemOperateType.strength;
         }
         if (item.packType != PackType.DogzItem) yield break;
@@ -71,7 +71,7 @@ public static partial class ItemTipUtility
         yield return ItemOperateType.putOn;
     }
 
-    /// <summary>Of a plain thing.</summary>
+    /// <summary>Operations for items that aren't equipment.</summary>
     public static List<ItemOperateType> GetOperates(int itemId, int itemCount)
     {
         var list = new List<ItemOperateType>();
@@ -141,7 +141,7 @@ public static partial class ItemTipUtility
         if (StoreConfig.Get(goodId) is { } good) Of<StoreModel>().SendBuyShopItem(good, count);
     }
 
-    /// <summary>On the soul whose tip is shown.</summary>
+    /// <summary>Runs an operation on the soul in the details window.</summary>
     public static void GatherSoulOperate(ItemOperateType type)
     {
         var (souls, shown) = (Of<GatheringSoulModel>(), mainTipData?.gatherSoul ?? default);

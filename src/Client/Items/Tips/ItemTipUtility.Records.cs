@@ -1,13 +1,13 @@
-// What a tip is made of. A section that does not apply keeps its zero value.
+// Data of a details window, by section. Sections that don't apply keep their default value.
 public static partial class ItemTipUtility
 {
     public enum TipType { Item, Equip, Dogz, GatherSoul, KingTreasure, PetMount, SpiritWeapon, PeerlessChest }
 
     public class TipData
     {
-        /// <summary>The owned thing; empty for a kind.</summary>
+        /// <summary>Guid of an owned item; empty if only the item type is shown.</summary>
         public string guid = "";
-        /// <summary>What the store sells it as, and whose exchanges are listed; 0 for none.</summary>
+        /// <summary>Item id, id in the store, and the item whose exchanges are listed; 0 for none.</summary>
         public int itemId, goodId, exchangeItemId;
         public BaseInfo baseInfo;
         public BaseProperty baseProperty, petMountBaseProperty;
@@ -20,7 +20,7 @@ public static partial class ItemTipUtility
         public StrengthenProperty strengthenProperty;
         public GemInfo gemInfo;
         public TrainProperty trainProperty;
-        /// <summary>The buttons, in their order.</summary>
+        /// <summary>Buttons in their order.</summary>
         public List<ItemOperateType>? operates;
         public WingRefineMaterials refineMaterials;
         public GetWay getWay;
@@ -30,18 +30,18 @@ public static partial class ItemTipUtility
     public record struct BaseInfo
     {
         public int itemId, count;
-        /// <summary>The hero wears this very piece; it is a kind, not a thing that somebody owns.</summary>
+        /// <summary>isEquiped: the hero wears this piece. isPreview: only the item type is shown, not an owned item.</summary>
         public bool isAuction, isEquiped, isPreview;
-        /// <summary>-1 for a piece that is not worn: stars belong to the place.</summary>
+        /// <summary>-1 if the piece isn't worn, because stars belong to the slot.</summary>
         public int star;
         public int strengthenLevel, score;
         public bool isOverdue;
-        /// <summary>Seconds.</summary>
+        /// <summary>In seconds.</summary>
         public int auctionSurplusTime, overdueSurplusTime;
         public int levelLimit, realmLimit, moneyLimit, evolveLevel;
     }
 
-    /// <summary>Pairs of attribute and value; the stars add theirs.</summary>
+    /// <summary>Pairs of attribute and value, and those that the stars add.</summary>
     public record struct BaseProperty
     {
         public List<Int2>? baseProperties;
@@ -49,13 +49,13 @@ public static partial class ItemTipUtility
         public List<Int2>? starProperties;
     }
 
-    /// <summary>Attribute, value and the quality in whose colour it shines.</summary>
+    /// <summary>Attribute, value and the quality that defines its colour.</summary>
     public record struct SpiritWeaponProperty { public int itemId; public List<Int3>? properties; }
     public record struct ShenProperty { public bool isPreview; public int itemId; public List<Int3>? properties; }
 
     public record struct LegendProperty
     {
-        /// <summary>What a piece of the kind may get; it gets so many of them.</summary>
+        /// <summary>isPreview: the properties are those that such a piece can have; it gets trueCount of them.</summary>
         public bool isPreview;
         public int itemId, trueCount;
         public List<Int2>? properties;
@@ -69,37 +69,39 @@ public static partial class ItemTipUtility
         public int job;
         public string? name;
         public int level;
-        /// <summary>-1 for a piece that is not worn.</summary>
+        /// <summary>-1 if the piece isn't worn.</summary>
         public int maxSuitLevel;
         public List<int>? places;
         public Dictionary<int, int>? placeStars;
-        /// <summary>By star tier: 0, 3, 6, 9.</summary>
+        /// <summary>By star tier: 0, 3, 6 or 9.</summary>
         public Dictionary<int, EquipSuitPropertyEntry>? twoSuitProperties, fiveSuitProperties;
         public Dictionary<int, bool>? eightSuits;
     }
 
     public record struct StarInfo { public Int2 equipPosition; public int starLevel, maxLevel; }
     public record struct StrengthenProperty { public int strengthenLevel; public List<Int2>? properties; public int evolveLevel, equipPlace; }
-    /// <summary>By hole.</summary>
+    /// <summary>By gem socket.</summary>
     public record struct GemInfo { public Dictionary<int, bool>? activeStates; public Dictionary<int, int>? gems; }
     public record struct TrainProperty { public int level; public List<Int2>? properties; }
     public record struct WingRefineMaterials { public List<Int2>? materials; }
     public record struct GetWay { public bool defaultUnfold; public int itemId; public List<int>? ways; }
     public record struct GatherSoulInfo { public PackType packType; public int index, level; }
 
-    /// <summary>What a window wants to know of a kind of thing.</summary>
+    /// <summary>What to show about an item type that the player doesn't have to own.</summary>
     public record struct ItemViewInfo
     {
         public int itemId;
-        /// <summary>Beside what the hero wears there; with the ways to get it open.</summary>
+        /// <summary>
+        /// compare: also shows the piece that the hero wears in the same slot. unfoldGetWay: opens the list of ways to get the item.
+        /// </summary>
         public bool compare, unfoldGetWay;
-        /// <summary>A piece in the auction house has attributes and a score already.</summary>
+        /// <summary>Auctioned equipment has individual attributes and a score; the two fields below contain them.</summary>
         public bool isAuctionEquip;
         public LegendProperty legendProperty;
         public int score;
     }
 
-    /// <summary>Everything about a piece that is not the hero's own.</summary>
+    /// <summary>Description of equipment that belongs to another player.</summary>
     public class CustomEquipInfo
     {
         public int job, itemId, score;
@@ -115,19 +117,19 @@ public static partial class ItemTipUtility
         public List<int> equipSkillList = [];
     }
 
-    /// <summary>A piece as players send it into the chat, in JSON.</summary>
+    /// <summary>Equipment that a player has linked in the chat, as JSON.</summary>
     public class CustomItemPlus
     {
         public int ItemID, count;
-        /// <summary>1 = its owner wears it.</summary>
+        /// <summary>1 if the owner wears it.</summary>
         public int Equipped;
-        /// <summary>1 = only its kind matters, not this very piece.</summary>
+        /// <summary>1 if only the item type is shown, not this individual piece.</summary>
         public int Preview;
         public int Star, PlusLV, EvolveLV;
         public string? UserData;
         public int[]? Stone;
         public CustomEquipWash? Wash;
-        /// <summary>What the owner wears: item and star.</summary>
+        /// <summary>Equipment that the owner wears: pairs of item id and stars.</summary>
         public int[][]? Equips;
         public int[]? suitPlaces, suitLevels, placeStars;
     }

@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-// The sections of a tip. By guid, they tell what the hero has made of this very piece; by item, what the tables say of its kind.
+// Collects the data of each section. Methods with a guid read the hero's own item, those with an item id only the tables.
 public static partial class ItemTipUtility
 {
     const int StandsForAnother = 220, Chest = 81, Wing = 113, SuitPlaces = 8, GemHoles = 4;
-    /// <summary>So many things may stand for one another before it is a mistake in the table.</summary>
+    /// <summary>Item variants can refer to other variants. A longer chain than this is an error in the table.</summary>
     const int LongestChain = 5;
     static readonly int[] suitTiers = [0, 3, 6, 9];
 
     static Int2 Position(ItemConfig row) => new(row.LV, row.EquipPlace);
     static bool IsWorn(ItemConfig row, string guid) => Of<EquipModel>().GetEquip(Position(row)) == guid;
-    /// <summary>The highest star that a piece of its colour and level may carry.</summary>
+    /// <summary>Highest number of stars for the item's quality and level.</summary>
     static int StarCap(ItemConfig row) => EquipStarModel.GetMaxStarLevel(row.ItemColor, row.LV);
     static int MoneyLimit(ItemConfig row) => row.Type == Chest ? ChestsConfig.Get(row.ID)?.OpenMoney ?? 0 : 0;
     static List<Int2> Paired(IEnumerable<int>? ids, IEnumerable<int>? values) =>
@@ -77,7 +77,7 @@ public static partial class ItemTipUtility
     public static LegendProperty GetLegendProperty(string guid) =>
         Packs.GetItemByGuid(guid) is { } item ? GetLegendProperty((int)item.itemId, item.useDataDict) : default;
 
-    /// <summary>Of a piece that lies elsewhere: in the auction house, in a letter.</summary>
+    /// <summary>For an item that isn't in the hero's packs, e.g. in the auction house or a mail.</summary>
     public static LegendProperty GetLegendProperty(int itemId, Dictionary<int, List<int>>? userData) => new()
     {
         itemId = itemId,
@@ -214,7 +214,7 @@ public static partial class ItemTipUtility
     public static ShenProperty GetShenProperty(int itemId) =>
         new() { isPreview = true, itemId = itemId, properties = ShenPropertyUtility.GetEquipShenProperties(itemId) };
 
-    /// <summary>Only ways that the hero can go today.</summary>
+    /// <summary>Contains only ways that are open for the hero today.</summary>
     public static GetWay GetGetWay(int itemId) => ItemConfig.Get(itemId) is not { } row ? default : new()
     {
         itemId = itemId,
@@ -222,7 +222,7 @@ public static partial class ItemTipUtility
             && (way.ActiveType == -1 || OpenServerActivityCenter.Instance.IsActivityOpen(way.ActiveType)))],
     };
 
-    /// <summary>What the pet or mount gives that the thing calls.</summary>
+    /// <summary>Attributes of the pet or mount that the item unlocks.</summary>
     public static BaseProperty GetPetMountBaseProperty(int itemId)
     {
         var gives = ItemConfig.Get(itemId)?.Type switch

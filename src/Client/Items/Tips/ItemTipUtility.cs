@@ -1,14 +1,14 @@
 using Vexal.UI;
 
 /// <summary>
-/// Shows what a thing is and can do. It writes all that a tip needs into one record, and that of the piece to compare it with into
-/// another; then the window of its kind opens and reads them.
+/// Opens the details of an item. The data is stored in two static properties, one for the item and one for the piece to compare it with; the
+/// window reads them when it opens.
 /// </summary>
 public static partial class ItemTipUtility
 {
     const string NoSuchItem = "查无此物品：{0}";
 
-    /// <summary>The tip that is shown, and the piece worn in its place or given by the chest.</summary>
+    /// <summary>Data of the shown item, and of the worn piece to compare or the chest's best item.</summary>
     public static TipData? mainTipData { get; set; }
     public static TipData? secondaryData { get; set; }
 
@@ -28,8 +28,8 @@ public static partial class ItemTipUtility
         _ => TipType.Item,
     };
 
-    /// <summary>Something that lies in a pack.</summary>
-    /// <param name="operatable">With buttons for what can be done with it.</param>
+    /// <summary>Shows an item from one of the packs.</summary>
+    /// <param name="operatable">Adds buttons for the possible operations.</param>
     public static void Show(string guid, bool operatable = true)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
@@ -54,7 +54,7 @@ public static partial class ItemTipUtility
 
     public static void Show(int itemId) => Show(new ItemViewInfo { itemId = itemId });
 
-    /// <summary>A kind of thing that nobody needs to have.</summary>
+    /// <summary>Shows an item type that the player doesn't have to own.</summary>
     public static void Show(ItemViewInfo info)
     {
         if (ItemConfig.Get(info.itemId) is not { } row) { DebugEx.LogErrorFormat(NoSuchItem, info.itemId); return; }
@@ -81,7 +81,7 @@ public static partial class ItemTipUtility
         Open(kind, row.ID);
     }
 
-    /// <summary>Of a chest to choose from, the first thing shows what it is worth.</summary>
+    /// <summary>For a chest with a choice, the details also show the first item in it.</summary>
     static void PreviewChest(TipData chest)
     {
         chest.getWay = default;
@@ -90,7 +90,7 @@ public static partial class ItemTipUtility
         secondaryData.getWay = default;
     }
 
-    /// <summary>Something that the store sells.</summary>
+    /// <summary>Shows a store item.</summary>
     public static void ShowGood(int goodId, int itemId)
     {
         secondaryData = null;
@@ -105,7 +105,7 @@ public static partial class ItemTipUtility
         });
     }
 
-    /// <summary>A piece that somebody else has. What others say of it may name things that do not exist.</summary>
+    /// <summary>Shows equipment of another player. The data comes from other clients, so the item may not exist.</summary>
     public static void ShowCustomEquip(CustomEquipInfo info)
     {
         if (CreateCustomEquipData(info) is not { } data) { DebugEx.LogErrorFormat(NoSuchItem, info.itemId); return; }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The tip of a plain thing. It appears when its sections have found their sizes.</summary>
+/// <summary>Details of an item that isn't equipment. The window stays invisible for a frame, until its layout has its final size.</summary>
 public class ItemTipWin : Window
 {
     const string Self = nameof(ItemTipWin);

@@ -1,23 +1,23 @@
 namespace Vexal.UI;
 
-/// <summary>What tips and small item windows need to know: the words behind the gaps of descriptions, and which grids shall be opened.</summary>
+/// <summary>Data for item details: values that are inserted into descriptions, and the slots that the player wants to unlock.</summary>
 public partial class ItemTipsModel : Model
 {
     const int Health = 6, Attack = 7, Defence = 8, MountAttack = 82, RealmShare = 84, FashionEffect = 244;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    /// <summary>The pet or mount that an item calls.</summary>
+    /// <summary>By item id, the pet or mount that it unlocks.</summary>
     public Dictionary<int, PetInfoConfig> unlockPetDict { get; } = [];
     public Dictionary<int, HorseConfig> unlockMountDict { get; } = [];
     [Tunable("PetQuality", Values = 2)] Dictionary<int, string> petAndMountQualityDict { get; set; } = [];
     [Tunable("ExpValueDes")] string expValueFormula { get; set; } = "";
-    /// <summary>Places of equipment that take the one kind of gems and the other.</summary>
+    /// <summary>Equipment slots for each of the two gem types.</summary>
     [Tunable("GemType1")] public List<int> gemType1s { get; private set; } = [];
     [Tunable("GemType2")] public List<int> gemType2s { get; private set; } = [];
-    /// <summary>Things that are looked at first and then lead to their window.</summary>
+    /// <summary>Item types that are checked first and then open their window instead of being used directly.</summary>
     [Tunable("BagUseItem")] public List<int> jumpAndUseTypes { get; private set; } = [];
-    /// <summary>How many grids shall be opened, and which one the last is among those that cost something.</summary>
+    /// <summary>How many slots to unlock, and the index of the last one among those that cost keys.</summary>
     public int OpenCount { get; private set; }
     public int Index { get; private set; }
     public PackType packType { get; private set; }
@@ -30,7 +30,7 @@ public partial class ItemTipsModel : Model
         foreach (var mount in HorseConfig.GetValues()) unlockMountDict.TryAdd(mount.UnlockItemID, mount);
     }
 
-    /// <summary>The settings show how long the hero fights on while the player is away.</summary>
+    /// <summary>Updates the remaining offline fighting time in the settings.</summary>
     void RefreshOfflinePluginTime(PlayerDataType type)
     {
         if (type == PlayerDataType.HappyPoint)
@@ -39,7 +39,7 @@ public partial class ItemTipsModel : Model
 
     public void SetExtendGirdModel(int openCount, int index, PackType type) => (OpenCount, Index, packType) = (openCount, index, type);
 
-    /// <summary>What the item does: the value by effect. One that does the same twice is a mistake in the table.</summary>
+    /// <summary>Effects of the item with their values. If an effect occurs twice, the table is wrong.</summary>
     public Dictionary<int, int>? GetItemEffectDict(int itemId) => GetItemEffectsDict(itemId)?.ToDictionary(static effect => effect.Key, static effect => effect.Value[0]);
 
     public Dictionary<int, List<int>>? GetItemEffectsDict(int itemId)
@@ -61,7 +61,7 @@ public partial class ItemTipsModel : Model
         return effects;
     }
 
-    /// <summary>What an item that gives experience gives this hero.</summary>
+    /// <summary>Experience that the item gives at the hero's current level.</summary>
     public ulong GetAddExpValue(int timeValue, int maxExpLv)
     {
         int own = PlayerLVConfig.Get(Hero.LV)?.ReExp ?? 0;
@@ -76,7 +76,7 @@ public partial class ItemTipsModel : Model
 
     [Spare] public string GetQualityName(int quality) => petAndMountQualityDict.GetValueOrDefault(quality, "");
 
-    /// <summary>How much stronger the item makes the hero. Shares of something else are in ten-thousandths.</summary>
+    /// <summary>Fight power that the item adds. Percentage effects are in ten-thousandths.</summary>
     public int GetFightPower(int itemId)
     {
         if (GetItemEffectDict(itemId) is not { } effects) return 0;
@@ -90,7 +90,7 @@ public partial class ItemTipsModel : Model
             {
                 foreach (var (attribute, amount) in GetRealmAttrDict()) if (basics.ContainsKey(attribute)) basics[attribute] += Share(value, amount);
             }
-            // Shares of gems, pets and strengthening depend on what the hero does with them.
+            // The value of these percentage effects depends on the hero's upgrades, so they can't be calculated here.
             else if (effect is not (83 or 85 or 88) && PlayerPropertyConfig.Has(effect)) properties[effect] = value;
         }
         foreach (var (attribute, sum) in basics) if (sum > 0) properties[attribute] = sum;
@@ -109,7 +109,7 @@ public partial class ItemTipsModel : Model
 
     [Spare] public Dictionary<int, int> GetStrengthAttrDict() => [];
 
-    /// <summary>The names of all that count as one when they are used.</summary>
+    /// <summary>Names of all items that share the use limit with this one.</summary>
     public string GetShareNumItemDes(int itemId) => !PackModel.Instance.TryGetShareNumItem(itemId, out var ids) ? ""
         : string.Join("</r>", ids.Select(ItemConfig.Get).OfType<ItemConfig>().Select(static row => UIHelper.AppendColor(Math.Max(row.ItemColor, 1), row.ItemName)));
 

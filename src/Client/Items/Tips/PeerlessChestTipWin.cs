@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The tip of a chest that is worth a look, beside the best thing in it.</summary>
+/// <summary>Details of a valuable chest, with the best item in it shown beside them.</summary>
 public class PeerlessChestTipWin : Window
 {
     PressButton m_Close1, m_Close2;
@@ -27,7 +27,7 @@ public class PeerlessChestTipWin : Window
     {
         At.Scale = Vector3.Zero;
         m_ItemGroup.Live()?.Display();
-        // A chest without a piece in it stands alone.
+        // A chest without equipment is shown alone.
         m_SpiritWeaponGroup.SetActive(ItemTipUtility.secondaryData is not null);
         if (ItemTipUtility.secondaryData is { } inside) m_SpiritWeaponGroup.Live()?.Display(inside);
         yield return null;

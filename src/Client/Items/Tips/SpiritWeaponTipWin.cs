@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The tip of wings, guards and jades.</summary>
+/// <summary>Details of wings, guards and jades.</summary>
 public class SpiritWeaponTipWin : Window
 {
     const string Self = nameof(SpiritWeaponTipWin);
@@ -36,7 +36,7 @@ public class SpiritWeaponTipWin : Window
 
     protected override void OnPreClose() => m_BuyItemWidget.Live()?.Dispose();
 
-    /// <summary>Most of them give the same as any thing of their kind and as themselves: nothing is told twice.</summary>
+    /// <summary>Shows the attributes. If the base attributes and the individual ones are the same, they are listed only once.</summary>
     internal static void DisplayProperties(ItemTipUtility.TipData data, TipBasePropertyWidget? basics, TipSpiritWeaponPropertyWidget? own)
     {
         var special = data.spiritWeaponProperty.properties;

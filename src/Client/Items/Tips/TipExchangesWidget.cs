@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What a thing can become, or what becomes it, and where that is done.</summary>
+/// <summary>Items that an item can be exchanged for, and the window where that is done.</summary>
 public class ItemExchangeConfig : TableRow<ItemExchangeConfig>
 {
     public int itemId;
@@ -9,7 +9,7 @@ public class ItemExchangeConfig : TableRow<ItemExchangeConfig>
     public int jump;
 }
 
-/// <summary>The exchanges of the thing whose tip is shown.</summary>
+/// <summary>Lists the exchanges of the shown item.</summary>
 public class TipExchangesWidget : Component
 {
     Label m_Title;
@@ -21,7 +21,7 @@ public class TipExchangesWidget : Component
 
     protected override void OnCreated() => m_Goto.SetListener(OnGoto);
 
-    /// <summary>The tip that closes when the player leaves.</summary>
+    /// <summary>Name of the details window, which closes when the player follows a link.</summary>
     public void Bind(string windowName) => this.windowName = windowName;
 
     public void Display(int itemId)
@@ -61,7 +61,7 @@ public class TipExchangesWidget : Component
     }
 }
 
-/// <summary>One of the things; a press shows its own tip instead.</summary>
+/// <summary>One of the exchanged items. A press opens its details.</summary>
 public class TipExchangeItemBehaviour : Component
 {
     ItemCell m_Item;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>One thing to do, at the foot of a tip.</summary>
+/// <summary>One operation button of a details window.</summary>
 public class TipOperateButton : Component
 {
     PressButton m_Button;
@@ -22,7 +22,7 @@ public class TipOperateButton : Component
         m_Button.SetListener(OnClick);
     }
 
-    /// <summary>A tip has one golden button: what most players open it for.</summary>
+    /// <summary>The main operation has a golden button. A window has only one.</summary>
     static bool IsMain(ItemOperateType type) => type is ItemOperateType.makeUse or ItemOperateType.putOn or ItemOperateType.gotoPuton or ItemOperateType.buy
         or ItemOperateType.putIn or ItemOperateType.putOut or ItemOperateType.renewal or ItemOperateType.exchange or ItemOperateType.lsExchange;
 
@@ -58,7 +58,7 @@ public class TipOperateButton : Component
 
     public void SetActive(bool active) => Owner.Active = active;
 
-    /// <summary>One button for each operation; the others are hidden.</summary>
+    /// <summary>Sets up one button for each operation and hides the others.</summary>
     public static void BindAll(IReadOnlyList<TipOperateButton?> buttons, string window, ItemTipUtility.TipData data)
     {
         for (int i = 0; i < buttons.Count; i++)

@@ -1,2 +1,2 @@
-/// <summary>A rune or soul as somebody has shown it: where it lay, what it was and how far it had come. All zero is none.</summary>
+/// <summary>A rune or soul that a player has linked in the chat: its pack, item id, slot and level. All values are 0 for none.</summary>
 public record struct VirtualItem(PackType packType, int id, int index, int level);

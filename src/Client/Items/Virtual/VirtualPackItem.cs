@@ -1,6 +1,6 @@
 /// <summary>
-/// A thing in a pack of runes or souls. The server sends one number for each; written with ten digits, its last five are the item,
-/// the three before them its level less one.
+/// An item in the pack of runes or souls. The server sends one number for each: the last five decimal digits are the item id, the three before
+/// them the level minus 1.
 /// </summary>
 public abstract class VirtualPackItem
 {
@@ -23,7 +23,7 @@ public abstract class VirtualPackItem
 
     public virtual void Release() => dataString = null;
 
-    /// <summary>None for packs of other things.</summary>
+    /// <summary>Null for other pack types.</summary>
     public static VirtualPackItem? Get(PackType packType) => packType switch
     {
         PackType.RunePack => new RuneItem(),

@@ -29,7 +29,7 @@ public partial class VirtualPackModel : Model, IBeforePlayerDataInitialize
     public int GetPackRemainCount(PackType packType) => GetPackCapacity(packType) - GetPackItemCount(packType);
     public int GetItemCountById(PackType packType, int id) => virtualPackItems.GetValueOrDefault(packType)?.Count(item => item.id == id) ?? 0;
 
-    /// <summary>The grids in which something lies, in the order in which it came.</summary>
+    /// <summary>Slots that hold an item, in the order in which the items arrived.</summary>
     public bool TryGetItems(PackType packType, out List<int> indexs)
     {
         GetItemIndexs(packType, indexs = []);
@@ -42,7 +42,7 @@ public partial class VirtualPackModel : Model, IBeforePlayerDataInitialize
         foreach (var item in virtualPackItems.GetValueOrDefault(packType) ?? []) indexs.Add(item.index);
     }
 
-    /// <summary>All of them, in the order in which they came.</summary>
+    /// <summary>All items of the pack, in the order in which they arrived.</summary>
     public IEnumerable<T> GetItems<T>(PackType packType) where T : VirtualPackItem => virtualPackItems.GetValueOrDefault(packType)?.OfType<T>() ?? [];
 
     public bool TryGetItem<T>(PackType packType, int packIndex, out T? item) where T : VirtualPackItem

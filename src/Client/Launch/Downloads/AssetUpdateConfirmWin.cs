@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Tells who waits at the login that there is something new, which only another start brings.</summary>
+/// <summary>Tells a player at the login screen that an update is available after a restart.</summary>
 public class AssetUpdateConfirmWin : Window
 {
     ButtonEx m_Confirm;

@@ -1,7 +1,7 @@
 using System.Collections;
 using Vexal.UI;
 
-/// <summary>Fetches what the game needs before it begins. For more than a little, the player is asked first.</summary>
+/// <summary>Downloads the files that the game needs before it can start. If they are larger than 1 MB, the player is asked first.</summary>
 public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompressTask>
 {
     public enum Step { None, DownLoadPrepared, DownLoad, Completed }
@@ -24,11 +24,11 @@ public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompre
     public bool isDone => step == Step.Completed;
     public long totalSize { get; private set; }
     public int totalCount { get; private set; }
-    /// <summary>Some of it counts only after a new start.</summary>
+    /// <summary>True if some files take effect only after a restart.</summary>
     public bool restartApp { get; private set; }
-    /// <summary>Some of it replaces what the launch windows are made of.</summary>
+    /// <summary>True if some files replace assets of the launch windows.</summary>
     public bool reinitedBuiltInAsset { get; private set; }
-    /// <summary>The server sends files that are not those of its list. Only the player can wait for better ones.</summary>
+    /// <summary>True if a file differs from the server's list even after several attempts. The player then decides when to try again.</summary>
     public bool failed { get; private set; }
     public float progress => totalSize > 0 ? Math.Clamp((float)((double)DownloadMgr.Instance.DownloadedBytes / totalSize), 0, 1) : 0;
 
@@ -65,7 +65,7 @@ public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompre
         if (failed) AskAgain(); else Complete();
     }
 
-    /// <summary>A file that comes has been compared with the list before it took its place.</summary>
+    /// <summary>Called when a file is finished or has failed. Its content was already compared with the list.</summary>
     bool OnFile(bool finished, DownloadTask task)
     {
         var one = (AssetVersion)task.obj!;

@@ -2,7 +2,7 @@ using Step = DownLoadAndDiscompressTask.Step;
 
 namespace Vexal.UI;
 
-/// <summary>Asks before the game fetches what it needs to begin, and shows how far that is.</summary>
+/// <summary>Asks the player before the download that the game needs to start, and shows its progress.</summary>
 public class DownLoadWin : DownloadWindow
 {
     RichText m_Content;
@@ -19,7 +19,7 @@ public class DownLoadWin : DownloadWindow
         m_Cancel.AddListener(FrameLoop.End);
     }
 
-    /// <summary>Where the network costs nothing, nobody has to agree; after a failure he decides.</summary>
+    /// <summary>On a local network the download starts without a question, unless an earlier attempt has failed.</summary>
     protected override void OnPreOpen()
     {
         RefreshSoon();

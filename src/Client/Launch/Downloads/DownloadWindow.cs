@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the windows of downloads share: a hint before it, and a bar, amounts and speed while it goes on.</summary>
+/// <summary>Base class for download windows. It shows a hint before the download, then a progress bar with sizes and speed.</summary>
 public abstract class DownloadWindow : Window
 {
     protected const double KiB = 1024, MiB = KiB * KiB;
@@ -11,10 +11,10 @@ public abstract class DownloadWindow : Window
     protected Label m_Progress, m_DownLoadSpeed;
     float timer = 1;
 
-    /// <summary>Bytes that are here, all bytes, and how fast they come; none while nothing is fetched.</summary>
+    /// <summary>Downloaded bytes, all bytes, and the speed; null while no download is running.</summary>
     protected abstract (long Here, long All, string Speed)? Amount { get; }
 
-    /// <summary>The next frame shows the amounts anew; else each second does.</summary>
+    /// <summary>Updates the numbers in the next frame instead of after a second.</summary>
     protected void RefreshSoon() => timer = 1;
 
     protected void ShowProgress(bool shown, bool hint)
@@ -31,7 +31,7 @@ public abstract class DownloadWindow : Window
         timer -= 1;
         m_ProgressSlider.value = all > 0 ? (float)((double)here / all) : 0;
         m_Progress.Text = Language.GetFromLocal(ProgressText, $"{Megabytes(Math.Clamp(here, 0, Math.Max(0, all - 1)))}M/{Megabytes(all)}M");
-        // The last bytes are here, but not yet in their place.
+        // After the last byte has arrived, files are still being checked. A small random speed shows that the work continues.
         m_DownLoadSpeed.Text = here < all ? speed : $"{Chance.Int(5, 10)}KB/S";
     }
 

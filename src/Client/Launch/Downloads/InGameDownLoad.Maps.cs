@@ -1,4 +1,4 @@
-// What of a map is here, for those who want to travel there.
+// Download progress of single maps, for players who want to travel there.
 public partial class InGameDownLoad
 {
     const float Whole = 0.9999f, AlmostWhole = 0.999f;
@@ -14,11 +14,11 @@ public partial class InGameDownLoad
             if (group.Key != 0) mapTasks[group.Key] = [.. group];
     }
 
-    /// <summary>1 when all of the map is here.</summary>
+    /// <summary>Share of the map's files that exist on this machine; 1 if it is complete.</summary>
     public float GetMapAssetDownLoadProgress(int mapId) =>
         mapTasks.TryGetValue(mapId, out var files) ? (float)files.Count(one => one.localValid) / files.Count : 1;
 
-    /// <summary>Calls once, when the last file of the map has come. There is one caller at a time.</summary>
+    /// <summary>Calls back once when the map is complete. Only one callback can be registered at a time.</summary>
     public void RegisterMapAssetDownLoadOk(int mapId, Action? callBack)
     {
         if (GetMapAssetDownLoadProgress(mapId) < AlmostWhole) (this.mapId, mapAssetDownLoadOk) = (mapId, callBack);

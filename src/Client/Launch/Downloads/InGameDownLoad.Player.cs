@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// When the download goes on by itself, and when the player is asked.
+// Decides when the download runs in the background and when the player is asked.
 public partial class InGameDownLoad
 {
     const float LookEvery = 3;
@@ -41,7 +41,10 @@ public partial class InGameDownLoad
         }
     }
 
-    /// <summary>Once the player has decided, only he starts and pauses.</summary>
+    /// <summary>
+    /// On Wi-Fi the download runs in the background; otherwise it stops and the player is asked. Once the player has decided, the network no
+    /// longer changes anything.
+    /// </summary>
     void Switch(bool wifi, double askAfter)
     {
         if (dominantState == Dominant.Whole) return;
@@ -82,7 +85,7 @@ public partial class InGameDownLoad
 
     void AskIfFree() { if (CheckDominantDownLoad()) TryDownLoad(Dominant.Whole); }
 
-    /// <summary>Whether it is worth asking, and the player has nothing else before him.</summary>
+    /// <summary>True if files are missing and the main screen is open without another window, so that the player can be asked.</summary>
     public bool CheckDominantDownLoad() =>
         assets.Count > 0 && !isDone && dominantState != Dominant.Whole && !NewBieCenter.Instance.inGuiding
         && Levels is [var first, ..] && Level >= first
@@ -92,15 +95,15 @@ public partial class InGameDownLoad
     public bool IsHighLevelPlayer() => Levels.Count > 0 && Level > GeneralDefine.inGameDownLoadHighLevel;
 }
 
-/// <summary>Lets a developer pretend a kind of network.</summary>
+/// <summary>Lets developers simulate a kind of network.</summary>
 public static partial class InGameDownTestUtility
 {
     public static bool enable { get => LocalSave.GetBool("InGameDownLoadTestEanble", false); set => LocalSave.SetBool("InGameDownLoadTestEanble", value); }
-    /// <summary>Else mobile data.</summary>
+    /// <summary>False for mobile data.</summary>
     public static bool isWifi { get => LocalSave.GetBool("InGameDownLoadWifi", true); set => LocalSave.SetBool("InGameDownLoadWifi", value); }
     public static bool isPartPackage { get => LocalSave.GetBool("InGameDownLoadPartPackage", false); set => LocalSave.SetBool("InGameDownLoadPartPackage", value); }
 
-    /// <summary>The next start finds nothing downloaded. Settings and histories in the same folder stay.</summary>
+    /// <summary>Deletes all downloaded assets, so that the next start downloads them again. Settings in the same folder stay.</summary>
     [Spare] public static void ClearAssets()
     {
         AssetVersionUtility.DeleteLocalFiles();

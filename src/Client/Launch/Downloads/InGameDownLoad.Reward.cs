@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Vexal.UI;
 
-// The thank-you for whoever has downloaded everything. The server gives it once.
+// Reward for downloading all assets. The server gives it once.
 public partial class InGameDownLoad
 {
     public readonly record struct Reward(int id, int count, bool bind);
@@ -15,9 +15,9 @@ public partial class InGameDownLoad
     private static partial Regex OneReward { get; }
 
     public List<Reward> rewards { get; } = [];
-    /// <summary>The server says that he has it.</summary>
+    /// <summary>True if the hero has already got the reward.</summary>
     public bool hasReward { get; private set; }
-    /// <summary>Who may take it: on the same device others may play.</summary>
+    /// <summary>Account that can claim the reward, because several accounts can play on one device.</summary>
     public string completeDownLoadAccount { get => LocalSave.GetString(CompleteAccount); private set => LocalSave.SetString(CompleteAccount, value); }
     internal bool IsForThisAccount => completeDownLoadAccount == PlayerDatas.Instance.baseData.AccID;
 
@@ -28,11 +28,14 @@ public partial class InGameDownLoad
             rewards.Add(new(int.Parse(one.Groups[1].ValueSpan), int.Parse(one.Groups[2].ValueSpan), one.Groups[3].Value == "1"));
     }
 
-    /// <param name="manual">The player takes it himself.</param>
+    /// <param name="manual">True if the player has pressed the button.</param>
     public void RequestDownLoadReward(bool manual) =>
         GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = RewardOfDownload, DataEx = manual ? 0u : 1u });
 
-    /// <summary>Who was never asked gets it without a word. The download may end before anybody plays; the request then waits for him.</summary>
+    /// <summary>
+    /// Claims the reward automatically if the player was never involved in the download. If he isn't logged in yet, the request is sent after the
+    /// login.
+    /// </summary>
     void RequestSilently()
     {
         if (GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) RequestDownLoadReward(false);
@@ -55,7 +58,7 @@ public partial class InGameDownLoad
     void ShowRedpoint() => downLoadRedpoint.Lit = state == State.Award;
 }
 
-/// <summary>Whether the hero has had his reward for downloading everything: 1 when he has.</summary>
+/// <summary>Record is 1 if the hero has got the reward for downloading all assets.</summary>
 public class HA319_tagMCPackDownloadRecord : GameNetPackBasic
 {
     [BYTE] public byte Record;

@@ -1,18 +1,20 @@
 using Vexal.UI;
 
 /// <summary>
-/// Fetches the rest of the assets while the game is played: by itself where the network costs nothing, else when the player agrees.
-/// When all is here he gets a reward.
+/// Downloads the remaining assets during the game: in the background on Wi-Fi, otherwise only if the player agrees. At the end he gets a reward.
 /// </summary>
 public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
 {
-    /// <summary>Prepared: the player is being asked. Award: all is here, and he may take his reward.</summary>
+    /// <summary>Prepared: the player is being asked. Award: all assets are complete and the reward can be claimed.</summary>
     public enum State { None, Prepared, DownLoad, Pause, Award, Completed }
 
-    /// <summary>How far the player is involved: not at all, he sees the progress, he decides. It only grows.</summary>
+    /// <summary>
+    /// How far the player is involved. None: not at all. Half: he sees the progress. Whole: he starts and pauses the download. The value never
+    /// decreases.
+    /// </summary>
     public enum Dominant { None, Half, Whole }
 
-    /// <summary>In the order in which they come.</summary>
+    /// <summary>In the order of their download.</summary>
     List<AssetVersion> assets = [];
     long totalSize, backGroundDownLoadSizeRecord;
     int totalCount, okCount, downLoadedCountRecord;
@@ -23,7 +25,7 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
     public event Action<State>? downLoadStateChangeEvent;
     public event Action<Dominant>? dominantDownLoadEvent;
 
-    /// <summary>From the login on.</summary>
+    /// <summary>True from the login on. No download starts before.</summary>
     public bool inGameDownLoadAllow { get; set; }
 
     public State state
@@ -40,7 +42,7 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
 
     public bool isDone => state == State.Completed;
 
-    // What the player reads counts from the moment at which he was involved; what came silently before is not his concern.
+    // The player sees only the files that were downloaded since he was involved. Files downloaded in the background before don't count.
     public long showDownLoadedSize => DownloadMgr.Instance.DownloadedBytes - backGroundDownLoadSizeRecord;
     public long showTotalSize => totalSize - backGroundDownLoadSizeRecord;
     public int showTotalCount => totalCount - downLoadedCountRecord;
@@ -51,7 +53,7 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
 
     public void AssignTasks(List<AssetVersion> assets, Action? onDownLoadOk)
     {
-        // A pack comes before its manifest, by which the next start knows that the pack is whole.
+        // A bundle is downloaded before its manifest. On the next start an existing manifest shows that the bundle is complete.
         this.assets = [.. assets.OrderBy(one => PriorBundleConfig.GetAssetPrior(one.GetAssetCategory(), one.fileName)).ThenBy(one => one.extersion == ".manifest")];
         (inGameDownLoadAllow, this.onDownLoadOk) = (false, onDownLoadOk);
         (totalSize, totalCount, okCount) = (assets.Sum(one => (long)one.size), assets.Count, 0);
@@ -98,7 +100,7 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
         state = State.Pause;
     }
 
-    /// <summary>A file that failed is begun again at once; one that the server spoils lets the others go first.</summary>
+    /// <summary>Returns true if a failed file should be tried again at once. Files that arrived damaged are moved to the end of the queue.</summary>
     public bool OnFileDownLoadCompleted(bool finished, DownloadTask task)
     {
         if (task is { IsDone: true, obj: AssetVersion one })

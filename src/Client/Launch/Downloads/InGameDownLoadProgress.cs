@@ -3,7 +3,9 @@ using State = InGameDownLoad.State;
 
 namespace Vexal.UI;
 
-/// <summary>A badge of the main interface: how far the download is, and the way to its window. Only for players who are involved in it.</summary>
+/// <summary>
+/// Badge on the main screen with the progress of the download. It opens the download window and is visible only to players who are involved.
+/// </summary>
 public class InGameDownLoadProgress : Component
 {
     Picture m_ProgressSlider;
@@ -50,7 +52,7 @@ public class InGameDownLoadProgress : Component
         Owner.Active = Involved;
     }
 
-    /// <summary>All is here only when the reward can be taken.</summary>
+    /// <summary>Shows 100 % only when the reward can be claimed.</summary>
     void Refresh()
     {
         m_ProgressSlider.Fill = Rest.progress;

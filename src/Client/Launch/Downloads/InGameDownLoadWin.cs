@@ -2,7 +2,7 @@ using State = InGameDownLoad.State;
 
 namespace Vexal.UI;
 
-/// <summary>Where the player decides about the download of the rest, watches it, and takes his reward.</summary>
+/// <summary>Window for downloading the remaining assets. The player starts and pauses the download here and claims his reward.</summary>
 public class InGameDownLoadWin : DownloadWindow
 {
     Box m_RewardGotSign;

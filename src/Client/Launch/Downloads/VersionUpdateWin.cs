@@ -2,7 +2,7 @@ using Step = VersionUtility.Step;
 
 namespace Vexal.UI;
 
-/// <summary>Offers a newer client: to fetch and install it, or to open the page where it is.</summary>
+/// <summary>Offers a newer client. It either downloads and installs the package or opens the page where the player can get it.</summary>
 public class VersionUpdateWin : DownloadWindow
 {
     RichText m_HintDescription, m_UpdateCotent;
@@ -29,7 +29,7 @@ public class VersionUpdateWin : DownloadWindow
         m_UpdateCotent.Text = notes;
     }
 
-    /// <summary>None where what stood there stays.</summary>
+    /// <summary>The hint for a step; null if the old text stays.</summary>
     static string? HintOf(Step step) => (step, DeviceFacts.Identity) switch
     {
         (Step.ApkExist, _) => Language.GetFromLocal(5),

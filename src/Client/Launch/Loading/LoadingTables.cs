@@ -1,11 +1,11 @@
 using Newtonsoft.Json.Linq;
 
-/// <summary>What is shown while a map loads. A row of line 0 stands for all lines that have none.</summary>
+/// <summary>Pictures for the loading screen of a map. The row with line 0 is used for all lines without a row of their own.</summary>
 public class LoadingBackGroundConfig : TableRow<LoadingBackGroundConfig>, IConfigPostProcess
 {
     public int id, lineId;
     public string[] icons, jobIntroduce1, jobIntroduce2;
-    /// <summary>Pictures that only some levels see: {"picture": "20-80"}, both ends left out.</summary>
+    /// <summary>Levels at which a picture is shown: {"picture": "20-80"}. Both limits are excluded.</summary>
     public string levelLimit, name, description;
 
     static readonly Dictionary<(int Map, int Line), LoadingBackGroundConfig> byLine = [];
@@ -15,7 +15,7 @@ public class LoadingBackGroundConfig : TableRow<LoadingBackGroundConfig>, IConfi
 
     public static LoadingBackGroundConfig? Get(int dataId, int lineId) => byLine.GetValueOrDefault((dataId, lineId)) ?? byLine.GetValueOrDefault((dataId, 0));
 
-    /// <summary>Whether a hero of that level may see the picture.</summary>
+    /// <summary>True if heroes of that level can see the picture.</summary>
     public bool Admits(string picture, int level)
     {
         limits ??= RecordReading.TryParse(levelLimit) as JObject ?? [];
@@ -27,7 +27,7 @@ public class LoadingBackGroundConfig : TableRow<LoadingBackGroundConfig>, IConfi
     }
 }
 
-/// <summary>Functions that open with the hero's level, in the order in which they do.</summary>
+/// <summary>Features that are unlocked at a level, shown as a preview on the loading screen.</summary>
 public class LoadingFunctionConfig : TableRow<LoadingFunctionConfig>
 {
     public int ID;
@@ -35,7 +35,7 @@ public class LoadingFunctionConfig : TableRow<LoadingFunctionConfig>
     public int Level;
 }
 
-/// <summary>Hints to read while a map loads.</summary>
+/// <summary>Hints for the loading screen.</summary>
 public class LoadingTipConfig : TableRow<LoadingTipConfig>
 {
     public int ID;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// Which pictures are shown for a map and its hero.
+// Chooses the pictures for the loading screen.
 public partial class LoadingWin
 {
     const string Signs = "ui/sprite/loading", BackGrounds = "ui/sprite/loadingbg", Folder = "Loading", BackGroundFolder = "LoadingBg";
@@ -9,7 +9,7 @@ public partial class LoadingWin
     static MapResourcesConfig? TargetMap => MapResourcesConfig.Get(targetMapResId);
     static LoadingBackGroundConfig? RowOfMap => TargetMap is { } map ? LoadingBackGroundConfig.Get(map.DataID, map.LineID) : null;
 
-    // The hero's own record comes only when he enters the world; the login has told of him before.
+    // The hero's full record arrives only when he enters the game. Before that, level and job come from the login record.
     static int HeroLevel => PlayerDatas.Instance.baseData.LV is > 0 and var level ? level : PlayerDatas.Instance.loginInfo?.LV ?? 0;
     static int HeroJob => PlayerDatas.Instance.baseData.Job is > 0 and var job ? job : PlayerDatas.Instance.loginInfo?.Job ?? 0;
 
@@ -48,7 +48,7 @@ public partial class LoadingWin
 
     static Sprite? Plain() => BuiltInLoader.LoadSprite("Launch_1");
 
-    /// <summary>One of the map's pictures, or now and then what the hero can look forward to.</summary>
+    /// <summary>Shows one of the map's pictures at random, or a preview of features that the hero will unlock.</summary>
     void ShowMap(bool plain)
     {
         var pictures = plain ? [] : PicturesOf(RowOfMap!, HeroLevel, HeroJob, out int candidates) is var kept && candidates < 2 ? kept : [.. kept, ""];
@@ -60,7 +60,7 @@ public partial class LoadingWin
         m_BackGround.Override = chosen == "" ? Plain() : UILoader.LoadSprite(BackGroundFolder, chosen);
     }
 
-    /// <summary>Those that the hero's level admits. From some level on the crafts of his job are among them.</summary>
+    /// <summary>Pictures that are allowed at the hero's level. From a certain level on they include pictures about the skills of his job.</summary>
     internal static List<string> PicturesOf(LoadingBackGroundConfig row, int level, int job, out int candidates)
     {
         var pictures = row.icons.ToList();
@@ -83,7 +83,7 @@ public partial class LoadingWin
 
     public static List<int> GetShowFunctions(int level) => Around(level, LoadingFunctionConfig.GetValues());
 
-    /// <summary>Four functions around the hero's level: the choice moves on when he has reached the third.</summary>
+    /// <summary>Chooses four features around the hero's level. The selection moves on when he has unlocked the third one.</summary>
     internal static List<int> Around(int level, IEnumerable<LoadingFunctionConfig> functions)
     {
         var rows = functions.OrderBy(row => row.Level).ToList();
@@ -93,7 +93,7 @@ public partial class LoadingWin
     }
 }
 
-/// <summary>A function that opens at some level.</summary>
+/// <summary>One feature and the level that unlocks it.</summary>
 public class LoadingFunctionShow : Component
 {
     Picture m_FunctionImage;
@@ -107,7 +107,7 @@ public class LoadingFunctionShow : Component
     }
 }
 
-/// <summary>A hint for heroes of this level; another one each time it appears.</summary>
+/// <summary>Random hint for the hero's level. It changes each time it is shown.</summary>
 public class LoadingTip : Component
 {
     Label m_Content;

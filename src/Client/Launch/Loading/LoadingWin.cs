@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>Covers the screen while a map loads: a picture of the place, its name, a hint, and how far it is.</summary>
+/// <summary>Loading screen: a picture of the map, its name, a hint, and a progress bar.</summary>
 public partial class LoadingWin : Window
 {
     enum LoadingType { Normal, CrossServerOneOne }
 
     const float Ahead = 0.1f, Patience = 15, LookAgain = 5;
 
-    /// <summary>Row of the map that loads. Set by whoever opens the window, like the next one.</summary>
+    /// <summary>Id of the row of the map that is loading. It must be set before the window opens, like the next field.</summary>
     public static int targetMapResId;
-    /// <summary>Two heroes of different servers are about to meet.</summary>
+    /// <summary>True if the window is shown before an arena duel; it then shows both players.</summary>
     public static bool isCrossServerOneVsOne;
 
     TexturePicture m_ScreenShotCut;
@@ -33,7 +33,7 @@ public partial class LoadingWin : Window
         MainPositionTween.Switch(true, true);
     }
 
-    /// <summary>What the player saw last stays below until the picture has faded in.</summary>
+    /// <summary>A screenshot stays visible until the new picture has faded in.</summary>
     protected override void OnActived()
     {
         CameraUtility.ScreenShotCut(m_ScreenShotCut, null, onlySceneCamera: false, blur: false);
@@ -61,7 +61,7 @@ public partial class LoadingWin : Window
         overTimer += Clocks.Step;
         if (overTimer <= Patience) return;
         overTimer -= LookAgain;
-        // Nothing is under way any more, and nobody came to close the window.
+        // Closes the window if nothing is loading any more but nobody has closed it.
         if (!LoginModel.Instance.busy && !CrossServerLogin.Instance.busy && !StageLoad.Instance.isLoading) CloseClick();
     }
 }

@@ -1,6 +1,6 @@
 public partial class Launch
 {
-    /// <summary>Takes the assets of the package into the store, so that downloads need bring only what is newer.</summary>
+    /// <summary>Copies the package's assets to the asset folder, so that only newer files have to be downloaded.</summary>
     public class AssetCopyTask : TimedLaunchTask
     {
         readonly Queue<FileInfo> copyTasks = [];
@@ -22,13 +22,13 @@ public partial class Launch
             done = copyTasks.Count == 0;
         }
 
-        /// <summary>One file a frame.</summary>
+        /// <summary>Copies one file in each frame.</summary>
         protected override bool IsDone()
         {
             if (ByPlatform) return SDKUtility.Instance.AssetCopyFinished;
             if (!copyTasks.TryDequeue(out var file)) return true;
             LogBook.Info("拷贝文件：{0}", file.Name);
-            // The check of the assets finds what is missing, and downloads it.
+            // If the copy fails, the later check of the assets downloads the file.
             Copy(file, TargetOf(file));
             return false;
         }

@@ -1,4 +1,4 @@
-/// <summary>Unpacks the archives that a package carries, each into the folder in which it lies, once a version.</summary>
+/// <summary>Unpacks the archives that come with the package into their own folders, once for each version.</summary>
 [NoScripts]
 public static partial class AssetDeCompressTask
 {
@@ -18,7 +18,7 @@ public static partial class AssetDeCompressTask
 
     [Spare] public static void Decompress(string path) => Unpack(ArchivesBelow(path), new());
 
-    /// <summary>A damaged archive costs a line in the log, and the next has its turn.</summary>
+    /// <summary>A damaged archive is logged, and the others are still unpacked.</summary>
     static void Unpack(string[] archives, DecompressProgress progress)
     {
         int unpacked = 0, whole = 0;
@@ -35,7 +35,7 @@ public static partial class AssetDeCompressTask
         progress.succeeded = whole == archives.Length;
     }
 
-    /// <summary>Only for archives whose files are all there: until then they are all that is left of these.</summary>
+    /// <summary>Call this only after all archives were unpacked completely, because no other copy of their files exists.</summary>
     public static void Delete7zFiles(string path)
     {
         foreach (var archive in ArchivesBelow(path)) File.Delete(archive);
@@ -49,7 +49,10 @@ public static partial class AssetDeCompressTask
     }
 }
 
-/// <summary>How far the thread that unpacks has come. It writes done last, and the main thread reads it first.</summary>
+/// <summary>
+/// Progress of unpacking, written by the background thread. It sets <c>done</c> last, so that the main thread sees all other values once
+/// <c>done</c> is true.
+/// </summary>
 public class DecompressProgress
 {
     volatile float m_Progress;
@@ -57,6 +60,6 @@ public class DecompressProgress
 
     public float progress { get => m_Progress; set => m_Progress = value; }
     public bool done { get => m_Done; set => m_Done = value; }
-    /// <summary>Every archive was whole; only then may they be deleted.</summary>
+    /// <summary>True if all archives were complete; only then they may be deleted.</summary>
     public bool succeeded { get; set; }
 }

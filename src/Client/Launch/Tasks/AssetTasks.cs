@@ -1,13 +1,13 @@
 public partial class Launch
 {
-    /// <summary>Unpacks the archives that came with the package, once a version.</summary>
+    /// <summary>Unpacks the archives that come with the package, once for each version.</summary>
     public class AssetDecompressTask() : TimedLaunchTask(LaunchStage.AssetDecompress, 5)
     {
         const float Rest = 2;
         DecompressProgress? deCompressProgress;
         float waitTimer;
 
-        /// <summary>Always the same: later starts have nothing to unpack and would tell nothing about the first.</summary>
+        /// <summary>A constant, because later starts have nothing to unpack and would save a wrong duration.</summary>
         public override float expectTime { get => 5; set { } }
 
         protected override void OnBegin()
@@ -25,14 +25,14 @@ public partial class Launch
 
         protected override void OnEnd()
         {
-            // An archive that could not be unpacked is all there is of its files.
+            // The archives are kept if one of them failed, because no other copy of their files exists.
             if (deCompressProgress is { succeeded: false }) return;
             AssetDeCompressTask.assetDeCompressVersion = VersionConfig.Get().version;
             AssetDeCompressTask.Delete7zFiles(ResourcesPath.Instance.ExternalStorePath);
         }
     }
 
-    /// <summary>Compares the files on this device with the list of the resource server.</summary>
+    /// <summary>Compares the files on this device with the resource server's list.</summary>
     public class CheckAssetValidTask() : TimedLaunchTask(LaunchStage.CheckAsset, 3)
     {
         protected override void OnBegin()
@@ -48,7 +48,7 @@ public partial class Launch
         protected override void OnEnd() => GameNotice.OpenGameNotice();
     }
 
-    /// <summary>Fetches what the game cannot begin without, and leaves the rest to the time while it is played.</summary>
+    /// <summary>Downloads the files without which the game can't start. The remaining files are downloaded during the game.</summary>
     public class DownLoadAssetTask : TimedLaunchTask
     {
         public DownLoadAssetTask() : base(LaunchStage.DownLoad, 3) => outTime = 9999;
@@ -63,7 +63,7 @@ public partial class Launch
         protected override void OnEnd() { if (!AssetVersionUtility.unPriorAssetDownLoadDone) AssetVersionUtility.BeginDownLoadTask(false); }
     }
 
-    /// <summary>Reads which packs there are, and opens those of the windows.</summary>
+    /// <summary>Reads the list of asset bundles and loads those of the windows.</summary>
     public class AssetBundleInitTask() : TimedLaunchTask(LaunchStage.AssetBundleInit, 1)
     {
         protected override void OnBegin() => VexalGame.Instance.StartRoutine(AssetBundleUtility.Instance.Initialize());

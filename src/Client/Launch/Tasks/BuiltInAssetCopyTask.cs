@@ -2,7 +2,7 @@ using Vexal.UI;
 
 public partial class Launch
 {
-    /// <summary>Puts what the launch window needs into the store, where newer versions of it will lie, and opens the window.</summary>
+    /// <summary>Copies the launch window's assets to the asset folder, where updates can replace them, and opens the window.</summary>
     public class BuiltInAssetCopyTask : LaunchTask
     {
         static readonly string[] tables = ["Contact", "HelpInfo", "PriorBundle", "PriorLanguage", "ApkUpdateUrl", "InitialFunction"];
@@ -28,7 +28,7 @@ public partial class Launch
             done = awaited.Length == 0;
         }
 
-        /// <summary>The files of a phone's package can only be read by its own system.</summary>
+        /// <summary>On Android only the platform can read the files of the package.</summary>
         void AskThePlatform()
         {
             LogBook.Info("开始拷贝builtin资源");
@@ -36,7 +36,9 @@ public partial class Launch
             foreach (var path in awaited) SDKUtility.Instance.CopyOneAsset(path);
         }
 
-        /// <summary>After an update all of it is replaced; else only what is missing, because the store may hold newer files.</summary>
+        /// <summary>
+        /// After an update of the client all files are replaced. Otherwise only missing files are copied, because existing ones may be newer.
+        /// </summary>
         static void CopyFiles()
         {
             bool updated = !SDKUtility.builtinAssetCopyFinished, whole = true;
@@ -49,7 +51,7 @@ public partial class Launch
             {
                 var target = TargetOf(file);
                 if (!updated && File.Exists(target)) continue;
-                // Without its copy the package's own file serves; the next start tries again.
+                // If the copy fails, the game uses the package's own file and tries again at the next start.
                 if (!Copy(file, target)) whole = false;
             }
             if (whole) Remember();
@@ -57,7 +59,7 @@ public partial class Launch
 
         static void Remember() => LocalSave.SetString(SDKUtility.CopiedVersion, VersionConfig.Get().version);
 
-        /// <summary>Only a copy that has arrived is remembered; what never comes is asked for again at the next start.</summary>
+        /// <summary>The version is saved only if all files have arrived. Otherwise the copy is repeated at the next start.</summary>
         public override void Update()
         {
             if (done) return;
@@ -70,7 +72,7 @@ public partial class Launch
             timer += Clocks.Step;
         }
 
-        /// <summary>As long as the package's own file, where that can be looked at.</summary>
+        /// <summary>True if the copy exists. Its size is compared with the original if that can be read.</summary>
         static bool Arrived(string path)
         {
             var (own, copy) = (new FileInfo(Paths.StreamingAssetPath + path), new FileInfo(Paths.ExternalStorePath + path));

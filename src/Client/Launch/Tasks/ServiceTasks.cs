@@ -2,7 +2,7 @@ using Vexal.UI;
 
 public partial class Launch
 {
-    /// <summary>Brings up what the whole game stands on: sound, settings, pools, clocks, the messages.</summary>
+    /// <summary>Initialises the basic services: sound, settings, object pools, timers and network messages.</summary>
     public class InitSettingTask() : TimedLaunchTask(LaunchStage.None, 1, 0)
     {
         protected override void OnBegin()
@@ -13,7 +13,7 @@ public partial class Launch
             SystemSetting.SetSoundEffect(SystemSetting.GetSoundEffect());
             SoundPlayer.Instance.PlayLoginMusic();
             SystemSetting.SetGameFps(SystemSetting.GetGameFps());
-            // Until the first scene is there, frames only cost time.
+            // The frame rate is not limited while nothing is animated, so that the start is faster.
             SystemSetting.LetFPSUnLimit();
             NamedCalls.Try("DebugUtility.Init");
             NamedCalls.Try("DebugUtility.CreateDebugRoot");
@@ -32,7 +32,7 @@ public partial class Launch
         protected override bool IsDone() => true;
     }
 
-    /// <summary>Waits until the platform has introduced itself.</summary>
+    /// <summary>Waits until the platform's SDK is initialised.</summary>
     public class SDKInitedTask() : TimedLaunchTask(LaunchStage.SDKInit, 1, 0.1f)
     {
         protected override void OnBegin() { }
@@ -46,7 +46,7 @@ public partial class Launch
         }
     }
 
-    /// <summary>Asks the maker for a newer client. While one is fetched, the start waits.</summary>
+    /// <summary>Asks the publisher's server for a newer client. If there is one, the start waits for its download.</summary>
     public class GetVersionInfoTask() : TimedLaunchTask(LaunchStage.ClientVersion, 1)
     {
         protected override void OnBegin()
@@ -58,7 +58,7 @@ public partial class Launch
         protected override bool IsDone() => VersionUtility.Instance.completed;
     }
 
-    /// <summary>Starts all tables and waits for those that the login needs.</summary>
+    /// <summary>Starts loading all tables and waits for those that the login needs.</summary>
     public class ConfigInitTask() : TimedLaunchTask(LaunchStage.ConfigInit, 10)
     {
         protected override void OnBegin() => LaunchPostProcess.Instance.Begin();
@@ -66,7 +66,7 @@ public partial class Launch
         protected override void OnEnd() => RecordStep(3);
     }
 
-    /// <summary>Makes materials ready, applies patches, starts the scripts, and turns the launch window into the picture behind the login.</summary>
+    /// <summary>Prepares shaders, starts the scripts, and fades from the launch window to the login background.</summary>
     public class LaunchFadeOutTask() : TimedLaunchTask(LaunchStage.Complete, 1)
     {
         const float Fade = 0.5f;
@@ -82,7 +82,7 @@ public partial class Launch
             StartScripts();
         }
 
-        /// <summary>Patches come last, when the features that they change have not run yet.</summary>
+        /// <summary>Patches are loaded last, but before the features that they change have run.</summary>
         static void StartScripts()
         {
             try
@@ -99,7 +99,7 @@ public partial class Launch
         protected override bool IsDone() => timer >= Fade;
     }
 
-    /// <summary>Nothing but time.</summary>
+    /// <summary>Waits for some seconds.</summary>
     public class WaitTask(float seconds) : LaunchTask
     {
         public override float expectTime { get; set; } = Math.Max(0.1f, seconds);

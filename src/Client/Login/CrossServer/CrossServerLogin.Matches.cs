@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// What starts a cross-server login: a duel that was found, or a boss.
+// Starts a login to the cross-server for an arena duel or a boss.
 public partial class CrossServerLogin
 {
     const float EnsureTime = 3, ValidTime = 30;
@@ -10,8 +10,8 @@ public partial class CrossServerLogin
     /// <summary>The current duel.</summary>
     public CrossServerOneVsOne oneVsOnePlayerData { get; private set; }
 
-    /// <summary>A duel was found. It begins by itself after three seconds, unless the player was faster.</summary>
-    /// <param name="isClient">The opponent is played by this client.</param>
+    /// <summary>Stores a new duel. It starts automatically after three seconds, unless the player starts it earlier.</summary>
+    /// <param name="isClient">True if this client simulates the opponent.</param>
     public void UpdateCrossServerOneVsOneData(HC001_tagGCCrossRealmPKMatchOK matchOK, bool isClient)
     {
         var opponent = matchOK.MatchPlayer[0];
@@ -32,7 +32,7 @@ public partial class CrossServerLogin
             opponentMaxHp = (int)opponent.MaxHP,
             MaxProDef = (int)opponent.MaxProDef,
         };
-        // Else the alarm of the last duel would start this one early.
+        // Otherwise the timer of the last duel could start this one too early.
         Clock.Stop(matchClock);
         matchClock = Clock.AlarmAfter(EnsureTime, BeginDuel);
     }
@@ -44,7 +44,7 @@ public partial class CrossServerLogin
         else CrossServerOneVsOneLogin();
     }
 
-    /// <summary>The player left the game: the duel does not drag him back.</summary>
+    /// <summary>Called when the player leaves the game, so that the duel doesn't start any more.</summary>
     internal void ForgetMatch()
     {
         Clock.Stop(matchClock);
@@ -68,6 +68,6 @@ public partial class CrossServerLogin
 
     public void SetWaitForLoginCrossServerState(bool state) => oneVsOnePlayerData = oneVsOnePlayerData.SetWaitForLoginCrossServer(state);
 
-    /// <summary>A duel is about to begin: nothing else may take the hero away.</summary>
+    /// <summary>True while a duel is about to begin. The hero must not change the map then.</summary>
     public bool IsEnterCrossServerPreparing() => oneVsOnePlayerData.IsCrossServerOneVsOneEntering();
 }

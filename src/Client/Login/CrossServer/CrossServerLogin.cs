@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// The second login, to the cross-server, while the game server's connection stays. The classic login handlers bring its
-/// steps here when they come from there. Two attempts of thirty seconds, then the hero goes home.
+/// Logs in to the cross-server, while the connection to the game server stays open. The normal login handlers forward the cross-server's records
+/// to this class. After two attempts of 30 seconds the hero returns to his own server.
 /// </summary>
 public partial class CrossServerLogin : Singleton<CrossServerLogin>
 {
@@ -15,13 +15,13 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
     static GameNetSystem Net => GameNetSystem.Instance;
     static LoginModel Login => LoginModel.Instance;
 
-    /// <summary>Between the start of a login and the server's word on the role. The thread that connects clears it too.</summary>
+    /// <summary>True from the start of a login until the server has sent the role. The connecting thread can also clear it.</summary>
     public bool busy { get => m_Busy; set => m_Busy = value; }
     public bool reconnectBackGround { get; set; }
     public string? ipBuf { get; private set; }
     public int gamePortBuf { get; private set; }
     public string? accountBuf { get; private set; }
-    /// <summary>Nothing fills these two; scripts know them.</summary>
+    /// <summary>These two always have the same value and exist only for scripts.</summary>
     public int portBuf => 0;
     public string? passwordBuf => null;
 
@@ -73,14 +73,14 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
         loginOverTimeClock = null;
     }
 
-    /// <summary>The connection was closed on purpose: no second attempt.</summary>
+    /// <summary>Called when the connection was closed on purpose, so that there is no second attempt.</summary>
     internal void GiveUp()
     {
         StopLoginOverTimeProcess();
         busy = false;
     }
 
-    /// <summary>A player who left, or who is being logged in again already, needs no way home.</summary>
+    /// <summary>Cancels the return to the hero's own server, if the player has left or is already being logged in again.</summary>
     internal void StopReconnect()
     {
         Clock.Stop(reconnectClock);
@@ -104,7 +104,7 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
         if (LoginModel.HasNetwork()) Answer(new C0108_tagCRoleLoginAsk { Type = type, ClientID = SDKUtility.Instance.RegistrationID });
     }
 
-    /// <summary>The program ends.</summary>
+    /// <summary>Tells the cross-server that the program ends.</summary>
     public void OnApplicationOut() => Net.SendToCrossServer(new C0103_tagCPlayerLogOut { Type = 1 });
 
     static void Answer(GameNetPackBasic record)

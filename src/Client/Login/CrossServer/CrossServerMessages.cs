@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Log in to the cross server now.</summary>
+/// <summary>Tells the client to log in to the cross-server.</summary>
 public class HC105_tagMCStartEnterCrossServer : GameNetPackBasic;
 
 public class DTCC105_tagMCStartEnterCrossServer : DtcBasic<HC105_tagMCStartEnterCrossServer>
@@ -8,7 +8,7 @@ public class DTCC105_tagMCStartEnterCrossServer : DtcBasic<HC105_tagMCStartEnter
     public override void Done(HC105_tagMCStartEnterCrossServer record) => CrossServerLogin.Instance.CrossServerBossLogin();
 }
 
-/// <summary>Entering failed.</summary>
+/// <summary>The hero could not enter the cross-server.</summary>
 public class HC106_tagMCEnterCrossServerError : GameNetPackBasic;
 
 public class DTCC106_tagMCEnterCrossServerError : DtcBasic<HC106_tagMCEnterCrossServerError>

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Whether the hero plays on the cross-server, and the dot that invites him there.</summary>
+/// <summary>Tells whether the hero is on the cross-server, and updates the red point of its button.</summary>
 public static partial class CrossServerUtility
 {
     public const int CrossServerRedKey = 213;
@@ -14,7 +14,7 @@ public static partial class CrossServerUtility
         || IsCrossServer() && DungeonModel.Instance.GetDataMapIdByMapId(Hero.MapID) == MapIds.Duel;
     public static bool IsCrossServerBoss() => IsCrossServer() && Hero.MapID == MapIds.CrossServerBoss;
 
-    /// <summary>Duels left today and bosses that wait.</summary>
+    /// <summary>The number on the red point is the sum of the remaining duels and the available bosses.</summary>
     public static void UpdateCrossServerRedpoint()
     {
         int duels = CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch ? CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum() : 0;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The connection is lost: try again, or back to the login screen.</summary>
+/// <summary>Tells the player that the connection is lost. He can reconnect or return to the login.</summary>
 public class DisconnectHintWin : Window
 {
     Label m_Content;

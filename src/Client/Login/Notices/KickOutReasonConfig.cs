@@ -1,4 +1,4 @@
-/// <summary>Why the server, or the client itself, ended a connection.</summary>
+/// <summary>Reasons for a closed connection, from the server or from the client itself.</summary>
 public class KickOutReasonConfig : TableRow<KickOutReasonConfig>
 {
     public int id;

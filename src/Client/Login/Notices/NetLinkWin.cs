@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Dims the screen while the client waits for the server; the spinner may come a little later.</summary>
+/// <summary>Darkens the screen while the client waits for the server. It can appear after a delay.</summary>
 public class NetLinkWin : Window
 {
     const float AtOnce = 0.001f;

@@ -1,15 +1,15 @@
 using Vexal.UI;
 
-/// <summary>The server ends the connection and says why.</summary>
+/// <summary>Sent before the server closes the connection.</summary>
 public class H0104_tagServerDisconnect : GameNetPackBasic
 {
     [BYTE] public byte Reason;
 }
 
-/// <summary>The server throws the player out.</summary>
+/// <summary>Logs the player out and remembers the reason.</summary>
 public class DTC0104_tagServerDisconnect : DtcBasic<H0104_tagServerDisconnect>
 {
-    /// <summary>Reasons that end the platform's login too.</summary>
+    /// <summary>Reasons for which the platform's account is logged out as well.</summary>
     const int AccountInvalid = 1, AccountElsewhere = 110;
 
     public override void Done(H0104_tagServerDisconnect end)

@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>On the login screen: why the player was sent back here.</summary>
+/// <summary>Shows on the login screen why the player was disconnected.</summary>
 public class ServerForceExitHintWin : Window
 {
-    /// <summary>The client's own reason: no answer in time.</summary>
+    /// <summary>The client's own reason: the server didn't answer in time.</summary>
     public const int NoAnswer = 111;
     const int LoginStep = 4;
 
-    /// <summary>Of the table of reasons; 0 for none. It waits here until the login screen has loaded.</summary>
+    /// <summary>Id in the table of reasons; 0 for none. It is set before the login screen has loaded.</summary>
     public static int reason;
 
     Label m_Reason;
@@ -23,7 +23,7 @@ public class ServerForceExitHintWin : Window
         BeginLogin();
     }
 
-    /// <summary>What the login screen does at its start, unless a reason has to be read first.</summary>
+    /// <summary>Opens the platform's login or the notices. If the player was disconnected, he has to confirm the reason first.</summary>
     public static void BeginLogin()
     {
         var version = VersionConfig.Get();

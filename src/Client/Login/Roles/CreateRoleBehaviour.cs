@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>One hero on his platform: his entrance, his effects, and then the window in which he gets his name.</summary>
+/// <summary>Shows a hero on his platform with his entrance animation and effects, then opens the window for naming him.</summary>
 public class CreateRoleBehaviour
 {
     public enum State { Idle, EnterShow, RoutimeShow }
@@ -32,7 +32,7 @@ public class CreateRoleBehaviour
         behaviour = RolePlatform.Make(show);
         shadow = behaviour?.Below<ActorShadowCaster>(inactiveToo: true);
         platform = behaviour?.Below<CreateRoleHeroPlatform>(inactiveToo: true);
-        // The camera that flies between the heroes looks.
+        // The platform's own camera isn't needed, because the scene has one that moves between the heroes.
         if (behaviour?.Find(RolePlatform.OwnCamera) is { } own) own.Active = false;
     }
 

@@ -1,4 +1,6 @@
-/// <summary>The pictures of a job where heroes are made and chosen. A job has three spirits: ways to grow.</summary>
+/// <summary>
+/// Pictures of a job for the windows in which heroes are created and selected. Each job has three spirits, which are ways to develop the hero.
+/// </summary>
 public partial class CreateRoleConfig : TableRow<CreateRoleConfig>
 {
     public int job;

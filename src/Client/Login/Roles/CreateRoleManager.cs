@@ -1,9 +1,9 @@
-/// <summary>Which of the heroes who can be made is on view, and their models.</summary>
+/// <summary>Loads the models of the heroes that can be created, and stores which one is selected.</summary>
 public partial class CreateRoleManager : Singleton<CreateRoleManager>
 {
     const string Models = "mob/createrole";
     const int Warrior = 1, Mage = 2;
-    /// <summary>Of a hundred players, so many see the warrior first.</summary>
+    /// <summary>Percentage of players who see the warrior first.</summary>
     const int WarriorFirst = 40;
 
     readonly Dictionary<int, TreeObject> jobModels = [];
@@ -13,7 +13,7 @@ public partial class CreateRoleManager : Singleton<CreateRoleManager>
 
     public void RandomJob() => selectedJob.value = Chance.Int(0, 100) < WarriorFirst ? Warrior : Mage;
 
-    /// <param name="immediately">The camera stands there at once, else it moves over.</param>
+    /// <param name="immediately">True to place the camera at once, false to move it there.</param>
     public void View(int job, bool immediately)
     {
         if (processor is null)
@@ -32,7 +32,7 @@ public partial class CreateRoleManager : Singleton<CreateRoleManager>
         var asker = processor;
         InstanceResourcesLoader.LoadCreateRole(job, (ok, asset) =>
         {
-            // The player may have left meanwhile; nobody would take the model away again.
+            // If the player has left the scene meanwhile, the model would never be removed.
             if (asker != processor) return;
             var model = ok ? (asset as TreeObject)?.Copy() : null;
             if (model is not null) jobModels[job] = model;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A way out of the opening film, offered after a while.</summary>
+/// <summary>Button that skips the opening movie. It appears after some seconds.</summary>
 public class CreateRoleMovieSkipWin : Window
 {
     const float OfferedAfter = 5;

@@ -1,4 +1,4 @@
-/// <summary>What happens once for each new hero, when he first sets foot in the world: room for an opening film.</summary>
+/// <summary>Runs once for each new hero when he first enters the game. It can show an opening movie.</summary>
 public static partial class CreateRolePostProcessor
 {
     const string Film = "CreateRoleMovie", Flight = "KC_Camera";
@@ -24,7 +24,7 @@ public static partial class CreateRolePostProcessor
         onEnd?.Invoke();
     }
 
-    /// <summary>The film, then a flight over the map; machines that cannot show films go on without.</summary>
+    /// <summary>Plays the movie and then a camera flight over the map. Platforms that can't play movies skip it.</summary>
     [Spare] public static void PlayMovie()
     {
         if (DeviceFacts.Identity is PlatformIdentity.Other) return;

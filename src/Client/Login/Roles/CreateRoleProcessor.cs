@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>The camera between the two heroes, and whose turn it is.</summary>
+/// <summary>Moves the camera between the two heroes that can be created, and shows the selected one.</summary>
 public class CreateRoleProcessor
 {
-    /// <summary>One half of the scene: the set in which the hero stands, and the steps that lead over to him.</summary>
+    /// <summary>One half of the scene: the scenery around a hero, and the steps that switch to him.</summary>
     sealed class Side(int job, string setName)
     {
         TreeObject? set;
@@ -12,7 +12,7 @@ public class CreateRoleProcessor
         internal readonly CreateRoleBehaviour Behaviour = new();
         internal RoleShowParams Show => CreateRoleScriptableObject.GetJobParams(job);
 
-        /// <summary>Found while it is still to be seen, and remembered; a scene may lack it.</summary>
+        /// <summary>The scenery is searched by name only once, because inactive objects can't be found later. A scene can lack it.</summary>
         internal void ShowSet(bool shown) { if ((set = set.Live() ?? TreeRoots.Find(setName)) is { } found) found.Active = shown; }
     }
 

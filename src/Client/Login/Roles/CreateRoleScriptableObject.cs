@@ -1,4 +1,4 @@
-/// <summary>How the camera moves between the two heroes who can be made, and how each makes his entrance.</summary>
+/// <summary>Settings for the camera flights between the two heroes and for their entrances.</summary>
 public class CreateRoleScriptableObject : DataAsset
 {
     static CreateRoleScriptableObject? config;
@@ -13,9 +13,9 @@ public class CreateRoleScriptableObject : DataAsset
 
     public struct CameraParams
     {
-        /// <summary>What carries the camera and its flights.</summary>
+        /// <summary>Prefab with the camera and its animations.</summary>
         public string prefabName;
-        /// <summary>A flight, and the seconds after which the other hero begins.</summary>
+        /// <summary>Name of a camera flight, and the seconds after which the other hero's entrance starts.</summary>
         public string warriorToMagic;
         public float warriorToMagicTime;
         public string magicToWarrior;
@@ -23,14 +23,14 @@ public class CreateRoleScriptableObject : DataAsset
     }
 }
 
-/// <summary>A hero's entrance.</summary>
+/// <summary>Settings for a hero's entrance.</summary>
 public struct RoleShowParams
 {
     public enum EnterPictureType
     {
-        /// <summary>He stands there from the beginning.</summary>
+        /// <summary>The hero is visible from the start.</summary>
         Stand,
-        /// <summary>Nobody sees him before he moves.</summary>
+        /// <summary>The hero becomes visible when his animation starts.</summary>
         OutIn,
     }
 
@@ -40,9 +40,9 @@ public struct RoleShowParams
     public Vector3 platformPosition, platformScale;
     public EnterPictureType enterPictureType;
     public string animation;
-    /// <summary>Seconds in which nobody may turn him.</summary>
+    /// <summary>Seconds during which the player can't turn the hero.</summary>
     public float animationDuration;
     public int[] persistentEffects;
-    /// <summary>One more, for the moment of the entrance.</summary>
+    /// <summary>An additional effect that is played only at the entrance.</summary>
     public int showEffect;
 }

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Where an account without a hero makes one: two heroes show themselves, one after the other.</summary>
+/// <summary>Stage for creating a hero. The player can switch between two heroes.</summary>
 public partial class CreateRoleStage : RoleStage
 {
     public override void Initialize()

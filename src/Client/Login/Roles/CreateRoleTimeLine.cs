@@ -1,4 +1,4 @@
-/// <summary>Steps that each happen once, some time after they were written down.</summary>
+/// <summary>Runs actions at given times, each once.</summary>
 public class CreateRoleTimeLine
 {
     public class Node(float time, Action? task)
@@ -17,7 +17,7 @@ public class CreateRoleTimeLine
     readonly LogicUpdate update = new(LogicUpdate.ShortestStep);
     Action? onComplete;
 
-    /// <summary>Somebody wants to know when all is done.</summary>
+    /// <summary>True from Begin until all actions have run and the callback was called.</summary>
     public bool busying { get; private set; }
 
     public CreateRoleTimeLine() => update.Start(OnUpdate);
@@ -37,7 +37,7 @@ public class CreateRoleTimeLine
 
     void OnUpdate()
     {
-        // A step may write down new ones.
+        // An index loop, because an action can add new ones.
         for (int i = 0; i < nodes.Count; i++) if (!nodes[i].executed && nodes[i].time <= Clocks.Game) nodes[i].Execute();
         if (!busying || !nodes.TrueForAll(static node => node.executed)) return;
         busying = false;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vexal.UI;
 
-/// <summary>Beside the hero on view: which job, what name, and off into the world.</summary>
+/// <summary>Window for creating the selected hero: job, name and confirmation.</summary>
 public class CreateRoleWin : RoleWin
 {
     const int Warrior = 1, Mage = 2;
@@ -11,7 +11,7 @@ public class CreateRoleWin : RoleWin
     PressButton m_Create, m_RandomName;
     TextEntry m_NameInput;
     PositionTween m_LeftPostionTween, m_RightPositionTween;
-    /// <summary>The last name that the window thought of; any other is the player's own.</summary>
+    /// <summary>The last name that the window suggested. If the field differs from it, the player has typed his own.</summary>
     string m_MarkName = "";
 
     static CreateRoleManager Roles => CreateRoleManager.Instance;
@@ -56,7 +56,7 @@ public class CreateRoleWin : RoleWin
     public void SelectJob1() => SelectJob(Warrior);
     public void SelectJob2() => SelectJob(Mage);
 
-    /// <summary>Pressing the hero on view again gives him another name.</summary>
+    /// <summary>Selects a job. If it is already selected, the hero gets another random name.</summary>
     void SelectJob(int job)
     {
         bool again = Job == job;
@@ -64,7 +64,7 @@ public class CreateRoleWin : RoleWin
         if (!again) Roles.View(job, immediately: false);
     }
 
-    /// <param name="force">Even when the player has typed one of his own.</param>
+    /// <param name="force">True to replace even a name that the player has typed.</param>
     public void ChangeUserName(int job, bool force)
     {
         if (!force && m_NameInput.Text != m_MarkName) return;
@@ -80,14 +80,14 @@ public class CreateRoleWin : RoleWin
         else LanguageVerify.Instance.VerifyPlayerName(name, 0, "", 0, 0, Send);
     }
 
-    /// <summary>The text that says why a hero cannot be called so.</summary>
+    /// <summary>Text key of the reason why the name can't be used; null if it can.</summary>
     static string? Objection(string name) => UIHelper.NameObjection(name) ?? (DeviceFacts.Reach == Reachability.None ? "L1116" : null);
 
     void Send(bool ok, string name)
     {
         if (!ok) return;
         DTC0132_tagCreateRoleSucess.isCreateRole = false;
-        // How players looked before they had figures; servers still want to know.
+        // The appearance values are no longer used, but the server still expects them.
         GameNetSystem.Instance.SendInfo(new C0105_tagCCreateRole
         {
             Name = name, Sex = 1, Hair = 10002, HairColor = 1, Face = 10006, FacePic = 11004, PlayerType = 1, Job = (byte)Job,

@@ -1,13 +1,13 @@
-/// <summary>Parts of which names are put together: for new heroes, and for players whom the client only plays.</summary>
+/// <summary>Parts of random names, for new heroes and for opponents that the client simulates.</summary>
 public partial class RandomNameConfig : TableRow<RandomNameConfig>, IConfigPostProcess
 {
-    /// <summary>Each stranger whom the client plays is called as if he were one.</summary>
+    /// <summary>Simulated opponents always get names for this job.</summary>
     const int Warrior = 1;
 
     public int ID;
-    /// <summary>The jobs for which the given name fits, with "|" between them.</summary>
+    /// <summary>Jobs for which the given name can be used, separated by "|".</summary>
     public string Sex;
-    /// <summary>A family's name, and a given one.</summary>
+    /// <summary>RandomName1 is a family name, RandomName2 a given name.</summary>
     public string RandomName1, RandomName2;
 
     static readonly Dictionary<int, List<RandomNameConfig>> m_RandomNameCfgs = [];
@@ -25,11 +25,11 @@ public partial class RandomNameConfig : TableRow<RandomNameConfig>, IConfigPostP
 
     static List<RandomNameConfig> Fitting(int job) => m_RandomNameCfgs.GetValueOrDefault(job) ?? [];
 
-    /// <summary>Nothing when there is none to draw from.</summary>
+    /// <summary>Empty if the table has no names.</summary>
     public static string GetFirstName(int occupa) => Draw(m_RandomFirstNames)?.RandomName1 ?? "";
     public static string GetSecondName(int occupa) => Draw(Fitting(occupa))?.RandomName2 ?? "";
 
-    /// <param name="randoms">The caller's own list of what was not drawn yet: no name comes twice before all have come.</param>
+    /// <param name="randoms">The caller's list of unused names. No name is repeated until all have been used.</param>
     public static string GetFirstName(List<int> randoms) => Draw(m_RandomFirstNames, randoms)?.RandomName1 ?? "";
     public static string GetSecondName(List<int> randoms) => Draw(Fitting(Warrior), randoms)?.RandomName2 ?? "";
 

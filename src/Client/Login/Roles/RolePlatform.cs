@@ -1,4 +1,4 @@
-/// <summary>The stand of a hero before the game begins. It carries a turnable part, what throws his shadow, and a camera of its own.</summary>
+/// <summary>Loads the platform on which a hero stands before the game. It has a part that can be turned, a shadow and its own camera.</summary>
 static class RolePlatform
 {
     internal const string OwnCamera = "CreateRoleCamera";
@@ -12,13 +12,13 @@ static class RolePlatform
     }
 }
 
-/// <summary>The player turns the hero by drawing the platform to one side: a pixel is a degree.</summary>
+/// <summary>The player turns the hero by dragging the platform sideways. One pixel is one degree.</summary>
 public class CreateRoleHeroPlatform : Component, ITakesDown, ITakesDrag
 {
     Vector2 prevScreenPosition;
     float allowDragTime;
 
-    /// <summary>Nobody disturbs the hero's entrance.</summary>
+    /// <summary>Disables turning during the hero's entrance.</summary>
     public void ForbidSeconds(float seconds) => allowDragTime = Clocks.Game + seconds;
 
     public void OnDown(PointerEvent at) { if (Clocks.Game >= allowDragTime) prevScreenPosition = at.Position; }

@@ -1,6 +1,8 @@
 using Vexal.UI;
 
-/// <summary>What the screens before the world have in common: the login is over, its music goes on, nobody bears a name over his head.</summary>
+/// <summary>
+/// Base class for the stages in which a hero is created or selected. It closes the login window, keeps the music and hides the names above heads.
+/// </summary>
 public abstract class RoleStage : Stage
 {
     public override void Initialize()
@@ -25,7 +27,7 @@ public abstract class RoleStage : Stage
         root.EnableCanvas(shown, root.nameCanvas);
     }
 
-    /// <summary>Takes the picture away that covered the load.</summary>
+    /// <summary>Fades out the picture that covered the screen while the stage was loading.</summary>
     internal static void RaiseCurtain()
     {
         if (WindowCenter.Instance.TryGetWindow<LaunchBackGroundWin>(out var curtain) && curtain.IsShown) curtain.FadeOut();

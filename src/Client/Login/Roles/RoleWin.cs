@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the windows for making and for choosing a hero share: his job, and the three spirits in which it can grow.</summary>
+/// <summary>Base class for the windows in which a hero is created or selected. It shows his job and the three spirits.</summary>
 public abstract class RoleWin : Window
 {
     protected PressButton m_Back;
@@ -9,7 +9,7 @@ public abstract class RoleWin : Window
     protected Label m_SpiritWords;
 
     protected static LoginModel model => LoginModel.Instance;
-    /// <summary>Of the hero on view.</summary>
+    /// <summary>Job of the shown hero.</summary>
     protected abstract int Job { get; }
 
     protected override void AddListeners()
@@ -44,7 +44,7 @@ public abstract class RoleWin : Window
         for (int i = 0; i < m_SpiritButtons.Length; i++) m_SpiritButtons[i].Init(row.spiritSelectedIcons[i], row.spiritUnSelectedIcons[i]);
     }
 
-    /// <param name="index">From 1.</param>
+    /// <param name="index">Counted from 1.</param>
     public void DisplaySpiritRadar(int index)
     {
         if (index >= 1 && index <= m_SpiritButtons.Length && CreateRoleConfig.Get(Job) is { } row) m_SpiritRadar.SetSprite(row.spiritRadars[index - 1]);

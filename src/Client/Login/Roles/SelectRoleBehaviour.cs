@@ -1,10 +1,10 @@
-/// <summary>Begins the show of the account's hero.</summary>
+/// <summary>Shows the account's hero.</summary>
 public class SelectRoleProcessor
 {
     public void Show() => new SelectRoleBehaviour().Show();
 }
 
-/// <summary>The account's hero on the platform of his job, in all that he wears.</summary>
+/// <summary>Shows the account's hero with his equipment on the platform of his job.</summary>
 public class SelectRoleBehaviour
 {
     readonly UI3DShowHero playerModel = new();
@@ -35,7 +35,7 @@ public class SelectRoleBehaviour
         {
             job = info.Job, clothesId = look.clothes, weaponId = look.weapon, secondaryId = look.secondary, wingsId = look.wings,
             fashionClothesId = look.fashionClothes, fashionWeaponId = look.fashionWeapon, fashionSecondaryId = look.fashionSecondary,
-            // Three numbers in one, by their digits.
+            // The digits of this number contain three values.
             suitLevel = shown % 10, equipLevel = shown / 10 % 100, reikiRootEffectId = shown / 1000 % 1000,
         };
     }

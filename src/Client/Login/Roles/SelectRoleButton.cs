@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A job to choose.</summary>
+/// <summary>Button for selecting a job.</summary>
 public class SelectRoleButton : Component
 {
     public int job;

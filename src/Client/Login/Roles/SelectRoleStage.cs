@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The hero of the account waits to be sent into the world.</summary>
+/// <summary>Stage with the account's hero before he enters the game.</summary>
 public partial class SelectRoleStage : RoleStage
 {
     public override void OnStageLoadFinish()

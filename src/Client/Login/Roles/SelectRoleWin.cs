@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The account's hero on his platform, and the way into the world.</summary>
+/// <summary>Window with the account's hero and the button to enter the game.</summary>
 public class SelectRoleWin : RoleWin
 {
     const uint Locked = 0x10;
@@ -29,7 +29,7 @@ public class SelectRoleWin : RoleWin
         new SelectRoleProcessor().Show();
     }
 
-    /// <summary>The spirit in which the hero has grown most.</summary>
+    /// <summary>The spirit that the hero has developed most.</summary>
     public int InitSelectIndexByData() => (Job, Info?.ExAttr16) switch { (1, 205) => 3, (1, 202) => 2, (not 1, 204) => 2, (not 1, 203) => 3, _ => 1 };
 
     public void BeginBtn()

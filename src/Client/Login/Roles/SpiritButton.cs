@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One of the three spirits in which a job can grow.</summary>
+/// <summary>Button for one of the three spirits of a job.</summary>
 public class SpiritButton : Component
 {
     PressButton button;

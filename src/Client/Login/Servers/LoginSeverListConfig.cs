@@ -1,4 +1,4 @@
-/// <summary>The servers of a client that must not ask a service, because a store is reviewing it.</summary>
+/// <summary>Servers for a client that an app store is reviewing. It must not contact the server list service.</summary>
 public class LoginSeverListConfig : TableRow<LoginSeverListConfig>
 {
     public int ID;

@@ -1,18 +1,18 @@
-// The lists as the services send them: field names are the names in their answers.
+// Data of the server list services. The field names are those of their JSON.
 
-/// <summary>One game server, with the account's hero there if it has one.</summary>
+/// <summary>One game server. If the account has a hero there, his data is included.</summary>
 public struct ServerData
 {
     public const int Down = 0, NotOpen = 4;
 
-    /// <summary>Its number; 0 is no server.</summary>
+    /// <summary>Id of the server; 0 if the struct is empty.</summary>
     public int region_flag;
     public string name;
     public int running_status, statue, is_recommend;
     public string region_domain;
     public int login_port, game_port;
     public DateTime start_date;
-    /// <summary>Empty or "0" without a hero.</summary>
+    /// <summary>The hero's job; empty or "0" if there is no hero.</summary>
     public string job;
     /// <summary>The hero's name.</summary>
     public string roleid;
@@ -26,7 +26,7 @@ public struct ServerData
     public static int LastLoginTimeCompare(ServerData a, ServerData b) => b.last_login_time.CompareTo(a.last_login_time);
 }
 
-/// <summary>Servers under one title.</summary>
+/// <summary>A group of servers with its title.</summary>
 public class ServerGroup
 {
     public string group_title = "";
@@ -41,7 +41,7 @@ public class ServerGroup
     }
 }
 
-/// <summary>All servers.</summary>
+/// <summary>The list of all servers.</summary>
 public class ServerInfoCommon
 {
     public ServerGroup? recommend;
@@ -56,13 +56,13 @@ public class ServerInfoCommon
     }
 }
 
-/// <summary>What belongs to one account: the servers where it has heroes, and servers that only testers see.</summary>
+/// <summary>Lists for one account: servers on which it has heroes, and servers for testers.</summary>
 public class ServerInfoPlayer
 {
     public ServerGroup? player, gametest;
 }
 
-/// <summary>The servers of one row in the window.</summary>
+/// <summary>The two servers of one row in the window.</summary>
 public struct ServerDataCouple
 {
     public ServerData serverData1, serverData2;

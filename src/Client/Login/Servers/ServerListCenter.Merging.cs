@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// Making one picture of the two lists.
+// Combines the common server list with the account's own list.
 public partial class ServerListCenter
 {
     const int RecommendedTitle = 18;
@@ -32,7 +32,7 @@ public partial class ServerListCenter
         ChooseDefault();
     }
 
-    /// <summary>The table's list, for a client under review.</summary>
+    /// <summary>Uses the servers of the table, for a client under review.</summary>
     public void ParseServerLocalServerList()
     {
         serverListGot = true;
@@ -45,8 +45,8 @@ public partial class ServerListCenter
     }
 
     /// <summary>
-    /// The servers with heroes of this account, the last played first. The account's list knows the hero, the common one where
-    /// the server is and how it runs; servers that are gone from there are left out.
+    /// Updates the list of servers on which the account has heroes, last played first. The hero's data comes from the account's list, all other
+    /// values from the common list. Servers that are missing there are left out.
     /// </summary>
     void ProcessPlayerServerList()
     {
@@ -60,8 +60,8 @@ public partial class ServerListCenter
     }
 
     /// <summary>
-    /// The server played last, else the one chosen last, else the newest. The first login of a run settles the choice. The
-    /// account's own list knows no addresses, so nothing is chosen before the common one is there.
+    /// Selects the server played last, else the one selected last, else the newest. After the first login the selection is not changed any more.
+    /// The account's list has no addresses, so the common list is needed first.
     /// </summary>
     void ChooseDefault()
     {

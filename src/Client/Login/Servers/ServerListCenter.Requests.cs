@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-// Fetching the lists. Whatever fails is tried again a second later: nobody can play without them.
+// Requests the server lists. A failed request is repeated after a second, because nobody can play without the lists.
 public partial class ServerListCenter
 {
-    /// <summary>One more attempt after a second; asking twice in that time makes one.</summary>
+    /// <summary>Schedules a request again after a second. Scheduling it twice still sends it once.</summary>
     sealed class Retry(Action again)
     {
         Clock? clock;
@@ -15,7 +15,7 @@ public partial class ServerListCenter
         internal void Stop() => Clock.Stop(clock);
     }
 
-    /// <summary>Asks where the lists for this build are, and for the lists then.</summary>
+    /// <summary>Requests the addresses of the server lists for this build, then the lists themselves.</summary>
     [NoScripts] public void RequestJumpUrl()
     {
         if (VersionUtility.Instance.InIosAuditTime()) return;
@@ -59,7 +59,7 @@ public partial class ServerListCenter
     {
         if (VersionUtility.Instance.InIosAuditTime()) return;
         accountNameBuf = accountName;
-        // The platform may be quicker than the entry service.
+        // The platform's login can finish before the addresses are known.
         if (SERVERLIST_URL_PLAYER == "") { player.Later(); return; }
         var account = accountName == "" ? "" : "&" + HttpRequest.Query([new("player", accountName)]);
         Get(SERVERLIST_URL_PLAYER + account, answer =>
@@ -72,9 +72,7 @@ public partial class ServerListCenter
     internal void RequestCommonAgain() => common.Later();
     internal void RequestPlayerAgain() => player.Later();
 
-    /// <summary>
-    /// The lists decide where the player's login goes, so nobody on the way may change them.
-    /// </summary>
+    /// <summary>Only HTTPS or local addresses are allowed, because a changed list could send the player's login to another server.</summary>
     void Get(string url, Func<string, bool> take, Retry retry, Func<bool>? wanted = null)
     {
         retry.Stop();

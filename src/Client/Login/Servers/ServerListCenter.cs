@@ -1,4 +1,4 @@
-/// <summary>The game servers, and the one that the player has chosen. Services tell of all servers and of those where the account has heroes.</summary>
+/// <summary>Stores the lists of game servers and the player's selection.</summary>
 public partial class ServerListCenter : Singleton<ServerListCenter>
 {
     const string LOGIN_SERVER = "LoginServer";
@@ -10,11 +10,11 @@ public partial class ServerListCenter : Singleton<ServerListCenter>
 
     public ServerListCenter() => (jump, common, player) = (new(RequestJumpUrl), new(RequestServerCommonList), new(() => RequestServerListPlayer(accountNameBuf)));
 
-    /// <summary>Where the lists are, as the entry service said.</summary>
+    /// <summary>Addresses of the two lists, as the entry service has sent them.</summary>
     public static string SERVERLIST_URL_COMMON { get; private set; } = "";
     public static string SERVERLIST_URL_PLAYER { get; private set; } = "";
 
-    /// <summary>Two entries, asked in turn until one answers.</summary>
+    /// <summary>Addresses of the entry service. They are tried in turn until one answers.</summary>
     static string[] JUMP_URL =>
     [
         .. from service in (string[])[OutsideServices.Get().serverLists, OutsideServices.Get().otherServerLists]
@@ -24,12 +24,12 @@ public partial class ServerListCenter : Singleton<ServerListCenter>
 
     public ServerInfoPlayer? serverInfoPlayer { get; private set; }
     public ServerInfoCommon? serverInfoCommon { get; private set; }
-    /// <summary>The list of all servers has come.</summary>
+    /// <summary>True if the list of all servers has arrived.</summary>
     public bool serverListGot { get; private set; }
 
     public event Action? onServerListRefreshEvent, serverGroupSelectEvent, serverSelectEvent;
 
-    /// <summary>All zero while there is none.</summary>
+    /// <summary>The selected server; an empty struct if there is none.</summary>
     public ServerData currentServer
     {
         get => m_CurrentServer;
@@ -41,7 +41,7 @@ public partial class ServerListCenter : Singleton<ServerListCenter>
         }
     }
 
-    /// <summary>The title of the group that the window shows.</summary>
+    /// <summary>Title of the group that the window shows.</summary>
     public string currentServerGroup
     {
         get => m_CurrentServerGroup;
@@ -50,7 +50,7 @@ public partial class ServerListCenter : Singleton<ServerListCenter>
 
     static int localSaveServerId { get => LocalSave.GetInt(LOGIN_SERVER); set => LocalSave.SetInt(LOGIN_SERVER, value); }
 
-    /// <summary>The account's own groups come before those of all players.</summary>
+    /// <summary>All groups of servers; the account's own ones come first.</summary>
     IEnumerable<ServerGroup> Groups(bool recommended)
     {
         if (serverInfoPlayer?.player is { } own) yield return own;

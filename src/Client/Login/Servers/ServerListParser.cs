@@ -1,4 +1,4 @@
-/// <summary>Reads the lists beside the game: there may be thousands of servers.</summary>
+/// <summary>Parses the server lists on a background thread, because there can be thousands of servers.</summary>
 public static class ServerListParser
 {
     public static void PushCommonServerListRawData(string text) =>
@@ -7,7 +7,7 @@ public static class ServerListParser
     public static void PushPlayerServerListRawData(string text) =>
         Read<ServerInfoPlayer>(text, ServerListCenter.Instance.SetServerListPlayer, ServerListCenter.Instance.RequestPlayerAgain);
 
-    /// <summary>Services in trouble answer with all kinds of texts; then the list is asked for again.</summary>
+    /// <summary>If the answer can't be parsed, the list is requested again.</summary>
     static void Read<T>(string text, Action<T> apply, Action again) where T : class => Background.Run(() =>
     {
         T? read = null;

@@ -1,4 +1,4 @@
-/// <summary>How a server runs, as players see it.</summary>
+/// <summary>Displays the state of a server, such as busy or closed.</summary>
 public static class ServerState
 {
     const int CrowdedText = 26, BusyText = 27, SmoothText = 28, ClosedText = 29;
@@ -12,7 +12,7 @@ public static class ServerState
         _ => null,
     };
 
-    /// <summary>A state that this client does not know changes nothing on the screen.</summary>
+    /// <summary>An unknown state leaves the display unchanged.</summary>
     public static void Show(ServerData server, Picture? icon, Label? description = null)
     {
         if (Of(server.running_status) is not var (sprite, text)) return;
@@ -22,7 +22,9 @@ public static class ServerState
 
     public static string OpeningTime(ServerData server) => OperationDate.ToDisplayMinute(server.start_date);
 
-    /// <summary>Tells the player why he cannot go there. Testers of the maker may.</summary>
+    /// <summary>
+    /// Returns true if the player can enter the server. Otherwise it tells him the reason. The publisher's testers can always enter.
+    /// </summary>
     public static bool LetsIn(ServerData server)
     {
         if (DebugUtility.isWhiteListAccount) return true;

@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// Watches whether the connections still live. When one falls silent the server is asked for a sign of life; without one in
-/// time the client logs in again behind the scenes, or gives up when there is no network at all.
+/// Checks whether the connections are still alive. If a server has been silent for too long, it is asked for an answer. If none arrives, the
+/// client logs in again in the background, or asks the player if there is no network.
 /// </summary>
 public abstract class LivenessState : NetState
 {
@@ -45,7 +45,7 @@ public abstract class LivenessState : NetState
         if (Net.netState == Mine && !connectedDetecting && !Healthy) DetectConnected(AnswerTime);
     }
 
-    /// <summary>Back from a pause: nobody knows what became of the connections, not even when a question is already out.</summary>
+    /// <summary>After the program was paused, the connections are always checked again, even if a check is already running.</summary>
     protected override void OnAppPause(bool paused)
     {
         if (!paused && Net.netState == Mine) DetectConnected(AnswerTime);
@@ -77,13 +77,13 @@ public abstract class LivenessState : NetState
     }
 }
 
-/// <summary>In the screens where a hero is made or chosen.</summary>
+/// <summary>State while the player creates or selects a hero.</summary>
 public class CreateOrSelectRoleState : LivenessState
 {
     protected override GameNetSystem.NetState Mine => GameNetSystem.NetState.CreateOrSelectRole;
 }
 
-/// <summary>In the world. While the hero is on the cross-server, its connection counts as much as the other.</summary>
+/// <summary>State during the game. While the hero is on the cross-server, that connection is checked as well.</summary>
 public class ConnectedState : LivenessState
 {
     protected override GameNetSystem.NetState Mine => GameNetSystem.NetState.Connected;

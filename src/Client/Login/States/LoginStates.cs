@@ -9,7 +9,7 @@ public class NeverConnectState : NetState
     }
 }
 
-/// <summary>Given up; the player chooses in <see cref="DisconnectHintWin"/>.</summary>
+/// <summary>State after the connection was closed. The player decides in <see cref="DisconnectHintWin"/> how to continue.</summary>
 public class DisconnectState : NetState
 {
     public override void OnEnter()
@@ -19,7 +19,7 @@ public class DisconnectState : NetState
     }
 }
 
-/// <summary>From the connection to the server's word that the account is known.</summary>
+/// <summary>State from the connection until the server has accepted the account.</summary>
 public class AccountLoginState : NetState
 {
     const float OVERTIME_THRESHOLD = 15;
@@ -39,11 +39,11 @@ public class AccountLoginState : NetState
     }
 }
 
-/// <summary>From the choice of a hero to his first step in the world.</summary>
+/// <summary>State from the selection of a hero until he has entered the game.</summary>
 public class RoleLoginState : NetState
 {
     const float OVERTIME_THRESHOLD_1 = 20, OVERTIME_THRESHOLD_2 = 10;
-    /// <summary>Since the role login, and since the server had the map ready.</summary>
+    /// <summary>Seconds since the request for the hero, and since the server has prepared the map.</summary>
     float timer1, timer2;
 
     public override void OnEnter()

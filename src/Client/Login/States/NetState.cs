@@ -1,4 +1,4 @@
-/// <summary>What the client does while the connection is in one state. Only the current one is enabled.</summary>
+/// <summary>Behaviour of the client in one state of the connection. Only the component of the current state is enabled.</summary>
 public abstract class NetState : Component
 {
     protected static GameNetSystem Net => GameNetSystem.Instance;
@@ -8,7 +8,7 @@ public abstract class NetState : Component
     public virtual void OnEnter() => Enabled = true;
     public virtual void OnExit() => Enabled = false;
 
-    /// <summary>The connections are closed and the player is asked what to do.</summary>
+    /// <summary>Closes the connections and asks the player how to continue.</summary>
     protected static void GiveUp()
     {
         Net.Disconnect();

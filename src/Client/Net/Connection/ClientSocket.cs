@@ -3,8 +3,8 @@ using System.Net;
 using System.Net.Sockets;
 
 /// <summary>
-/// One attempt to reach a server and the connection that comes of it. Each has a scrambler of its own, so it is never
-/// connected again: the next attempt is a new object.
+/// One connection to a server, or the attempt to open it. An object can't be connected again, because the state of its scrambler belongs to one
+/// connection.
 /// </summary>
 [NoScripts]
 public class ClientSocket(ServerType type)
@@ -22,14 +22,14 @@ public class ClientSocket(ServerType type)
     public int port { get; private set; }
     public Socket? socket => isStopTreading ? null : m_Socket;
     public bool connected => !isStopTreading && link is { Open: true };
-    /// <summary>Closed by us: what it still receives is no longer wanted.</summary>
+    /// <summary>True if the client has closed the connection. Data that still arrives is ignored.</summary>
     public bool closed => isStopTreading;
-    /// <summary>When the last registered record came, on the clock that nobody can set.</summary>
+    /// <summary>Time of the last known record, on a clock that the player can't change.</summary>
     public double lastPackageTime => Volatile.Read(ref m_LastPackageTime);
     public long getBytesTotal => link?.BytesReceived ?? 0;
     public long sendBytesTotal { get; private set; }
 
-    /// <param name="onConnected">Called once, on a thread of the pool, unless the attempt was closed before it ended.</param>
+    /// <param name="onConnected">Called once on a background thread, unless the attempt was cancelled before.</param>
     public void Connect(string ip, int port, Action<bool>? onConnected)
     {
         (this.ip, this.port, this.onConnected) = (ip, port, onConnected);
@@ -61,7 +61,7 @@ public class ClientSocket(ServerType type)
         catch (Exception failure) { LogBook.Exception(failure, nameof(ClientSocket)); }
     }
 
-    /// <summary>Ends the connection, or the attempt to make it, and waits for neither.</summary>
+    /// <summary>Closes the connection or cancels the attempt, without waiting.</summary>
     public void CloseConnect()
     {
         LogBook.Info("==== CloseConnect");
@@ -70,7 +70,7 @@ public class ClientSocket(ServerType type)
         m_Socket?.Dispose();
     }
 
-    /// <summary>On the receiving thread. A command may belong to a record, to the scripts, to both or to nobody.</summary>
+    /// <summary>Runs on the receiving thread. A command can have a record, a script handler, both or neither.</summary>
     void ReadInfo(byte[] payload)
     {
         encoder.BaseXorSub(payload);
@@ -93,7 +93,7 @@ public class ClientSocket(ServerType type)
             return;
         }
         if (DebugEx.EnableNetLog) DebugEx.NetLogFormat("发包：{0}", record.GetType().Name);
-        // Scrambled and queued in one go: the other side counts the frames as they come.
+        // Scrambling and queuing happen in one lock, because the server expects the frames in the order of their keys.
         lock (sendLock)
         {
             if (!record.CombineDatas(encoder)) return;
@@ -102,7 +102,7 @@ public class ClientSocket(ServerType type)
         }
     }
 
-    /// <summary>A payload that is ready but for the scrambling, which changes the caller's bytes.</summary>
+    /// <summary>Sends a payload that was built by the caller. The array is changed by the scrambling.</summary>
     public void SendInfo(byte[]? vBytes)
     {
         if (!connected) DebugEx.LogError("尚未与该后端链接！无法发送信息");

@@ -1,11 +1,11 @@
 using System.Net.Sockets;
 
 /// <summary>
-/// A connected socket that carries frames: a thread of its own receives, sends go out whole and in their order without
-/// keeping the caller. It ends once, by whichever side; whoever cares asks <see cref="Open"/> or listens to the end.
+/// Sends and receives frames on a connected socket. A thread of its own receives; sending doesn't block the caller and keeps the
+/// order. The connection ends only once, whichever side closes it; see <see cref="Open"/> and <c>onEnded</c>.
 /// </summary>
-/// <param name="onPayload">On the receiving thread. A failure costs this one frame.</param>
-/// <param name="onEnded">Once, on the thread that noticed.</param>
+/// <param name="onPayload">Called on the receiving thread. An exception loses only this frame.</param>
+/// <param name="onEnded">Called once, on the thread that noticed the end.</param>
 [NoScripts]
 public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? onEnded = null)
 {
@@ -14,13 +14,13 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
     readonly Lock gate = new();
     readonly Queue<byte[]> waiting = [];
     bool sending, last;
-    /// <summary>Its part of <see cref="UnderWay"/>, as long as it is open.</summary>
+    /// <summary>This connection's share of <see cref="BytesUnderWay"/>.</summary>
     long balance;
     int ended;
 
     /// <summary>
-    /// Bytes that were sent and that nobody has taken yet, when both ends of all lines are in this program. A test that moves the clock itself
-    /// waits for them.
+    /// Number of bytes that were sent but not received yet. It is correct only if both ends of all connections are in this program. Tests that
+    /// control the clock wait until it is 0.
     /// </summary>
     public static long UnderWay => Interlocked.Read(ref underWay);
 
@@ -67,7 +67,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         catch (Exception failure) { LogBook.Error("收包异常：{0}", failure); }
     }
 
-    /// <summary>Takes a whole frame; the caller sees to it that frames come here in the order in which they were scrambled.</summary>
+    /// <summary>Queues a complete frame. The caller must call this in the order in which the frames were scrambled.</summary>
     public void Send(byte[] frame)
     {
         lock (gate)
@@ -81,7 +81,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         }
     }
 
-    /// <summary>The other side counts frames, so one that is lost or cut would leave everything after it unreadable: the connection ends instead.</summary>
+    /// <summary>If a frame can't be sent completely, the connection is closed, because the server couldn't unscramble any later frame.</summary>
     async Task SendWaiting()
     {
         try
@@ -109,7 +109,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         }
     }
 
-    /// <summary>What waits still goes out, then the other side reads the end of the stream and hangs up.</summary>
+    /// <summary>Sends the queued frames and then closes the sending side, so that the other side closes the connection.</summary>
     public void EndAfterSending()
     {
         lock (gate)
@@ -122,7 +122,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         }
     }
 
-    /// <summary>Waits for nobody. A read that blocks wakes up and ends its thread.</summary>
+    /// <summary>Closes the connection without waiting. A blocked read returns, which ends the receiving thread.</summary>
     public void Close()
     {
         if (Interlocked.Exchange(ref ended, 1) != 0) return;

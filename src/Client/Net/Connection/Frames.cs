@@ -1,13 +1,14 @@
 using System.Buffers.Binary;
 
 /// <summary>
-/// The stream is a row of frames: two marker bytes, the length of the payload in four bytes, low byte first, and the payload.
-/// This one cuts them out of what arrives, however the network tore them.
+/// Splits the received stream into frames. A frame has two marker bytes, the payload's length as a little-endian 32-bit number, and the payload.
 /// </summary>
 public sealed class FrameCutter
 {
     public const int HeadLength = 6;
-    /// <summary>No record comes near it. A longer one is announced only by a broken stream, or by somebody who wants our memory.</summary>
+    /// <summary>
+    /// Maximum payload in bytes, far more than any record needs. A larger value means a broken stream or an attempt to use up the memory.
+    /// </summary>
     public const int LongestPayload = 4 << 20;
     const int ReadSize = 4096;
 
@@ -24,7 +25,7 @@ public sealed class FrameCutter
         return frame;
     }
 
-    /// <summary>Where the next bytes of the stream go. It grows with what has come, never with what was promised.</summary>
+    /// <summary>Buffer for the next bytes of the stream. It grows with the received data, not with the announced length.</summary>
     public Memory<byte> Room()
     {
         if (start == end) start = end = 0;
@@ -37,7 +38,10 @@ public sealed class FrameCutter
         return held.AsMemory(end, held.Length - end);
     }
 
-    /// <summary>So many bytes have come into the room. False: a length that cannot be, after which nothing on this stream has a meaning.</summary>
+    /// <summary>
+    /// Handles the bytes that were written into the buffer. Returns false if a frame announces an impossible length; the stream can't be read any
+    /// further then.
+    /// </summary>
     public bool Took(int count, Action<byte[]> onPayload)
     {
         end += count;

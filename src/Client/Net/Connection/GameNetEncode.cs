@@ -1,8 +1,8 @@
 using System.Buffers.Binary;
 
 /// <summary>
-/// Scrambles what one connection sends and unscrambles what it receives. The key for sending changes with every frame and
-/// is never sent along: both ends count. The key for receiving stays. The server holds the same object the other way round.
+/// Scrambles sent frames and unscrambles received ones. The key for sending changes with each frame; both sides calculate it from the number of
+/// frames. The key for receiving is constant. The server uses the same class with the roles swapped.
 /// </summary>
 public class GameNetEncode
 {
@@ -10,7 +10,7 @@ public class GameNetEncode
 
     public int KeyEncodeIndex { get; set; } = ScramblerKeys.FirstIndex;
 
-    /// <summary>Works out the key of the next frame.</summary>
+    /// <summary>Calculates the key for the next frame.</summary>
     public void ConfigEncodeKey() =>
         BinaryPrimitives.WriteUInt32LittleEndian(gSendKeyBytes, (uint)ScramblerKeys.Table[KeyEncodeIndex++ & 1023] ^ ScramblerKeys.Mask);
 
@@ -22,17 +22,17 @@ public class GameNetEncode
 
     public byte[] BaseXorSub(byte[] buffer) => BaseXorSub(buffer, ScramblerKeys.Receive);
 
-    /// <summary>What the server does with a frame that the client scrambled.</summary>
+    /// <summary>Used by the server to unscramble a frame from the client.</summary>
     public byte[] ServerXorSub(byte[] buffer)
     {
         ConfigEncodeKey();
         return BaseXorSub(buffer, gSendKeyBytes);
     }
 
-    /// <summary>What the server does with a frame that the client will unscramble.</summary>
+    /// <summary>Used by the server to scramble a frame for the client.</summary>
     public byte[] ServerXorAdd(byte[] buffer) => BaseXorAdd(buffer, ScramblerKeys.Receive);
 
-    /// <summary>In place: each byte by its position, the sum of the plain bytes before it and the key.</summary>
+    /// <summary>Changes the buffer in place. Each byte is combined with its position, the sum of the plain bytes before it, and the key.</summary>
     public byte[] BaseXorAdd(byte[] buffer, byte[] key)
     {
         byte sum = 0;

@@ -1,12 +1,12 @@
 /// <summary>
-/// The build's settings for <see cref="GameNetEncode"/>. Client and server are built with the same ones; whoever runs servers of
-/// his own may change them here. They keep the stream from being read at a glance, no more: it is no encryption.
+/// Keys for <see cref="GameNetEncode"/>. Client and server must be built with the same ones; they can be changed for private servers. The
+/// scrambling only hides the content from a quick look and is no encryption.
 /// </summary>
 public static class ScramblerKeys
 {
     const uint TableSeed = 0x5EED1E57, ReceiveSeed = 0x0DDBA115;
 
-    /// <summary>Also the version of the client's records, which opens every connection.</summary>
+    /// <summary>Also the version number of the client's records, which is sent first on each connection.</summary>
     public const uint Mask = 0x09267FB4;
     public const int FirstIndex = 387;
     public const byte Constant = 0x5A;

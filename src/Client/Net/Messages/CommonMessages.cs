@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>How every full record of the hero begins.</summary>
+/// <summary>Fields with which all full records of the hero begin.</summary>
 public abstract class HeroRecord : GameNetPackBasic
 {
     [Chars(65)] public string AccID;
@@ -36,13 +36,13 @@ public class C0103_tagCPlayerLogOut : GameNetPackBasic
     [BYTE] public short Type;
 }
 
-/// <summary>A sign of life; the server answers with <see cref="H0111_tagOnlineReply"/>.</summary>
+/// <summary>Asks the server whether the connection is alive. It answers with <see cref="H0111_tagOnlineReply"/>.</summary>
 public class C0104_tagCOnlineReturn : GameNetPackBasic
 {
     [BYTE] public short Type;
 }
 
-/// <summary>1 to create a role, 2 to enter the world with the one there is.</summary>
+/// <summary>Type is 1 to create a hero and 2 to enter the game with the existing one.</summary>
 public class C0108_tagCRoleLoginAsk : GameNetPackBasic
 {
     [BYTE] public byte Type;
@@ -60,7 +60,7 @@ public class C0123_tagCClientPackVersion : GameNetPackBasic
     [DWORD] public uint Version;
 }
 
-/// <summary>Somebody speaks on a channel.</summary>
+/// <summary>A chat message from a player.</summary>
 public abstract class TalkRecord : GameNetPackBasic
 {
     [BYTE] public byte NameLen;
@@ -69,18 +69,20 @@ public abstract class TalkRecord : GameNetPackBasic
     [WORD] public ushort Len;
     [Chars(nameof(Len))] public string Content;
     [DWORD] public uint ExtraValue;
-    /// <summary>Who the speaker is, by position: VIP level 2 digits, game master 1, job 1, chat bubble 2, server group 7, level 4.</summary>
+    /// <summary>
+    /// Data about the speaker by character position: VIP level 2 digits, game master 1, job 1, chat bubble 2, server group 7, level 4.
+    /// </summary>
     [Chars(256)] public string Extras;
 }
 
-/// <summary>The hero speaks on a channel.</summary>
+/// <summary>A chat message that the hero sends.</summary>
 public abstract class TalkRequest : GameNetPackBasic
 {
     [WORD] public ushort Len;
     [Chars(nameof(Len))] public string Content;
 }
 
-/// <summary>A record of the map server, wrapped whole.</summary>
+/// <summary>Wraps a complete record of the map server.</summary>
 public class H03F0_tagPyFakePack : GameNetPackBasic
 {
     [WORD] public ushort MsgLen;
@@ -109,7 +111,7 @@ public class tagBourseItem
 /// <summary>Asks the main server for the hero's full record again.</summary>
 [Wrapped(0x03FE)] public class CA108_tagCMRefreshMainServerRole : GameNetPackBasic;
 
-/// <summary>The hero comes home: the cross-server could not be reached.</summary>
+/// <summary>Sends the hero back to his own server after the cross-server could not be reached.</summary>
 [Wrapped(0x1801)] public class CC003_tagCGForceQuitCrossState : GameNetPackBasic;
 
 public class HA331_tagMCNotifyPlayerDictData : GameNetPackBasic
@@ -128,7 +130,7 @@ public class DTCA331_tagMCNotifyPlayerDictData : DtcBasic<HA331_tagMCNotifyPlaye
     public override void Done(HA331_tagMCNotifyPlayerDictData record) { if (record.Type == Announced) Signals.RaiseEach(Event_A331, record); }
 }
 
-/// <summary>Rewards that a player fetches himself, by the feature that gives them. What the other two values mean differs.</summary>
+/// <summary>Rewards that a player claims himself, by feature. The other two values of the request depend on the feature.</summary>
 public enum GotServerRewardType
 {
     Def_RewardType_Activity = 0, Def_RewardType_FamilyActivity = 1, Def_RewardType_ChampionFamilyDailyReward = 2, Def_RewardType_XMZZWinCnt = 3,
@@ -141,7 +143,7 @@ public enum GotServerRewardType
     Def_RewardType_DayPackageFree = 29, Def_RewardType_ActivityPlace = 30,
 }
 
-/// <summary>Fetches a reward; the type is a <see cref="GotServerRewardType"/>.</summary>
+/// <summary>Claims a reward; the type is a <see cref="GotServerRewardType"/>.</summary>
 [Wrapped(0x03FE)] public class CA504_tagCMPlayerGetReward : GameNetPackBasic
 {
     [BYTE] public byte RewardType;

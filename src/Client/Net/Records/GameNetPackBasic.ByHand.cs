@@ -1,4 +1,4 @@
-// For the few records whose layout depends on what they carry: the same readers and writers that the codec uses, field by field.
+// For the few records whose layout depends on their content. They read and write field by field, with the same code as all other records.
 public abstract partial class GameNetPackBasic
 {
     protected void TransBytes(out bool value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Bool(kind); _readIndex = reader.At; }
@@ -18,11 +18,11 @@ public abstract partial class GameNetPackBasic
 
     protected void WriteBytes(bool value, NetDataType kind) => Write((ref writer) => writer.Number(value ? 1 : 0, NetDataType.BYTE));
     protected void WriteBytes(int value, NetDataType kind) => Write((ref writer) => writer.Number(value, kind));
-    /// <summary>Always four bytes, whatever the kind.</summary>
+    /// <summary>Always writes four bytes, whatever the kind is.</summary>
     protected void WriteBytes(uint value, NetDataType kind) => Write((ref writer) => writer.Number(value, NetDataType.DWORD));
     protected void WriteBytes(string? value, NetDataType kind, int vShortLen) => Write((ref writer) => writer.Text(value, vShortLen));
 
-    /// <summary>No text at all writes nothing, not even its length.</summary>
+    /// <summary>If the text is null, nothing is written, not even a length.</summary>
     protected void WriteBytes(string? value, NetDataType kind, StrWriteLen vWriteLen)
     {
         if (value is not null) Write((ref writer) => writer.CountedText(value, vWriteLen));

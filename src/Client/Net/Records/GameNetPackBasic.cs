@@ -2,19 +2,19 @@ using System.Buffers.Binary;
 using System.Text;
 
 /// <summary>
-/// A message between client and server. Its class declares the fields in wire order and the codec does the rest;
-/// a record that branches overrides <see cref="ReadFromBytes"/> and <see cref="WriteToBytes"/>.
+/// A message between client and server. Derived classes declare the fields in the order of the wire. Only records with a variable layout override
+/// <see cref="ReadFromBytes"/> and <see cref="WriteToBytes"/>.
 /// </summary>
 public abstract partial class GameNetPackBasic
 {
     public enum NetDataType { BYTE, WORD, DWORD, Chars, Int, Double }
 
-    /// <summary>The width of the count in front of a text or list.</summary>
+    /// <summary>Size of the length that precedes a text or a list.</summary>
     public enum StrWriteLen { BYTE, WORD, DWORD }
 
     public static readonly Encoding StrEncoding = new UTF8Encoding(false);
 
-    /// <summary>The connection that the record came from or goes to.</summary>
+    /// <summary>The connection from which the record came or to which it will be sent.</summary>
     public ServerType socketType = ServerType.Main;
 
     readonly RecordClass m_Class;
@@ -53,7 +53,7 @@ public abstract partial class GameNetPackBasic
         Append(writer.ToArray());
     }
 
-    /// <summary>Builds the frame for one connection; false when the record could not be written, and then nothing may be sent.</summary>
+    /// <summary>Builds the frame for one connection. Returns false if the record could not be written; nothing must be sent then.</summary>
     public bool CombineDatas(GameNetEncode encoder)
     {
         try
@@ -69,7 +69,7 @@ public abstract partial class GameNetPackBasic
         }
     }
 
-    /// <summary>The record as it travels before scrambling: wrapper if it has one, command, fields.</summary>
+    /// <summary>The record before scrambling: the wrapper if it has one, the command, and the fields.</summary>
     public byte[] ToPlainBytes()
     {
         _writedBytes ??= [];

@@ -3,7 +3,10 @@ using System.Globalization;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
-/// <summary>What the name and the marks of a record class say: H0102_tagCDBPlayer is command 0x0102 from the server, C0123_... one to it.</summary>
+/// <summary>
+/// Command and codec of a record class. The command is part of the class name: H0102_tagCDBPlayer is command 0x0102 from the server, C0123_... is
+/// one to it.
+/// </summary>
 abstract class RecordClass
 {
     static readonly ConcurrentDictionary<Type, RecordClass> known = new();
@@ -11,7 +14,9 @@ abstract class RecordClass
     public ushort Command { get; private init; }
     public ushort Wrapper { get; private init; }
 
-    /// <summary>Where a class was found last: every new record asks, and the way through all of them takes longer than to read it.</summary>
+    /// <summary>
+    /// Cache in front of the dictionary. Every new record needs its class, and the dictionary lookup would take longer than reading the record.
+    /// </summary>
     static readonly RecordClass?[] near = new RecordClass?[1024];
     nint handle;
 
@@ -25,7 +30,7 @@ abstract class RecordClass
         return place = found;
     }
 
-    /// <summary>Where a record belongs, without looking at its fields.</summary>
+    /// <summary>Command and wrapper of a record class, without creating its codec.</summary>
     public static (ushort Wrapper, ushort Command) AddressOf(Type type) =>
         (type.GetCustomAttribute<WrappedAttribute>()?.Command ?? 0, CommandIn(type.Name));
 
@@ -39,7 +44,7 @@ abstract class RecordClass
 
     sealed class Fields<T> : RecordClass where T : GameNetPackBasic
     {
-        // Kept here, because the static one of a class costs a search at each record.
+        // A copy of the static delegate, because access to a static field of a generic class is slow.
         WireFields<T>.Reading? read;
 
         public Fields() => (Wrapper, Command) = AddressOf(typeof(T));

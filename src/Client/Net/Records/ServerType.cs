@@ -1,2 +1,2 @@
-/// <summary>The two servers a hero can be connected to at once.</summary>
+/// <summary>A hero can be connected to both servers at the same time.</summary>
 public enum ServerType { Main = 1, CrossSever = 2 }

@@ -2,7 +2,7 @@ using System.Linq.Expressions;
 using System.Reflection;
 using static GameNetPackBasic.NetDataType;
 
-/// <summary>One marked field and the code that reads and writes it.</summary>
+/// <summary>One field of a record with a wire attribute. It creates the code that reads and writes the field.</summary>
 sealed class WireField
 {
     readonly FieldInfo member;
@@ -11,9 +11,9 @@ sealed class WireField
     WireField? counter;
 
     public string Name => member.Name;
-    /// <summary>A single number.</summary>
+    /// <summary>True for a single number, false for texts, lists and nested parts.</summary>
     public bool IsPlain => !mark.IsMany && mark is not (CharsAttribute or ManyAttribute or OneAttribute);
-    /// <summary>The first list or text whose length this field holds.</summary>
+    /// <summary>The list or text whose length this field contains. If there are several, it is the first one.</summary>
     public WireField? CountOf { get; private set; }
 
     Type Single => mark.IsMany && member.FieldType.IsArray ? member.FieldType.GetElementType()! : member.FieldType;
@@ -33,7 +33,10 @@ sealed class WireField
         };
     }
 
-    /// <summary>The marked fields in wire order, which is the order in which the class declares them; those of a base class come first.</summary>
+    /// <summary>
+    /// All fields with a wire attribute, in the order of their declaration, which is also the order on the wire. Fields of base classes come
+    /// first.
+    /// </summary>
     public static WireField[] Of(Type type)
     {
         var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public)
@@ -67,7 +70,7 @@ sealed class WireField
 
     InvalidOperationException Wrong(string why) => new($"{member.DeclaringType!.FullName}.{Name}: {why}.");
 
-    /// <summary>The bytes that are there whatever the counts say.</summary>
+    /// <summary>Minimum size in bytes, with all lists and texts empty.</summary>
     public int LeastSize => mark switch
     {
         OneAttribute => Of(member.FieldType).Sum(inner => inner.LeastSize),
@@ -78,7 +81,9 @@ sealed class WireField
         _ => Width,
     };
 
-    /// <summary>A number at a known place of bytes that are known to be there. Only a short takes a sign from a single byte.</summary>
+    /// <summary>
+    /// Code that reads a number at a known position without checking the length. A single byte is read as signed only into a short.
+    /// </summary>
     public Expression Take(Expression part, Expression bytes, Expression at, int offset)
     {
         var taker = kind switch
@@ -114,13 +119,13 @@ sealed class WireField
 
     Expression Fit(Expression value) => value.Type == member.FieldType ? value : Expression.Convert(value, member.FieldType);
 
-    /// <summary>A count of 200 is 200 even where the field that holds the byte has a sign.</summary>
+    /// <summary>The count as an unsigned number: a byte of 200 means 200, even if the field's type is signed.</summary>
     Expression Unsigned(Expression part) =>
         Expression.And(Expression.Convert(Expression.Field(part, member), typeof(long)), Expression.Constant(Most));
 
     long Most => (1L << 8 * Width) - 1;
 
-    /// <summary>A count that nobody set is taken from its list or text, so most senders only fill in what they have to say.</summary>
+    /// <summary>If the sender has not set a count, the length of its list or text is used.</summary>
     public Expression Write(Expression part, Expression writer, Dictionary<string, ParameterExpression> counts)
     {
         var value = Expression.Field(part, member);

@@ -1,9 +1,8 @@
 using System.Linq.Expressions;
 
 /// <summary>
-/// The one codec of the game's messages: how the marked fields of a record, or of a part of one, are read and written.
-/// Worked out once for each class, at its first use, so that reading costs no more than a reader typed by hand.
-/// How records are declared: docs/records.md.
+/// Codec for all records and their parts. It compiles a reader and a writer for each class at the first use, which are as fast as hand-written
+/// code. docs/records.md explains how records are declared.
 /// </summary>
 static class WireFields<T>
 {
@@ -16,14 +15,14 @@ static class WireFields<T>
 
     public static Reading Read => read ??= BuildReader();
     public static Writing Write => write ??= BuildWriter();
-    /// <summary>No part is shorter than this, so a count that promises more parts than the bytes can hold is known at once.</summary>
+    /// <summary>Minimum size of a part in bytes. With it a count that exceeds the remaining data is detected before memory is allocated.</summary>
     public static readonly int LeastSize = Math.Max(1, fields.Sum(field => field.LeastSize));
 
     static Reading BuildReader()
     {
         var part = Expression.Parameter(typeof(T).MakeByRefType(), "part");
         var reader = Expression.Parameter(typeof(WireReader).MakeByRefType(), "reader");
-        // A class is fetched once; a struct has to be filled where it stands.
+        // A class instance is copied to a local variable; a struct has to be filled through the reference.
         var own = typeof(T).IsValueType ? part : Expression.Variable(typeof(T), "own");
         var steps = new List<Expression>();
         if (own != part) steps.Add(Expression.Assign(own, part));
@@ -37,7 +36,7 @@ static class WireFields<T>
         return Expression.Lambda<Reading>(Body(steps, own == part ? [] : [own]), part, reader).Compile();
     }
 
-    /// <summary>Plain numbers that follow one another are checked together and then taken without any further question.</summary>
+    /// <summary>Reads consecutive numbers with a single length check.</summary>
     static Expression Take(int first, WireField[] numbers, Expression part, Expression reader)
     {
         var bytes = Expression.Variable(typeof(byte[]), "bytes");
@@ -53,7 +52,7 @@ static class WireFields<T>
         ]);
     }
 
-    /// <summary>Where each of the plain numbers ends that follow one another from this field on.</summary>
+    /// <summary>End positions of the consecutive numbers that start at this field.</summary>
     public static int[] Ends(int first)
     {
         int end = 0;

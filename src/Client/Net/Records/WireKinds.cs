@@ -1,6 +1,6 @@
 /// <summary>
-/// How a field of a record travels. A field without such a mark stays at home. How many values follow one another is a
-/// number, the name of an earlier field that holds it, or a count of its own width written in front.
+/// Marks a field that is sent, and says how. Fields without such an attribute are not sent. The number of values is a constant, the name of an
+/// earlier field that contains it, or a count written directly before the values.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class WireAttribute : Attribute
@@ -16,7 +16,7 @@ public abstract class WireAttribute : Attribute
     private protected WireAttribute(GameNetPackBasic.StrWriteLen prefix) => Prefix = prefix;
 }
 
-/// <summary>One byte, or several.</summary>
+/// <summary>One byte, or a list of bytes.</summary>
 public sealed class BYTEAttribute : WireAttribute
 {
     public BYTEAttribute() { }
@@ -43,7 +43,7 @@ public sealed class DWORDAttribute : WireAttribute
     public DWORDAttribute(GameNetPackBasic.StrWriteLen prefix) : base(prefix) { }
 }
 
-/// <summary>Four bytes with a sign; on the wire the same as DWORD.</summary>
+/// <summary>Signed four-byte number; on the wire the same as DWORD.</summary>
 public sealed class IntAttribute : WireAttribute
 {
     public IntAttribute() { }
@@ -55,7 +55,7 @@ public sealed class IntAttribute : WireAttribute
 /// <summary>Eight bytes of a floating-point number.</summary>
 public sealed class DoubleAttribute : WireAttribute;
 
-/// <summary>UTF-8 text: of fixed size, of a length that an earlier field holds, or with its own length in front.</summary>
+/// <summary>UTF-8 text. Its length is fixed, contained in an earlier field, or written directly before the text.</summary>
 public sealed class CharsAttribute : WireAttribute
 {
     public CharsAttribute(int size) : base(size) { }
@@ -63,17 +63,17 @@ public sealed class CharsAttribute : WireAttribute
     public CharsAttribute(GameNetPackBasic.StrWriteLen prefix) : base(prefix) { }
 }
 
-/// <summary>A list of parts, each a small class or struct with wire fields of its own.</summary>
+/// <summary>A list of parts. Each part is a small class or struct with its own wire fields.</summary>
 public sealed class ManyAttribute : WireAttribute
 {
     public ManyAttribute(int count) : base(count) { }
     public ManyAttribute(string counter) : base(counter) { }
 }
 
-/// <summary>A single part in place, with no count before it.</summary>
+/// <summary>A single part without a count.</summary>
 public sealed class OneAttribute : WireAttribute;
 
-/// <summary>The request travels inside another command: 0x03FE to the map server, 0x1801 to the game server.</summary>
+/// <summary>The record is sent inside another command: 0x03FE for the map server, 0x1801 for the game server.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class WrappedAttribute(ushort command) : Attribute
 {

@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 using static GameNetPackBasic.NetDataType;
 
 /// <summary>
-/// Walks through the bytes of one record. What does not fit is logged and stays at its default, and so does all that follows:
-/// its bytes would be read as something else. Nothing is allocated for numbers or texts that the bytes cannot hold.
+/// Reads the fields of one record. If the data ends early, an error is logged, and this field and all later ones keep their default values. No
+/// memory is allocated for lists or texts that are longer than the data.
 /// </summary>
 struct WireReader(byte[] bytes, int at)
 {
     byte[] bytes = bytes;
 
     public int At = at;
-    /// <summary>Something did not fit since this was last cleared.</summary>
+    /// <summary>True if a field could not be read since this was last reset.</summary>
     public bool Torn;
 
     readonly int Left => bytes.Length - At;
@@ -20,7 +20,7 @@ struct WireReader(byte[] bytes, int at)
 
     public byte Byte(GameNetPackBasic.NetDataType kind) => kind != BYTE ? Refuse<byte>() : Left < 1 ? Short<byte>("(line:189) 字节包数据量不足") : bytes[At++];
 
-    /// <summary>The only kind of number whose single byte carries a sign.</summary>
+    /// <summary>The only method that reads a single byte as a signed number.</summary>
     public short Signed(GameNetPackBasic.NetDataType kind) => kind switch
     {
         BYTE => Left < 1 ? Short<short>(" 字节包数据量不足") : (sbyte)bytes[At++],
@@ -57,7 +57,7 @@ struct WireReader(byte[] bytes, int at)
         return Take8(bytes, (At += 8) - 8);
     }
 
-    /// <summary>Exactly so many bytes, the NUL characters that fill a fixed size up included.</summary>
+    /// <summary>Reads exactly this number of bytes, including the NUL characters at the end of a fixed-size text.</summary>
     public string Text(GameNetPackBasic.NetDataType kind, long size)
     {
         if (size == 0) return "";
@@ -68,7 +68,7 @@ struct WireReader(byte[] bytes, int at)
         return GameNetPackBasic.StrEncoding.GetString(bytes, At - (int)size, (int)size);
     }
 
-    /// <summary>So many numbers of one kind, or none at all when the bytes cannot hold them.</summary>
+    /// <summary>Reads a list of numbers. Returns null if the data is too short for all of them.</summary>
     public T[]? Numbers<T>(GameNetPackBasic.NetDataType kind, long count) where T : unmanaged, System.Numerics.IBinaryInteger<T>
     {
         int size = WidthIn<T>(kind);
@@ -86,7 +86,9 @@ struct WireReader(byte[] bytes, int at)
         return numbers;
     }
 
-    /// <summary>So many parts. One that runs past the end takes the whole list with it: half a list would pass for a true one.</summary>
+    /// <summary>
+    /// Reads a list of parts. If one of them is incomplete, the result is null, because half a list could be taken for a complete one.
+    /// </summary>
     public T[]? Parts<T>(long count)
     {
         if (count == 0) return [];
@@ -108,8 +110,8 @@ struct WireReader(byte[] bytes, int at)
     }
 
     /// <summary>
-    /// The bytes, long enough for a row of numbers of this size. A record that ends within them is lengthened with
-    /// zeros, from the first number that is not whole: so the missing ones read as 0 and the codec needs no second way.
+    /// Returns the data, after making sure that it is long enough for consecutive numbers of this size. If it is too short, it is extended with
+    /// zeros from the first incomplete number on, so that missing numbers read as 0.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public byte[] Need<T>(int size, int first) => Left >= size ? bytes : Lengthen(WireFields<T>.Ends(first));
@@ -124,7 +126,7 @@ struct WireReader(byte[] bytes, int at)
         return bytes = longer;
     }
 
-    // Unchecked: whoever takes has asked for the bytes first. Every machine that runs this stores the low byte first.
+    // These methods don't check the length; the caller has done that before. They assume a little-endian machine.
     [MethodImpl(MethodImplOptions.AggressiveInlining)] static T Take<T>(byte[] bytes, int at) => Unsafe.ReadUnaligned<T>(ref Unsafe.Add(ref MemoryMarshal.GetArrayDataReference(bytes), at));
     public static byte Take1(byte[] bytes, int at) => Take<byte>(bytes, at);
     public static sbyte TakeSigned(byte[] bytes, int at) => Take<sbyte>(bytes, at);
@@ -132,7 +134,7 @@ struct WireReader(byte[] bytes, int at)
     public static uint Take4(byte[] bytes, int at) => Take<uint>(bytes, at);
     public static double Take8(byte[] bytes, int at) => Take<double>(bytes, at);
 
-    /// <summary>A byte carries a sign only for shorts, a word only for ints: that is how these lists have always been read.</summary>
+    /// <summary>Signed values: a byte is signed only in lists of shorts, a word only in lists of ints. The servers depend on this.</summary>
     readonly T One<T>(int place, int size) where T : System.Numerics.IBinaryInteger<T> => size switch
     {
         1 => typeof(T) == typeof(short) ? T.CreateTruncating((sbyte)bytes[place]) : T.CreateTruncating(bytes[place]),
@@ -166,7 +168,7 @@ struct WireReader(byte[] bytes, int at)
         return Lose<T>(log, message);
     }
 
-    /// <summary>A record that ends early lacks all its later fields too; one line tells it all.</summary>
+    /// <summary>Only the first missing field is logged, because all later ones are missing, too.</summary>
     T? Lose<T>(Action<object?> log, string message)
     {
         if (!Torn) log(message);

@@ -1,7 +1,7 @@
 using System.Buffers.Binary;
 using static GameNetPackBasic.NetDataType;
 
-/// <summary>Gathers the fields of one record.</summary>
+/// <summary>Writes the fields of one record.</summary>
 struct WireWriter(int room)
 {
     byte[] bytes = new byte[Math.Max(room, 16)];
@@ -9,7 +9,7 @@ struct WireWriter(int room)
 
     public readonly byte[] ToArray() => length == bytes.Length ? bytes : bytes[..length];
 
-    /// <summary>The low bytes of the number, as many as the kind has.</summary>
+    /// <summary>Writes the low bytes of the number, as many as the kind has.</summary>
     public void Number(long value, GameNetPackBasic.NetDataType kind)
     {
         var place = Room(kind switch { BYTE => 1, WORD => 2, _ => 4 });
@@ -20,7 +20,7 @@ struct WireWriter(int room)
 
     public void Real(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Room(8), value);
 
-    /// <summary>The text cut after its last whole character, and filled up with zero bytes to this size.</summary>
+    /// <summary>Writes a text with a fixed size. It is cut after a complete character or filled up with zero bytes.</summary>
     public void Text(string? text, long size)
     {
         var whole = GameNetPackBasic.StrEncoding.GetBytes(text ?? "");
@@ -35,7 +35,7 @@ struct WireWriter(int room)
         whole.AsSpan(0, length).CopyTo(Room(length));
     }
 
-    /// <summary>How much of a text goes into so many bytes without a broken character at its end.</summary>
+    /// <summary>Number of bytes of a text that fit into a size without cutting a character.</summary>
     internal static int Fitting(ReadOnlySpan<byte> text, long most)
     {
         if (text.Length <= most) return text.Length;
@@ -44,7 +44,7 @@ struct WireWriter(int room)
         return length;
     }
 
-    /// <summary>The greatest count that such a number can say.</summary>
+    /// <summary>Maximum count that fits into a length field.</summary>
     static int Most(GameNetPackBasic.StrWriteLen prefix) => prefix switch
     {
         GameNetPackBasic.StrWriteLen.BYTE => byte.MaxValue,
@@ -52,7 +52,7 @@ struct WireWriter(int room)
         _ => int.MaxValue,
     };
 
-    /// <summary>Exactly so many numbers: the list is cut, or filled up with zeros.</summary>
+    /// <summary>Writes exactly this number of values. The list is cut or filled up with zeros.</summary>
     public void Numbers<T>(T[]? numbers, GameNetPackBasic.NetDataType kind, long count) where T : System.Numerics.IBinaryInteger<T>
     {
         for (int i = 0; i < count; i++) Number(i < numbers?.Length ? long.CreateTruncating(numbers[i]) : 0, kind);

@@ -1,14 +1,14 @@
 /// <summary>
-/// Acts on one command from the server. There is one object for each command for the whole run; it is found by its name:
-/// DTC0102_tagCDBPlayer takes what arrives as H0102_tagCDBPlayer.
+/// Handles one command from the server. There is one instance for each command. It is found by its name: DTC0102_tagCDBPlayer handles
+/// H0102_tagCDBPlayer.
 /// </summary>
 public abstract class DtcBasic
 {
-    /// <summary>Called on the main thread for each record, from either connection.</summary>
+    /// <summary>Called on the main thread for each record, whichever connection it came from.</summary>
     public virtual void Done(GameNetPackBasic vNetPack) { }
 }
 
-/// <summary>A handler that is given its record by its own class.</summary>
+/// <summary>Base class for handlers that get the record with its own type.</summary>
 public abstract class DtcBasic<T> : DtcBasic where T : GameNetPackBasic
 {
     public sealed override void Done(GameNetPackBasic vNetPack)
@@ -19,7 +19,7 @@ public abstract class DtcBasic<T> : DtcBasic where T : GameNetPackBasic
     public abstract void Done(T record);
 }
 
-/// <summary>A message that tells the client nothing it doesn't know by other ways.</summary>
+/// <summary>Handler for records that the client doesn't need, because it gets the same information from others.</summary>
 public abstract class DtcUnneeded<T> : DtcBasic<T> where T : GameNetPackBasic
 {
     public override void Done(T record) { }

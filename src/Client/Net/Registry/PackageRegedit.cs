@@ -1,6 +1,6 @@
 using System.Buffers.Binary;
 
-/// <summary>Which record decodes a command from the server, which handler acts on it, and which commands belong to the scripts.</summary>
+/// <summary>Registry of the server's commands: their record classes, their handlers, and the commands that scripts handle.</summary>
 public static class PackageRegedit
 {
     const ushort MapWrapper = 0x03F0, GameWrapper = 0x1801;
@@ -14,7 +14,7 @@ public static class PackageRegedit
     public static IReadOnlyDictionary<ushort, DtcBasic> packToBusinessTable => m_PackToBusinessTable;
     public static IEnumerable<ushort> packageTable => m_PackageTable.Keys;
 
-    /// <summary>Once, before any connection opens.</summary>
+    /// <summary>Called once, before a connection is opened.</summary>
     public static void Init()
     {
         foreach (var pack in Records)
@@ -22,13 +22,13 @@ public static class PackageRegedit
             catch (Exception failure) { LogBook.Exception(failure, HandlerOf(pack.Name)); }
     }
 
-    /// <summary>Every record from the server: "H", its command in four digits, and a name.</summary>
+    /// <summary>All record classes from the server. Their names begin with "H" and four hexadecimal digits.</summary>
     internal static IEnumerable<Type> Records => typeof(PackageRegedit).Assembly.GetTypes()
         .Where(static type => type.Name is ['H', _, _, _, _, '_', ..] && !type.IsNested && !type.IsAbstract && type.IsSubclassOf(typeof(GameNetPackBasic)));
 
     internal static Type? Find(string name) => typeof(PackageRegedit).Assembly.GetType(name);
 
-    /// <summary>One handler is not named after its record.</summary>
+    /// <summary>Name of a record's handler. One handler has an irregular name.</summary>
     internal static string HandlerOf(string record) =>
         record == "HA340_tagMCSuccessInfoList" ? "DTCA340_tagMCSuccessInfoInfoList" : string.Concat("DTC", record.AsSpan(1));
 
@@ -44,7 +44,7 @@ public static class PackageRegedit
         lock (lockojb1) m_PackageTable[record.Command] = record;
     }
 
-    /// <summary>The keys of the map are the commands that the scripts handle.</summary>
+    /// <summary>The keys are the commands that the scripts handle.</summary>
     public static void RegisterLua<T>(IEnumerable<KeyValuePair<ushort, T>> luaPtRegister)
     {
         foreach (var (cmd, _) in luaPtRegister)
@@ -59,7 +59,7 @@ public static class PackageRegedit
     public static bool Contain(ushort cmd) { lock (lockojb2) return m_PackToBusinessTable.ContainsKey(cmd); }
     public static bool ContainLua(ushort cmd) { lock (lockojb1) return _luaPackageCmd.Contains(cmd); }
 
-    /// <summary>The record in an unscrambled payload, taken out of the server's wrapper if it came in one.</summary>
+    /// <summary>Reads the record from an unscrambled payload, and removes the server's wrapper if there is one.</summary>
     public static GameNetPackBasic? TransPack(ServerType socketType, ushort cmd, byte[] vBytes)
     {
         var record = cmd is MapWrapper or GameWrapper ? TransForPyPack(vBytes.Length > 4 ? vBytes[4..] : []) : Read(cmd, vBytes);
@@ -67,7 +67,7 @@ public static class PackageRegedit
         return record;
     }
 
-    /// <summary>A wrapper holds one record; a wrapper in it stays as it is.</summary>
+    /// <summary>A wrapper contains exactly one record. Nested wrappers are not unpacked.</summary>
     public static GameNetPackBasic? TransForPyPack(byte[] vBytes)
     {
         if (vBytes.Length < 2) return null;
@@ -85,7 +85,7 @@ public static class PackageRegedit
         return record;
     }
 
-    /// <summary>On the main thread. Whatever a handler does, the next record is dispatched.</summary>
+    /// <summary>Calls the record's handler on the main thread. Exceptions are logged, so that the next record is still handled.</summary>
     public static void Distribute(GameNetPackBasic? vPack)
     {
         try

@@ -1,18 +1,18 @@
 using System.Buffers.Binary;
 using System.Text;
 
-/// <summary>Gives scripts the tool with which they read and write records.</summary>
+/// <summary>Creates the objects with which scripts read and write records.</summary>
 public static class LuaGameNetSystem
 {
-    /// <summary>The kinds of fields, by the names that scripts use.</summary>
+    /// <summary>Kinds of fields, with the names that scripts use.</summary>
     public enum NetDataType { BYTE, WORD, DWORD, Chars, Int, Double }
 
     public static LuaGameNetPackBase New() => new();
 }
 
 /// <summary>
-/// Builds one record field by field and sends it, or reads the fields of one that arrived. What does not fit raises an error in
-/// the script and leaves the record and the place in it as they were.
+/// Lets a script build and send a record field by field, or read the fields of a received one. If a value doesn't fit, the script gets an error,
+/// and the record and the read position stay unchanged.
 /// </summary>
 public class LuaGameNetPackBase
 {
@@ -21,10 +21,10 @@ public class LuaGameNetPackBase
     public ushort cmd, combineCmd;
     public List<byte> sendBytes = [];
     public Action? writeBytesAction;
-    // The command stands in front of the fields.
+    // The first two bytes are the command.
     public int readIndex = 2;
 
-    /// <summary>The function that writes the fields when the record is sent.</summary>
+    /// <summary>Sets the function that writes the fields when the record is sent.</summary>
     [Spare] public void RegistWriteToBytes(Action action) => writeBytesAction = action;
 
     public void WriteShortBytes(ushort value, LuaGameNetSystem.NetDataType type) => WriteUintsBytes(value, type);
@@ -37,7 +37,7 @@ public class LuaGameNetPackBase
         sendBytes.AddRange(bytes[..(type switch { LuaGameNetSystem.NetDataType.BYTE => 1, LuaGameNetSystem.NetDataType.WORD => 2, _ => 4 })]);
     }
 
-    /// <summary>Exactly so many bytes, cut or filled up with zeros.</summary>
+    /// <summary>Writes exactly this number of bytes. The text is cut or filled up with zeros.</summary>
     public void WriteStringBytes(string value, LuaGameNetSystem.NetDataType type, int length)
     {
         var bytes = stringEncoding.GetBytes(value);
@@ -45,14 +45,14 @@ public class LuaGameNetPackBase
         sendBytes.AddRange(bytes);
     }
 
-    // The script writes the count itself, where its record has one.
+    // These methods write no count. If the record has one, the script writes it itself.
     [Spare]
     public void WriteShortsWriteLenBytes(ushort[] values, LuaGameNetSystem.NetDataType type) { foreach (var value in values) WriteShortBytes(value, type); }
     public void WriteIntsWriteLenBytes(int[] values, LuaGameNetSystem.NetDataType type) { foreach (int value in values) WriteIntsBytes(value, type); }
     [Spare]
     public void WriteUintsWriteLenBytes(uint[] values, LuaGameNetSystem.NetDataType type) { foreach (uint value in values) WriteUintsBytes(value, type); }
 
-    /// <summary>Always over the connection to the game server. One object serves one sending.</summary>
+    /// <summary>Sends the record to the game server. An object can send only once.</summary>
     public void Send()
     {
         sendBytes.Add((byte)(cmd >> 8));
@@ -84,7 +84,7 @@ public class LuaGameNetPackBase
     public ushort TransUshortBytes(byte[] value, LuaGameNetSystem.NetDataType type) =>
         type is LuaGameNetSystem.NetDataType.WORD or LuaGameNetSystem.NetDataType.BYTE ? (ushort)TransUintBytes(value, type) : (ushort)WrongKind();
 
-    /// <summary>Reads one byte, whatever the kind, and goes on behind the whole field.</summary>
+    /// <summary>Always reads one byte, but moves the read position by the size of the kind.</summary>
     public byte TransByteBytes(byte[] value, LuaGameNetSystem.NetDataType type)
     {
         byte read = value[readIndex];
@@ -107,7 +107,7 @@ public class LuaGameNetPackBase
     public uint[] TransVShortsBytes(byte[] value, LuaGameNetSystem.NetDataType type, int length)
     {
         bool known = type is not (LuaGameNetSystem.NetDataType.Chars or LuaGameNetSystem.NetDataType.Double) && Enum.IsDefined(type);
-        // The length comes from the wire: it must fit what is left before memory is taken for it.
+        // The length comes from the server, so it is checked before memory is allocated.
         if (known && length > value.Length - readIndex) throw new ArgumentOutOfRangeException(nameof(length), length, "The record is shorter than its list");
         var read = new uint[length];
         for (int i = 0; i < length; i++) read[i] = known ? TransUintBytes(value, type) : WrongKind();

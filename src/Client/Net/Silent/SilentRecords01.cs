@@ -1,4 +1,6 @@
-/// <summary>Records about logins and accounts that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x0100 to 0x01FF, about logins and accounts. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords01
 {
     public class H0106_tagSysMessage : GameNetPackBasic

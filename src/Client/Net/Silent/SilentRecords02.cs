@@ -1,4 +1,7 @@
-/// <summary>Records about chat lines and notices that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x0200 to 0x02FF, about chat messages and notices. They exist in the protocol, but no feature of this client uses
+/// them.
+/// </summary>
 public static class SilentRecords02
 {
     public class H0202_tagTalkQing : GameNetPackBasic

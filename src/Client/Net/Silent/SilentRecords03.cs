@@ -1,4 +1,6 @@
-/// <summary>Records about a player's state that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x0300 to 0x03FF, about a player's state. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords03
 {
     public class H0301_tagPlayerBuffInit : GameNetPackBasic

@@ -1,4 +1,6 @@
-/// <summary>Records about what stands in the world that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x0400 to 0x04FF, about objects on the map. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords04
 {
     public class H0402_tagPlayerResetPos : GameNetPackBasic

@@ -1,4 +1,6 @@
-/// <summary>Records about moves that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x0500 to 0x05FF, about movement. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords05
 {
     public class H0506_tagPlayerJump : GameNetPackBasic

@@ -1,4 +1,6 @@
-/// <summary>Records about blows and skills that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x0600 to 0x06FF, about attacks and skills. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords06
 {
     public class H0604_tagUseSkillAttack : GameNetPackBasic

@@ -1,4 +1,4 @@
-/// <summary>Records about things that this client neither hears nor sends.</summary>
+/// <summary>Records with the commands 0x0700 to 0x07FF, about items. They exist in the protocol, but no feature of this client uses them.</summary>
 public static class SilentRecords07
 {
     public class H0705_tagDurgRefresh : GameNetPackBasic

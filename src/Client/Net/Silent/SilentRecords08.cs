@@ -1,4 +1,7 @@
-/// <summary>Records about talks, shops and missions that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x0800 to 0x08FF, about dialogue, shops and missions. They exist in the protocol, but no feature of this client uses
+/// them.
+/// </summary>
 public static class SilentRecords08
 {
     public class H0803_tagShoppingResult : GameNetPackBasic

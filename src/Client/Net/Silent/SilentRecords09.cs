@@ -1,4 +1,4 @@
-/// <summary>Records about teams that this client neither hears nor sends.</summary>
+/// <summary>Records with the commands 0x0900 to 0x09FF, about teams. They exist in the protocol, but no feature of this client uses them.</summary>
 public static class SilentRecords09
 {
     public class H0901_tagLeaderAskJoin : GameNetPackBasic

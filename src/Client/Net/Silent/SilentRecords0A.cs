@@ -1,4 +1,6 @@
-/// <summary>Records about trade between players that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x0A00 to 0x0AFF, about trade between players. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords0A
 {
     public class H0A01_tagStartTrade : GameNetPackBasic

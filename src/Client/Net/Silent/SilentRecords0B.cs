@@ -1,4 +1,4 @@
-/// <summary>Records about trucks that this client neither hears nor sends.</summary>
+/// <summary>Records with the commands 0x0B00 to 0x0BFF, about trucks. They exist in the protocol, but no feature of this client uses them.</summary>
 public static class SilentRecords0B
 {
     public class H0B01_tagTruckAppear : GameNetPackBasic

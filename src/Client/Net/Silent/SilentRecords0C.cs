@@ -1,4 +1,6 @@
-/// <summary>Records about warehouses that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x0C00 to 0x0CFF, about warehouses. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords0C
 {
     public class H0C01_tagOpenWarehouse : GameNetPackBasic

@@ -1,4 +1,4 @@
-/// <summary>Records about families that this client neither hears nor sends.</summary>
+/// <summary>Records with the commands 0x0F00 to 0x0FFF, about guilds. They exist in the protocol, but no feature of this client uses them.</summary>
 public static class SilentRecords0F
 {
     public class H0F01_tagInputFamilyName : GameNetPackBasic

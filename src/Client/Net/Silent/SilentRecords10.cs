@@ -1,4 +1,6 @@
-/// <summary>Records about rankings that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x1000 to 0x10FF, about rankings. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords10
 {
     public class H1002_tagBillboardPrize : GameNetPackBasic

@@ -1,4 +1,6 @@
-/// <summary>Records about friends and enemies that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x1100 to 0x11FF, about friends and enemies. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords11
 {
     public class H1101_tagFriendAskIfJoin : GameNetPackBasic

@@ -1,4 +1,4 @@
-/// <summary>Records about letters that this client neither hears nor sends.</summary>
+/// <summary>Records with the commands 0x1200 to 0x12FF, about mail. They exist in the protocol, but no feature of this client uses them.</summary>
 public static class SilentRecords12
 {
     public class H1201_tagRecvLetter : GameNetPackBasic

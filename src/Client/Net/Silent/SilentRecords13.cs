@@ -1,4 +1,4 @@
-/// <summary>Records about examinations that this client neither hears nor sends.</summary>
+/// <summary>Records with the commands 0x1300 to 0x13FF, about quizzes. They exist in the protocol, but no feature of this client uses them.</summary>
 public static class SilentRecords13
 {
     public class H1301_tagBeginExam : GameNetPackBasic

@@ -1,4 +1,6 @@
-/// <summary>Records about players' shops that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x1400 to 0x14FF, about players' own shops. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords14
 {
     public class H1401_tagStartShop : GameNetPackBasic

@@ -1,4 +1,6 @@
-/// <summary>Records about countries that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x1500 to 0x15FF, about countries. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords15
 {
     public class H1501_tagCountryInfo : GameNetPackBasic

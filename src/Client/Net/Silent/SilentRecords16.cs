@@ -1,4 +1,4 @@
-/// <summary>Records about pets that this client neither hears nor sends.</summary>
+/// <summary>Records with the commands 0x1600 to 0x16FF, about pets. They exist in the protocol, but no feature of this client uses them.</summary>
 public static class SilentRecords16
 {
     public class H1601_tagPetListRefresh : GameNetPackBasic

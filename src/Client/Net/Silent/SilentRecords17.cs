@@ -1,4 +1,7 @@
-/// <summary>Records about trade in gold that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x1700 to 0x17FF, about gold trade between players. They exist in the protocol, but no feature of this client uses
+/// them.
+/// </summary>
 public static class SilentRecords17
 {
     public class H1701_tagSendBuyGoldInfo : GameNetPackBasic

@@ -1,4 +1,6 @@
-/// <summary>Records about labels that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x1900 to 0x19FF, about player labels. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords19
 {
     public class H1901_tagAddSysLabelToPlayer : GameNetPackBasic

@@ -1,4 +1,6 @@
-/// <summary>Records about rooms for matches that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0x1A00 to 0x1AFF, about rooms for matches. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecords1A
 {
     public class H1A01_tagCreateVsRoomOk : GameNetPackBasic

@@ -1,4 +1,7 @@
-/// <summary>Records about many things of the extended protocol that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xA000 to 0xA0FF, about several features, such as training, rewards and guilds. They exist in the protocol, but no
+/// feature of this client uses them.
+/// </summary>
 public static class SilentRecordsA0
 {
     public class HA001_tagPyMCPlayerExpRate : GameNetPackBasic

@@ -1,4 +1,6 @@
-/// <summary>Records about families of the extended protocol that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xA100 to 0xA1FF, about guild applications. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecordsA1
 {
     public class HA101_tagViewFamilyRequestMemberInfo : GameNetPackBasic

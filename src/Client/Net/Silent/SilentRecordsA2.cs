@@ -1,4 +1,7 @@
-/// <summary>Records about requests of the extended protocol that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xA200 to 0xA2FF, about several requests, such as trucks and voice chat. They exist in the protocol, but no feature
+/// of this client uses them.
+/// </summary>
 public static class SilentRecordsA2
 {
     public class HA201_tagPyCanSummonTruckLV : GameNetPackBasic

@@ -1,4 +1,7 @@
-/// <summary>Records about activities and equipment that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xA300 to 0xA3FF, about event rewards and equipment. They exist in the protocol, but no feature of this client uses
+/// them.
+/// </summary>
 public static class SilentRecordsA3
 {
     public class HA301_tagPyOpenServerCampaignIsGiveAward : GameNetPackBasic

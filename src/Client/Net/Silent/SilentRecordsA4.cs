@@ -1,4 +1,4 @@
-/// <summary>Records about families, once more that this client neither hears nor sends.</summary>
+/// <summary>Records with the commands 0xA400 to 0xA4FF, about guilds. They exist in the protocol, but no feature of this client uses them.</summary>
 public static class SilentRecordsA4
 {
     public class HA401_tagOpenServerCampaignPlayerFamily : GameNetPackBasic

@@ -1,4 +1,7 @@
-/// <summary>Records about features that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xA500 to 0xA5FF, about several features, such as prayers and magic weapons. They exist in the protocol, but no
+/// feature of this client uses them.
+/// </summary>
 public static class SilentRecordsA5
 {
     public class HA501_tagPyFamilyActionForbid : GameNetPackBasic

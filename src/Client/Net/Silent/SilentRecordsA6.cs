@@ -1,4 +1,7 @@
-/// <summary>Records about rooms for matches, once more that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xA600 to 0xA6FF, about rooms for matches between teams. They exist in the protocol, but no feature of this client
+/// uses them.
+/// </summary>
 public static class SilentRecordsA6
 {
     public class HA601_tagRoomInfo : GameNetPackBasic

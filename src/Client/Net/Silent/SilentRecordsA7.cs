@@ -1,4 +1,7 @@
-/// <summary>Records about matches and sweeps that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xA700 to 0xA7FF, about matches between players and pet equipment. They exist in the protocol, but no feature of
+/// this client uses them.
+/// </summary>
 public static class SilentRecordsA7
 {
     public class HA701_InviteJoinPlayerVsPlayer : GameNetPackBasic

@@ -1,4 +1,7 @@
-/// <summary>Records about shops and use counts that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xA800 to 0xA8FF, about match results, dungeon rewards and shops. They exist in the protocol, but no feature of this
+/// client uses them.
+/// </summary>
 public static class SilentRecordsA8
 {
     public class HA801_tagPyVsRoomSuperVsResult : GameNetPackBasic

@@ -1,4 +1,7 @@
-/// <summary>Records about names and help that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xA900 to 0xA9FF, about renaming and help in dungeons. They exist in the protocol, but no feature of this client
+/// uses them.
+/// </summary>
 public static class SilentRecordsA9
 {
     public class HA901_tagUpdatePlayerNameResult : GameNetPackBasic

@@ -1,4 +1,6 @@
-/// <summary>Records about operations that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xAA00 to 0xAAFF, about free daily gifts. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecordsAA
 {
     public class HAA24_tagMCDayFreeGoldGiftState : GameNetPackBasic

@@ -1,4 +1,7 @@
-/// <summary>Records about wars of families that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xAC00 to 0xACFF, about guild bosses and the Heaven Battle. They exist in the protocol, but no feature of this
+/// client uses them.
+/// </summary>
 public static class SilentRecordsAC
 {
     public class HAC07_tagGCBossRebornInfo : GameNetPackBasic

@@ -1,4 +1,7 @@
-/// <summary>Records about many things that came later that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xB000 to 0xB0FF, about several features, such as cards, funds and achievements. They exist in the protocol, but no
+/// feature of this client uses them.
+/// </summary>
 public static class SilentRecordsB0
 {
     public class HB001_tagFamilySacrificeCnt : GameNetPackBasic

@@ -1,4 +1,7 @@
-/// <summary>Records about competitions and merged servers that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xB100 to 0xB1FF, about competitions and merged servers. They exist in the protocol, but no feature of this client
+/// uses them.
+/// </summary>
 public static class SilentRecordsB1
 {
     public class HB101_tagMSBattleRace : GameNetPackBasic

@@ -1,4 +1,7 @@
-/// <summary>Records about requests that came later that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xB200 to 0xB2FF, about merged servers and titles. They exist in the protocol, but no feature of this client uses
+/// them.
+/// </summary>
 public static class SilentRecordsB2
 {
     public class HB201_tagMergeWarRegisterState : GameNetPackBasic

@@ -1,4 +1,6 @@
-/// <summary>Records about social requests that came later that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xB300 to 0xB3FF, about voice chat. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecordsB3
 {
     [Wrapped(0x1801)]

@@ -1,4 +1,7 @@
-/// <summary>Records about moves that came later that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xB400 to 0xB4FF, about skills and monsters that notice the hero. They exist in the protocol, but no feature of this
+/// client uses them.
+/// </summary>
 public static class SilentRecordsB4
 {
     [Wrapped(0x03FE)]

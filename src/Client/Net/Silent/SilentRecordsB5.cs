@@ -1,4 +1,6 @@
-/// <summary>Records about the exchange that came later that this client neither hears nor sends.</summary>
+/// <summary>
+/// Records with the commands 0xB500 to 0xB5FF, about the exchange. They exist in the protocol, but no feature of this client uses them.
+/// </summary>
 public static class SilentRecordsB5
 {
     [Wrapped(0x03FE)]

@@ -1,4 +1,4 @@
-/// <summary>Records about teams that came later that this client neither hears nor sends.</summary>
+/// <summary>Records with the commands 0xB900 to 0xB9FF, about teams. They exist in the protocol, but no feature of this client uses them.</summary>
 public static class SilentRecordsB9
 {
     public class HB906_tagGCPlayerIsInTeam : GameNetPackBasic

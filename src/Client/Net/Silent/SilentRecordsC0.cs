@@ -1,4 +1,4 @@
-/// <summary>Records about matches between servers that this client neither hears nor sends.</summary>
+/// <summary>Records with the commands 0xC000 to 0xC0FF, about pets. They exist in the protocol, but no feature of this client uses them.</summary>
 public static class SilentRecordsC0
 {
     public class HC001_tagPetDead : GameNetPackBasic

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Tells a player how long he has played today, and how the limit goes away.</summary>
+/// <summary>Shows how long the player has been online today, and how he can remove the time limit.</summary>
 public class AntiAddictionWin : Window
 {
     const float LookEvery = 60;
@@ -17,7 +17,7 @@ public class AntiAddictionWin : Window
 
     protected override void OnPreOpen() => UpdateState();
 
-    /// <summary>The hero stands still while his player reads.</summary>
+    /// <summary>Stops the hero while the player reads.</summary>
     protected override void OnAfterOpen()
     {
         MapTransferUtility.Instance.Clear();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Asks for the player's legal name and identity number; an outside service says whether they belong together.</summary>
+/// <summary>Asks for the player's name and identity number. An outside service checks whether they match.</summary>
 public class IDAuthenticationWin : Window
 {
     TextEntry m_UserName, m_IdentityNumber;

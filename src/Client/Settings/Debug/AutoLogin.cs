@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Plays the way into the game by itself, for runs that nobody watches.</summary>
+/// <summary>Logs in automatically and creates a hero if necessary, for unattended test runs.</summary>
 static class AutoLogin
 {
     const float Step = 3;

@@ -1,10 +1,10 @@
-/// <summary>Requests of one group: while one of them waits for its answer, no other begins.</summary>
+/// <summary>Shared by several requests, so that only one of them can run at a time.</summary>
 public class BusinessEquationController
 {
     public bool busy { get; internal set; }
 }
 
-/// <summary>A request that passes a check of its own first and tells later how it went.</summary>
+/// <summary>A request with a check before it and callbacks for success and failure.</summary>
 public class BusinessEquation(BusinessEquationController controller)
 {
     public delegate bool BusinessTestHandler(out int error);

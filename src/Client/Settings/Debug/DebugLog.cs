@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using Vexal.UI;
 
-/// <summary>What the log tells, and whether the screen shows it.</summary>
+/// <summary>Settings for the log: which kinds of lines are logged, and whether they are shown on the screen.</summary>
 public class DebugLogSetting : Component
 {
     internal const string Draws = "DebugDrawAtGameView", Traces = "DebugCallStack";
@@ -28,7 +28,7 @@ public class DebugLogSetting : Component
     public void SetCallStackActive(bool isOn) => LocalSave.SetBool(Traces, isOn);
 }
 
-/// <summary>The last lines of the log, each for a few seconds, the newest on top.</summary>
+/// <summary>Shows the last lines of the log on the screen for some seconds, newest on top.</summary>
 public class DebugLogRecorder : Component
 {
     const int Longest = 5000;
@@ -54,7 +54,7 @@ public class DebugLogRecorder : Component
         logs.Clear();
     }
 
-    /// <summary>Any thread may write to the log.</summary>
+    /// <summary>Called on any thread, so the line is only queued here.</summary>
     void Hear(string text, string trace, LogKind kind) { if (DebugUtility.debugAccount) heard.Enqueue((text, trace, kind)); }
 
     static string? PrefixOf(LogKind kind) => kind switch
@@ -87,7 +87,7 @@ public class DebugLogRecorder : Component
     }
 }
 
-/// <summary>A swipe up into this corner opens the developers' drawer.</summary>
+/// <summary>Opens the developer panel when the player swipes up into this corner.</summary>
 public class DebugSwitch : Component
 {
     Box? container;

@@ -1,6 +1,8 @@
 using Vexal.UI;
 
-/// <summary>The parts of the developers' overlay. A tester who is none brings them up with ten taps into its corner.</summary>
+/// <summary>
+/// Root of the developer overlay. It is visible for developers. Accounts on the testers' list can open it with ten taps into its corner.
+/// </summary>
 public class DebugRoot : Component
 {
     const int Taps = 10;
@@ -28,7 +30,7 @@ public class DebugRoot : Component
     }
 }
 
-/// <summary>Which game this is.</summary>
+/// <summary>Shows the version, build and branch of the client.</summary>
 public class DebugVersionShow : Component
 {
     Label? m_Version;
@@ -41,7 +43,7 @@ public class DebugVersionShow : Component
     }
 }
 
-/// <summary>Pictures in a second.</summary>
+/// <summary>Shows the frames per second.</summary>
 public class FPS : Component
 {
     const double updateInterval = 0.5;
@@ -62,7 +64,7 @@ public class FPS : Component
     }
 }
 
-/// <summary>What the overlay switches and opens.</summary>
+/// <summary>Buttons and switches of the developer overlay.</summary>
 public class DebugController : Component
 {
     const int Special = 4;
@@ -93,7 +95,7 @@ public class DebugController : Component
     public void OpenGM() { if (!WindowCenter.Instance.IsOpen<GMInputWin>()) WindowCenter.Instance.Open<GMInputWin>(); }
     public void OpenGMCommond() => WindowCenter.Instance.Open<GMCmdPanel>();
 
-    /// <summary>An order of the kind that no shop shows.</summary>
+    /// <summary>Buys a test product that no shop shows.</summary>
     public void SendSpecialCTG()
     {
         var vip = VipModel.Instance;
@@ -101,11 +103,11 @@ public class DebugController : Component
             if (CTGConfig.Get(order) is { PayType: Special }) { vip.CTG(order); return; }
     }
 
-    /// <summary>How the last game ended, if it did not end by itself.</summary>
+    /// <summary>Logs the report of the last crash, if there was one.</summary>
     public void PrintLastCrashLog() { if (CrashReport.Last is { } report) DebugEx.LogFormat("崩溃日志:{0}", report); }
 }
 
-/// <summary>A line that is written anew twice a second.</summary>
+/// <summary>Base class for labels that are updated twice a second.</summary>
 public abstract class DebugReadOut : Component
 {
     const double Every = 0.5;
@@ -113,7 +115,7 @@ public abstract class DebugReadOut : Component
     Label? m_Content;
     double timer = Every;
 
-    /// <summary>Nothing leaves what stands there.</summary>
+    /// <summary>The new text; null to keep the old one.</summary>
     protected abstract string? Read();
 
     protected override void OnStep()
@@ -123,7 +125,7 @@ public abstract class DebugReadOut : Component
         if (Read() is { } text) m_Content.Write(text);
     }
 
-    /// <summary>As the server counts: two to a step, from the map's corner.</summary>
+    /// <summary>Converts a position to the coordinates that the server uses. They are twice as large and start at the corner of the map.</summary>
     private protected static string OnServer(Vector3 place) => $"{place.X * 2 + GA_Hero.MapOffset.X:0.0}, {place.Z * 2 + GA_Hero.MapOffset.Z:0.0}";
 }
 
@@ -155,7 +157,7 @@ public class DebugMousePos : DebugReadOut
     }
 }
 
-/// <summary>How much memory the game has taken.</summary>
+/// <summary>Shows the memory usage of the game.</summary>
 public class ProfilerPanel : DebugReadOut
 {
     const double m_KBSize = 1048576;

@@ -1,4 +1,4 @@
-/// <summary>Where assets come from. Outside an editor none of these can be switched on: a press shows it.</summary>
+/// <summary>Shows from where assets are loaded. The switches work only in an editor; anywhere else a press has no effect.</summary>
 public class DebugAsset : Component
 {
     TickBox? m_AllAsset, m_Audio, m_Effect, m_Scene, m_Mob, m_Refdata, m_Shader, m_UI, m_BuiltIn;
@@ -21,7 +21,7 @@ public class DebugAsset : Component
     void Show() { foreach (var (box, isOn) in Switches) if (box.Live() is { } one && one.IsOn != isOn()) one.IsOn = isOn(); }
 }
 
-/// <summary>Whether the overlay follows the height of the screen (1) or its width (0).</summary>
+/// <summary>Calculates whether the overlay is scaled by the height of the screen (1) or by its width (0).</summary>
 public class DebugCanvasAddition : Component
 {
     const float Usual = 1334f / 750, Slack = 0.0001f;
@@ -38,13 +38,13 @@ public class DebugCanvasAddition : Component
     }
 }
 
-/// <summary>Points at something for whoever looks for it.</summary>
+/// <summary>Holds a reference to an object for developer tools.</summary>
 public class DebugItem : Component
 {
     public TreeObject? target;
 }
 
-/// <summary>A list of answers that mean a refusal, and what kind of refusal each is.</summary>
+/// <summary>Error codes and the reaction that belongs to each.</summary>
 [Spare] public class ErrorProcessor
 {
     public enum ErrorType { PopupTip, DiamondLack, GoldLack, ItemLack }

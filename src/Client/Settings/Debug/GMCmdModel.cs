@@ -2,14 +2,14 @@ using System.Text;
 
 namespace Vexal.UI;
 
-/// <summary>What a developer often sends, ready for one press.</summary>
+/// <summary>A prepared command for developers.</summary>
 public class GmCmdConfig : TableRow<GmCmdConfig>
 {
     public int Id;
     public string Cmd, ParamSet;
 }
 
-/// <summary>Sends developers' commands. The servers look whether he may; here only his lines are remembered.</summary>
+/// <summary>Sends game master commands. The server checks the permission; the client only saves the history.</summary>
 public class GMCmdModel : Model
 {
     public const string Record_CmdKey = "Record_CmdKey";
@@ -25,14 +25,14 @@ public class GMCmdModel : Model
         VexalGame.Instance.AddApplicationOutAction(Save);
     }
 
-    /// <summary>A semicolon parts the lines in the store.</summary>
+    /// <summary>The saved text separates the lines with semicolons, so they are escaped.</summary>
     internal void Save() => LocalSave.SetStringArray(Record_CmdKey,
         [.. recordCmdlist.Select(static line => line.Replace("%", "%25").Replace(";", "%3B"))]);
 
     public void OnSendGMQuest(string command) => Send(command, GameNetSystem.Instance.SendInfo);
     public void SendCrossServerGMQuest(string command) => Send(command, GameNetSystem.Instance.SendToCrossServer);
 
-    /// <summary>A line that is cut off would be another command.</summary>
+    /// <summary>A command that is too long is not sent, because a shortened one could mean something else.</summary>
     static void Send(string command, Action<GameNetPackBasic> send)
     {
         DebugEx.Log("sendQuest: " + command);
@@ -40,7 +40,7 @@ public class GMCmdModel : Model
         else send(new C320C_tagCGMCMD { Cmd = command });
     }
 
-    /// <summary>The last used comes last.</summary>
+    /// <summary>Moves the command to the end of the history.</summary>
     public void SetRecordCmdlist(string command)
     {
         recordCmdlist.Remove(command);

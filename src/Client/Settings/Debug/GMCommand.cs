@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>Keys that only developers have: one opens the line for commands, the other those that are ready.</summary>
+/// <summary>Keys for developers: F1 opens the command line, F2 the list of prepared commands.</summary>
 public class GMCommand : SingletonMonobehaviour<GMCommand>
 {
-    /// <summary>A file beside the game's data makes a log, not a console.</summary>
+    /// <summary>Only debug builds have these keys.</summary>
     public static void Begin() { if (VersionConfig.Get().debugVersion) _ = Instance; }
 
     protected override void OnStep()

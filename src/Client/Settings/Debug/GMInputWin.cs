@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A line for developers' commands. A few words mean something to the game itself.</summary>
+/// <summary>Command line for game masters. Some words are handled by the client itself.</summary>
 public class GMInputWin : Window
 {
     const string Guarded = "EnterFB 31250", GuardedStars = "SetFBStar 31250";
@@ -64,7 +64,7 @@ public class GMInputWin : Window
     }
 }
 
-/// <summary>Commands that are ready to be sent.</summary>
+/// <summary>List of prepared commands.</summary>
 public class GMCmdPanel : Window
 {
     const string Falls = "RoleDead";
@@ -101,7 +101,7 @@ public class GMCmdPanel : Window
     }
 }
 
-/// <summary>A command in a list.</summary>
+/// <summary>One command in a list.</summary>
 public class GMLineCell : CellView
 {
     Label? Text;

@@ -1,6 +1,6 @@
 namespace Vexal.UI
 {
-    /// <summary>Answers the sample window with a number by chance.</summary>
+    /// <summary>Model for the sample window; it answers with random numbers.</summary>
     public class TestModel : Model
     {
         const int Numbers = 10;
@@ -11,7 +11,7 @@ namespace Vexal.UI
         public void Test2(int heroId, int heroLevel) => Signals.RaiseEach(test2ResultEvent, Chance.Int(0, Numbers));
     }
 
-    /// <summary>How two requests share one controller: a sample for whoever writes such a window.</summary>
+    /// <summary>Sample window that shows how two requests share a controller.</summary>
     public class TestWin : Window
     {
         const int Refused = 1;
@@ -43,7 +43,7 @@ namespace Vexal.UI
     }
 }
 
-/// <summary>Walks over a scene that has no actors yet: a press leads it there, F1 changes how the camera looks.</summary>
+/// <summary>Test component for maps without actors. A click moves the object to that point, F1 switches the camera position.</summary>
 public class TestPlayerController : Component
 {
     const float Reach = 100, Near = 10, Above = 50;

@@ -1,12 +1,12 @@
 /// <summary>
-/// Throws the whole shape of a figure on the ground. Where many stand, only the nearest have a shape; the others do with a round
-/// blot, which costs next to nothing.
+/// Draws the shadow of an actor. In a crowd only the nearest actors have a shadow with the shape of their model. The others have a round blob,
+/// which costs much less.
 /// </summary>
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public partial class ActorShadowCaster : Component
 {
     const int Shapes = 20, Blot = 999999;
-    /// <summary>Seconds until the figures are compared again.</summary>
+    /// <summary>Seconds until the actors are sorted by distance again.</summary>
     const float Pause = 0.5f;
 
     static readonly List<ActorShadowCaster> cast = [];
@@ -16,7 +16,7 @@ public partial class ActorShadowCaster : Component
     TreeObject? figure;
     SFXController? blot;
 
-    /// <summary>Where it stands, and whose shape it throws.</summary>
+    /// <summary>Creates a shadow at <c>followTarget</c> with the shape of <c>castTarget</c>.</summary>
     public static ActorShadowCaster Cast(Placement? followTarget, TreeObject? castTarget)
     {
         var home = new TreeObject(nameof(ActorShadowCaster));
@@ -43,7 +43,7 @@ public partial class ActorShadowCaster : Component
     static SceneShadowConfig? SceneShadow =>
         SceneShadowConfig.Get(MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId())?.MapResources);
 
-    /// <summary>The figure has no shadow any more.</summary>
+    /// <summary>Removes the shadow.</summary>
     public void Stop()
     {
         Cast((TreeObject?)null);
@@ -55,7 +55,7 @@ public partial class ActorShadowCaster : Component
     protected override void OnLateStep()
     {
         if (m_Target is { Owner.Gone: false } place) At.Position = place.Position;
-        // The entrance of a great beast belongs to him alone.
+        // No actor has this shadow while a boss entrance plays.
         if (Owner.Get<GroundShadow>() is { } shape) shape.Enabled = !BossShowModel.BossShowing;
         if (cast.Count <= Shapes || Clocks.Game < nextRanking) return;
         nextRanking = Clocks.Game + Pause;

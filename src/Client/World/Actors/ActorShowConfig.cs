@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-/// <summary>Entrances of great beasts: who is posed where, what the camera does, and what is said.</summary>
+/// <summary>Boss entrances: which actors are posed where, what the camera does, and the dialogue.</summary>
 public partial class ActorShowConfig : TableRow<ActorShowConfig>, IConfigPostProcess
 {
     const int AllLines = 1000;
@@ -21,14 +21,14 @@ public partial class ActorShowConfig : TableRow<ActorShowConfig>, IConfigPostPro
     public int DialogueTime, Dialogue, soundId, soundTime, step;
     public int[] showName;
 
-    /// <summary>By map and beast, in the order of the table.</summary>
+    /// <summary>Rows by map and boss, in the order of the table.</summary>
     static readonly OrderedDictionary<(int Map, int Npc), ActorShowConfig> actorShowDic = [];
 
     public void OnConfigParseCompleted() => actorShowDic.TryAdd((MapID, NpcID), this);
 
     public static bool GetActorShowModel(int mapID, int npcID, [NotNullWhen(true)] out ActorShowConfig? config) => actorShowDic.TryGetValue((mapID, npcID), out config);
 
-    /// <summary>The first show of a map that is meant for the line, or for all.</summary>
+    /// <summary>Finds the first entrance of a map for this line (a parallel copy of the map) or for all lines.</summary>
     public static bool GetActoreShowConfigByMapIdAndLineId(int mapId, int lineId, [NotNullWhen(true)] out ActorShowConfig? config)
     {
         config = null;

@@ -1,4 +1,4 @@
-/// <summary>The hero's selected target.</summary>
+/// <summary>Tells the server which target the hero has selected.</summary>
 [Wrapped(0x03FE)]
 public class CA202_tagCMSelectObj : GameNetPackBasic
 {

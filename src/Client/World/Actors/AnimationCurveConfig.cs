@@ -1,4 +1,4 @@
-/// <summary>One drawn curve that comes with the assets.</summary>
+/// <summary>An animation curve from the assets.</summary>
 public class AnimationCurveConfig : DataAsset
 {
     public Curve? animationCurve;

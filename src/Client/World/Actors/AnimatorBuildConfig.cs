@@ -1,4 +1,4 @@
-/// <summary>Which clips make up each state of a body's machine.</summary>
+/// <summary>Names of the animation clips that each state of an animator uses.</summary>
 public class AnimatorBuildConfig : DataAsset
 {
     public class ClipConfig

@@ -1,8 +1,10 @@
-/// <summary>Where those who have just come into view belong.</summary>
+/// <summary>Places actors that have just come into view.</summary>
 static class Arrival
 {
-    /// <summary>While the scene loads there is no ground yet. On another server, or in a dungeon that the client plays, the world of the
-    /// main server waits out of sight.</summary>
+    /// <summary>
+    /// While the scene loads there is no walk map, so the actor is placed later. While the hero is on another server, or in a dungeon that this
+    /// client simulates, actors of the main server are hidden.
+    /// </summary>
     internal static void Settle(GActor actor, GameNetPackBasic record)
     {
         bool hidden = record.socketType == ServerType.Main && (CrossServerUtility.IsCrossServer() || ClientDungeonStageUtility.isClientDungeon);
@@ -11,7 +13,7 @@ static class Arrival
     }
 }
 
-/// <summary>Another player comes into view, with all that is needed to draw him.</summary>
+/// <summary>Another player comes into view. The record has everything needed to draw that player.</summary>
 public class H0434_tagAreaPlayerAppearEx : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;
@@ -20,7 +22,7 @@ public class H0434_tagAreaPlayerAppearEx : GameNetPackBasic
     [WORD] public ushort PosX, PosY, Speed, ReincarnationLv, LV;
     [BYTE] public byte Job, TeamLV;
     [DWORD] public uint TeamID, HP, MaxHP;
-    /// <summary>1 seated in meditation, 2 riding.</summary>
+    /// <summary>1: sits in meditation. 2: rides.</summary>
     [BYTE] public byte PlayerState;
     [BYTE] public byte IsHideMask, Country;
     [DWORD] public uint FamilyID;
@@ -37,7 +39,7 @@ public class H0434_tagAreaPlayerAppearEx : GameNetPackBasic
     [WORD] public ushort PKValue;
     [BYTE] public byte GMLevel;
     [DWORD] public uint AtkInterval, ExAttr1, ExAttr2, ExAttr3, ExAttr4, ExAttr5, ServerID;
-    /// <summary>1: the player is off line and the server plays him.</summary>
+    /// <summary>1: the player is offline, and the server controls the character.</summary>
     [BYTE] public byte State;
     [DWORD] public uint ExAttr15, ExAttr16, ExAttr17, ExAttr18, ExAttr19, ExAttr20;
 
@@ -113,14 +115,14 @@ public class DTC0405_tagPlayerDisappear : DtcBasic<H0405_tagPlayerDisappear>
     }
 }
 
-/// <summary>Hit points come in two parts; the second counts hundreds of millions.</summary>
+/// <summary>An NPC comes into view. Its health has two parts: NPCHP, and NPCHPEx, which counts units of 100 million.</summary>
 public class H0406_tagNPCAppear : GameNetPackBasic
 {
     [DWORD] public uint ObjID, NPCID, NPCHP, NPCHPEx, MaxHP, MaxHPEx;
     [WORD] public ushort CurLV, PosX, PosY, Speed;
 }
 
-/// <summary>Somebody whom the NPC table knows comes into view; his kind decides what he is here.</summary>
+/// <summary>Creates the actor for an NPC that comes into view. The NPC's type in the table decides which class of actor it gets.</summary>
 public class DTC0406_tagNPCAppear : DtcBasic<H0406_tagNPCAppear>
 {
     const int OwnCountry = 1;
@@ -168,7 +170,7 @@ public class DTC0406_tagNPCAppear : DtcBasic<H0406_tagNPCAppear>
     static T Stander<T>(H0406_tagNPCAppear seen, E_ActorGroup group) where T : GActorNpcNoFight, new() =>
         GAMgr.Instance.RequestNpcNoFight<T>(seen.ObjID, seen.NPCID, group, seen);
 
-    /// <summary>Of a helper who is not known yet, the rest is told later.</summary>
+    /// <summary>Creates a companion that looks like a player. If the companion's looks are not known yet, a later record brings them.</summary>
     static GA_NpcFightZZPlayer Helper(H0406_tagNPCAppear seen)
     {
         var waiting = GA_NpcFightZZPlayer.s_UnCreateObjIDList;
@@ -206,7 +208,7 @@ public class DTC0407_tagNPCDisappear : DtcBasic<H0407_tagNPCDisappear>
     }
 }
 
-/// <summary>Something that a player summoned.</summary>
+/// <summary>An NPC that a player has summoned comes into view.</summary>
 public class H0408_tagPlayerSummonNPCAppear : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;

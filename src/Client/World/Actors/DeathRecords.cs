@@ -2,19 +2,19 @@ using Vexal.UI;
 
 public class H0608_tagNPCDie : GameNetPackBasic
 {
-    /// <summary><see cref="Reason"/>: the skill of the killing blow.</summary>
+    /// <see cref="Reason"/> is the id of the skill that killed the NPC.
     [DWORD] public uint ObjID, Reason;
     [BYTE] public byte KillerType;
     [DWORD] public uint KillerID;
 }
 
-/// <summary>Somebody who is no player has died. Whether he falls now or with the blow that kills him depends on who dealt it.</summary>
+/// <summary>An NPC has died. If a skill that is still playing killed it, the NPC falls when that skill hits; otherwise it falls at once.</summary>
 public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
 {
     const byte NoKiller = 0, Npc = 2;
-    /// <summary>Seconds for which nobody is sent to a boss who has just fallen.</summary>
+    /// <summary>Seconds that are added to the time of the last trip to a boss when that boss dies.</summary>
     const float BossRests = 61;
-    /// <summary>A pet's number is its master's with one more digit.</summary>
+    /// <summary>A pet's id is its master's id with one more digit, so dividing by 10 gives the master.</summary>
     const uint MasterOfPet = 10;
 
     static GAMgr Actors => GAMgr.Instance;
@@ -31,7 +31,7 @@ public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
         Actors.ServerDie(death.ObjID);
     }
 
-    /// <summary>A fight that this client plays has ended on the server too.</summary>
+    /// <summary>The server reports the death of an enemy whom this client simulates.</summary>
     static void EndClientSide(uint id)
     {
         if (Actors.GetBySID(id) is not GActorFight dead) return;
@@ -73,7 +73,7 @@ public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
         var killer = Actors.GetBySID(death.KillerID) as GActorFight;
         bool amongNpcs = death.KillerType is NoKiller or Npc && dead.ActorType == GameObjType.gotNPC;
         if (death.Reason != 0 && !amongNpcs && killer is null) { dead.Die(); return; }
-        // A blow that is still on its way will fell him.
+        // The killing skill is still playing. Its hit will start the death animation.
         if (death.Reason != 0 && (!amongNpcs || killer is GA_NpcSummonFight) && killer!.SkillMgr.Get((int)death.Reason) is { SkillCompelete: false })
             return;
         dead.Die(killer is GA_Pet ? death.KillerID / MasterOfPet : death.KillerID, 0, (byte)HurtAttackType.Normal);
@@ -86,13 +86,13 @@ public class H0609_tagPlayerDie : GameNetPackBasic
     [BYTE] public byte KillerType;
 }
 
-/// <summary>A player has died, perhaps the hero.</summary>
+/// <summary>A player has died. It may be the hero.</summary>
 public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
 {
-    /// <summary>Drives the hero out of the place of the elder gods.</summary>
+    /// <summary>Effect that plays when the hero is expelled from the dungeon of the elder gods.</summary>
     const int ExpelEffect = 3040;
 
-    /// <summary>The hero fought by himself when he last died.</summary>
+    /// <summary>True if auto-fight was on when the hero last died.</summary>
     public static bool isAutoFight { get; set; }
 
     static PlayerDatas Data => PlayerDatas.Instance;
@@ -134,7 +134,7 @@ public class H0419_tagPlayerReborn : GameNetPackBasic
     [WORD] public ushort PosX, PosY;
 }
 
-/// <summary>A player lives again.</summary>
+/// <summary>A player has been revived.</summary>
 public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
 {
     const byte AtSafePlace = 0, ForDiamonds = 2, ForCharm = 3;
@@ -159,7 +159,7 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
         player.State = E_ActorState.Idle;
     }
 
-    /// <summary>Whoever fought by himself when he fell may do so again.</summary>
+    /// <summary>Turns auto-fight on again if the hero's settings and the kind of revival allow it.</summary>
     static void GoOn(GA_Hero hero, H0419_tagPlayerReborn life)
     {
         (Data.baseData.PosX, Data.baseData.PosY) = (life.PosX, life.PosY);

@@ -1,4 +1,4 @@
-/// <summary>Which class of actor: released ones live again only as another of their class.</summary>
+/// <summary>Class of an actor. Released actors are reused only as actors of the same class.</summary>
 public enum E_ActorClassType : byte
 {
     UnDefine, Hero, Player, Guard, NpcFightNorm, NpcFightBoss, NpcSummonFunc, NpcCollect, NpcSummonFight, NpcFunc, Pet, NpcTouchKilled,
@@ -6,7 +6,7 @@ public enum E_ActorClassType : byte
     PVPClientPlayer, NpcClientCollect, FakePlayer,
 }
 
-/// <summary>The type of a class, found once: it has the class's name, but for three who are older than the rule.</summary>
+/// <summary>Finds the enum value of an actor class. It is the class name without "GA_", except for three older classes.</summary>
 static class ActorClass<T> where T : GActor
 {
     internal static readonly E_ActorClassType Type = typeof(T).Name switch

@@ -1,11 +1,11 @@
-// Who appeared while there was no ground yet.
+// Actors that came into view before the walk map was loaded.
 public partial class GAMgr
 {
     readonly List<GActor> m_ReAdjustList = [];
 
     public void AddReJustPosActor(GActor? actor) { if (actor is not null && !m_ReAdjustList.Contains(actor)) m_ReAdjustList.Add(actor); }
 
-    /// <summary>Puts them where the server said, but for those whom the hero's quests hide.</summary>
+    /// <summary>Puts the actors where the server said. NPCs that the hero's quests hide are skipped.</summary>
     public void DoReAdjustPos()
     {
         foreach (var actor in m_ReAdjustList)

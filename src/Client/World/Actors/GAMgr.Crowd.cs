@@ -1,11 +1,11 @@
-// Who of a crowd is drawn: as many players as the settings allow, and their companions as far as the pictures are fine.
+// Limits how many other players are drawn, together with their pets and guards.
 public partial class GAMgr
 {
     readonly List<GActor> m_CheckPlayerList = [];
 
     bool m_Inited;
 
-    /// <summary>From now on the crowd follows what the player sets.</summary>
+    /// <summary>Subscribes to the settings that change how many players are drawn.</summary>
     public void Init()
     {
         if (m_Inited) return;
@@ -15,7 +15,7 @@ public partial class GAMgr
         SystemSetting.OnSettingChanged += OnSettingChanged;
     }
 
-    /// <summary>Chooses anew whom one sees: those who fight with the hero, his team, his guild, then the nearest.</summary>
+    /// <summary>Chooses which players are drawn: first those who fight with the hero, then his team, his guild, and the nearest others.</summary>
     public void OnPlayerSyncCountChange()
     {
         if (PlayerDatas.Instance.hero is not { ActorInfo: var own } hero || GetTypeList(E_ActorClassType.Player) is not { Count: > 0 } players) return;
@@ -29,7 +29,7 @@ public partial class GAMgr
     bool Fights(GActorInfo one) => otherPlayerAtkHeroDict.ContainsKey(one.sid) || atkOtherPlayerDict.ContainsKey(one.sid);
     static bool InTeam(GActorInfo one, GActorInfo own) => own.teamID != 0 && one.teamID == own.teamID;
 
-    /// <summary>How many of them are shown; the others of their kind are hidden.</summary>
+    /// <summary>Shows at most <c>most</c> of the matching players, hides the other matching ones, and returns how many it has shown.</summary>
     int Admit(List<GActor> players, int most, Func<GActorInfo, GActorInfo, bool> belongs)
     {
         var own = PlayerDatas.Instance.hero!.ActorInfo;
@@ -56,7 +56,7 @@ public partial class GAMgr
         m_CheckPlayerList.Clear();
     }
 
-    /// <summary>Pets, guards and lights of others are there as far as the pictures are fine enough for them.</summary>
+    /// <summary>Shows or hides pets, guards and effects of other players by the graphics quality.</summary>
     public void OnQualityLevelChange()
     {
         var rule = BattleEffectPlayRule.Instance;
@@ -76,7 +76,7 @@ public partial class GAMgr
         }
     }
 
-    /// <summary>Ordinary beasts may stay out of the picture; bosses never do.</summary>
+    /// <summary>Normal monsters can be hidden in the settings; bosses can't.</summary>
     public void OnSettingChanged(SystemSwitch type, bool value)
     {
         if (type != SystemSwitch.HideMonster) return;

@@ -1,19 +1,22 @@
 using System.Collections;
 
-// How actors live on from frame to frame, and how long the dead lie there.
+// Updates all actors every frame and removes dead ones.
 public partial class GAMgr
 {
     const float LiesFor = 3, MarkLasts = 2;
 
-    /// <summary>Whoever is here as a pass begins: actors let each other go, and call others, while they take their turns.</summary>
+    /// <summary>Copy of the actor list for one pass, because actors are added and removed during their updates.</summary>
     readonly List<GActor> m_Turns = [];
     readonly List<uint> _removeIdList = [];
 
-    /// <summary>When somebody last struck the hero, and the hero him, in real seconds by the server's number.</summary>
+    /// <summary>
+    /// Players who have recently hit the hero, and players whom he has hit. The key is the server id, the value the time of the last hit in real
+    /// seconds.
+    /// </summary>
     public Dictionary<uint, float> otherPlayerAtkHeroDict { get; } = [];
     public Dictionary<uint, float> atkOtherPlayerDict { get; } = [];
 
-    // The passes of a frame, while there is a world.
+    // These three methods run every frame while the hero is in a map.
     public void DoUpdate()
     {
         Walk(static actor => actor.Step());
@@ -30,7 +33,7 @@ public partial class GAMgr
         Faded(atkOtherPlayerDict);
     }
 
-    /// <summary>The last who came is the first. One who fails does not hold up the others.</summary>
+    /// <summary>Calls the newest actors first. An exception in one actor doesn't stop the others.</summary>
     void Walk(Action<GActor> turn)
     {
         m_Turns.Clear();
@@ -52,7 +55,7 @@ public partial class GAMgr
         return _removeIdList;
     }
 
-    /// <summary>Lets a dead actor go when he has lain there for a while, unless he lives again.</summary>
+    /// <summary>Removes a dead actor after a few seconds, unless it has been revived.</summary>
     public void DoDelayDie(GActorFight target)
     {
         uint life = target.ClientInstID;

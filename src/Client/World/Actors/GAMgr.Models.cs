@@ -1,9 +1,9 @@
-// Which models belong to whom, and which may leave the memory with their map.
+// Model names of NPCs, and models that are unloaded with the map.
 public partial class GAMgr
 {
-    /// <summary>Names of models by NPC, put together once.</summary>
+    /// <summary>Asset name and bundle name of the model, by NPC id.</summary>
     public static readonly Dictionary<int, string> s_NpcID2Assetname = [], s_NpcID2BundleName = [];
-    /// <summary>Templates of those who live on this map only.</summary>
+    /// <summary>Model templates that only the current map uses.</summary>
     public static readonly List<TreeObject> needDestroyPrefabList = [];
 
     public void AddNeedDestroyPrefab(TreeObject? model)

@@ -1,4 +1,4 @@
-// Players who are away: the server keeps them in the world, and this client lets them look alive.
+// Offline players whom the server keeps in the world. This client plays small actions for them, so that they look alive.
 public partial class GAMgr
 {
     const float OffLineEvery = 2;
@@ -11,7 +11,7 @@ public partial class GAMgr
     public void RemoveOffLinePlayer(uint sid) => m_OffLineList.Remove(sid);
     [Spare] public void ClearOffLinePlayer() => m_OffLineList.Clear();
 
-    /// <summary>Now and then some of them do something.</summary>
+    /// <summary>Lets a few random offline players act.</summary>
     void UpdateOffLine()
     {
         if (m_OffLineList.Count == 0 || Clocks.Real - m_UpdateOffLineInterval <= OffLineEvery) return;

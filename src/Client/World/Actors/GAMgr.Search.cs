@@ -1,13 +1,13 @@
-// Whom to fight, whom to talk to: the nearest of a kind.
+// Finds the nearest actor to attack, to talk to or to gather.
 public partial class GAMgr
 {
-    /// <summary>Kinds of fighters in the order in which the hero turns on them.</summary>
+    /// <summary>Types of NPCs in the order in which the hero attacks them.</summary>
     static readonly E_ActorClassType[] worthyFirst =
         [E_ActorClassType.NpcFightBoss, E_ActorClassType.NpcClientFightBoss, E_ActorClassType.NpcFightNorm, E_ActorClassType.NpcClientFightNorm];
 
-    /// <summary>Whom the hero had best fight. Where there is peace, nobody.</summary>
-    /// <param name="angle">Of the cone before him, in degrees.</param>
-    /// <param name="lockNpcID">Only this one of the NPC table; 0 or less for all.</param>
+    /// <summary>Finds the best target for the hero. Returns null in a peaceful area.</summary>
+    /// <param name="angle">Angle of the cone in front of the hero, in degrees.</param>
+    /// <param name="lockNpcID">Only NPCs with this id in the table; 0 or less for all.</param>
     public GActorFight? FindAtkTarget(Vector3 chkPos, float r, float angle, int lockNpcID)
     {
         if (PlayerDatas.Instance.hero is { } hero && MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.Peaceful)) return null;
@@ -36,7 +36,7 @@ public partial class GAMgr
         return best;
     }
 
-    /// <summary>Along the ground, in degrees; 0 when one of them has no direction.</summary>
+    /// <summary>Angle on the ground plane in degrees. It is 0 if a direction has no length.</summary>
     static float AngleBetween(Vector3 one, Vector3 other)
     {
         var (a, b) = (new Vector2(one.X, one.Z), new Vector2(other.X, other.Z));
@@ -44,7 +44,7 @@ public partial class GAMgr
         return lengths == 0 ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector2.Dot(a, b) / lengths, -1, 1)));
     }
 
-    /// <param name="kind">Only living ones of that number in the NPC table; 0 for anybody.</param>
+    /// <param name="kind">Only living NPCs with this id in the table; 0 for every actor.</param>
     static GActor? Nearest(List<GActor>? list, Vector3 place, int kind = 0)
     {
         if (list is null) return null;
@@ -64,7 +64,7 @@ public partial class GAMgr
     };
 
     [Spare] public GActorFight? GetGroupCloestTarget(Vector3 chkPos, E_ActorGroup group) => Nearest(GetGroupList(group), chkPos) as GActorFight;
-    /// <summary>The living one of that kind who is nearest to the place.</summary>
+    /// <summary>Finds the nearest living NPC with this id in the table.</summary>
     public GActor? GetCloserNPC(Vector3 pos, int npcID) => npcID <= 0 ? null : Nearest(m_AllList, pos, npcID);
     public GActor? GetCloserCollectNpc(Vector3 center) => Nearest(GetTypeList(E_ActorClassType.NpcCollect), center);
     [Spare] public GActor? GetCloserFightNpc(Vector3 center) => Nearest(GetTypeList(E_ActorClassType.NpcFightNorm), center);

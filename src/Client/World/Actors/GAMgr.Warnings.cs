@@ -1,12 +1,12 @@
-// Some warnings stay until all whom a boss has called are gone.
+// Some boss warnings are shown until all summoned monsters are gone.
 public partial class GAMgr
 {
     sealed class BossSkillTip_JudgeSummon(int skillID)
     {
-        /// <summary>Whom the skill calls needs a moment to appear.</summary>
+        /// <summary>Skips the first update, because the summoned monsters need a moment to appear.</summary>
         bool delayUpdate = true;
 
-        /// <summary>True when nobody is left and the warning is over.</summary>
+        /// <summary>Returns true if no summoned monster is left. The warning is then removed.</summary>
         internal bool Update(List<GActor> all)
         {
             if (delayUpdate) { delayUpdate = false; return false; }
@@ -18,7 +18,7 @@ public partial class GAMgr
 
     readonly List<BossSkillTip_JudgeSummon> m_BossSkillTipList = [];
 
-    /// <summary>Watches for what a boss calls with that skill.</summary>
+    /// <summary>Keeps the warning of this boss skill until the monsters that it summons are gone.</summary>
     public void CreateBossTipReleaseHandler(int skillId) => m_BossSkillTipList.Add(new(skillId));
 
     void JudgeBossSkillTips()

@@ -1,7 +1,7 @@
-/// <summary>Whose side an actor is on, or what he is for.</summary>
+/// <summary>Side or role of an actor.</summary>
 public enum E_ActorGroup { User, Player, Enemy, Neutral, Collect, FuncNpc }
 
-/// <summary>Makes, finds and lets go of everything that lives in the world. Whoever is gone waits until another of his kind is needed.</summary>
+/// <summary>Creates, finds and releases all actors of the world. Released actors are pooled by class.</summary>
 public partial class GAMgr : SingletonMonobehaviour<GAMgr>
 {
     const uint FirstClientId = 1, FirstSimulatedId = 900000;
@@ -14,22 +14,22 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     readonly Dictionary<uint, uint> m_Sid2Cid = [];
     readonly Dictionary<uint, GActor> m_Cid2GA = [];
 
-    /// <summary>With the server's number of a player who appears, and of whoever the server declared dead.</summary>
+    /// <summary>Raised with the server id of a player who has appeared, and of an actor that the server has declared dead.</summary>
     public event Action<uint>? OnGActorRequest, OnGActorServerDie;
-    /// <summary>With the number in the NPC table of a fighter who appears or goes.</summary>
+    /// <summary>Raised with the NPC id (from the table) of a fighter that has appeared or was released.</summary>
     public event Action<uint>? OnFightNpcRequest, OnFightNpcRelease;
 
-    // These lists are the manager's own: look at them and let them be.
+    // Callers must not change these lists.
     public List<GActor> GetAll() => m_AllList;
     public List<GActor>? GetTypeList(E_ActorClassType type) => m_Type.GetValueOrDefault(type);
     public List<GActor>? GetGroupList(E_ActorGroup group) => m_Group.GetValueOrDefault(group);
 
-    /// <summary>Nobody any more, once the server has declared him dead.</summary>
+    /// <summary>Returns null once the server has declared the actor dead.</summary>
     public GActor? GetBySID(uint serverInstID) => m_Sid2Cid.TryGetValue(serverInstID, out uint id) ? GetByCID(id) : null;
     public GActor? GetByCID(uint clientInstID) => m_Cid2GA.GetValueOrDefault(clientInstID);
     public uint GetCIDBySID(uint serverInstID) => m_Sid2Cid.GetValueOrDefault(serverInstID);
 
-    /// <summary>The hero has the client's number 0.</summary>
+    /// <summary>The hero always has client id 0.</summary>
     public T RequestPlayer<T>(uint serverInstID, E_ActorGroup group, GameNetPackBasic? package = null) where T : GActorPlayerBase, new()
     {
         var player = Take<T>();
@@ -39,7 +39,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         return player;
     }
 
-    /// <summary>A pet has the same number here as on the server, unless somebody else has it already.</summary>
+    /// <summary>A pet has the same id on the client as on the server, unless that client id is already taken.</summary>
     public T RequestNPCFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic? package) where T : GActorNpcFight, new()
     {
         var npc = Take<T>();
@@ -58,7 +58,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         return npc;
     }
 
-    /// <summary>A fighter of whom the server knows nothing.</summary>
+    /// <summary>Creates a fighter that exists only on this client.</summary>
     public T ReqClntFightNpc<T>(uint npcID, E_ActorGroup group) where T : GActorNpcFight, new()
     {
         var npc = Take<T>();
@@ -68,7 +68,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         return npc;
     }
 
-    /// <summary>Somebody peaceful of whom the server knows nothing.</summary>
+    /// <summary>Creates a peaceful NPC that exists only on this client.</summary>
     public T ReqClntNoFightNpc<T>(uint npcID, E_ActorGroup group) where T : GActorNpcNoFight, new()
     {
         var npc = Take<T>();
@@ -78,7 +78,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         return npc;
     }
 
-    /// <summary>A player of whom the server knows nothing.</summary>
+    /// <summary>Creates a player who exists only on this client.</summary>
     public T ReqClntPlayer<T>(GActorPlayerBase.PlayerInfo info, E_ActorGroup group) where T : GActorPlayerBase, new()
     {
         var player = Take<T>();
@@ -87,7 +87,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         return player;
     }
 
-    /// <summary>Pets choose theirs themselves.</summary>
+    /// <summary>Skips ids that are taken, because pets use their server id as client id.</summary>
     uint NextId()
     {
         uint id = m_ClientId.Request();
@@ -143,19 +143,19 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
 
     public void ReleaseAll() { for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count) Release(m_AllList[i]); }
 
-    /// <summary>He still stands there and plays his death.</summary>
+    /// <summary>The server has declared an actor dead. The actor stays in the scene until its death animation is over.</summary>
     public void ServerDie(uint serverInstID)
     {
         if (m_Sid2Cid.Remove(serverInstID)) Signals.RaiseEach(OnGActorServerDie, serverInstID);
     }
 
-    /// <summary>The map changes: everybody goes but the hero.</summary>
+    /// <summary>Releases all actors but the hero when the map changes.</summary>
     public void UnInit()
     {
         m_OffLineList.Clear();
         uint hero = PlayerDatas.Instance.PlayerId;
         for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count && m_AllList[i].ServerInstID != hero) Release(m_AllList[i]);
-        // A number that outlives its actor would lead to somebody else: they begin anew.
+        // Client ids start again at 1 on the next map, so an old entry would lead to the wrong actor.
         foreach (uint sid in m_Sid2Cid.Keys.Where(sid => sid != hero).ToArray()) m_Sid2Cid.Remove(sid);
         ReleaseModels();
         m_ClientId.Clear();

@@ -1,20 +1,20 @@
 using System.Globalization;
 
-/// <summary>Where somebody stands: the place in the world as x and z, how he faces, and how far around it he may be.</summary>
+/// <summary>Location of an NPC: position as x and z, facing, and the radius of the area in which it may be.</summary>
 public record struct NPCLocation(int mapId, int face, Vector2 position, float scope);
 
-// Where people and monsters are to be found, whatever map the hero is on.
+// Finds the locations of NPCs and monsters on all maps.
 public static partial class GAStaticDefine
 {
     const float Cell = 0.5f;
 
     static List<mapnpcConfig>? s_MapNpcConfigs;
-    /// <summary>By kind and map; the first map is the answer when any will do.</summary>
+    /// <summary>Locations by NPC id and map id. If any map will do, the first one is used.</summary>
     static readonly Dictionary<int, OrderedDictionary<int, NPCLocation>> mapNpcPositions = [];
 
     public static bool TryGetMapNPCLocation(int npcId, out NPCLocation location) => TryGetMapNPCLocation(npcId, 0, out location);
 
-    /// <param name="mapId">0 for any map. The haunt of a monster is told whatever map was asked for.</param>
+    /// <param name="mapId">0 for any map. A monster with a spawn point of its own is found whatever map was requested.</param>
     public static bool TryGetMapNPCLocation(int npcId, int mapId, out NPCLocation location)
     {
         if (mapNpcPositions.TryGetValue(npcId, out var known) && (mapId == 0 ? known.Count > 0 : known.ContainsKey(mapId)))
@@ -39,7 +39,7 @@ public static partial class GAStaticDefine
 
     public static int GetMapIdByNpcId(int npcId) => TryGetMapNPCLocation(npcId, out var location) ? location.mapId : 0;
 
-    /// <summary>Two whole numbers as bytes, the low ones first: "10 00 00 00 20 00 00 00" is the place (8, 16). Anything else is the beginning of the map.</summary>
+    /// <summary>Reads two little-endian 32-bit numbers: "10 00 00 00 20 00 00 00" is the position (8, 16). Any other text gives (0, 0).</summary>
     public static Vector2 GetClientPostionFromHex(string? hex)
     {
         var bytes = (hex ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);

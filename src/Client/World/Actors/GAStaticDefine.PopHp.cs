@@ -5,8 +5,8 @@ public static partial class GAStaticDefine
     const int SidesOfHit = 3;
 
     /// <summary>
-    /// Shows what a blow or a heal did, if it concerns the hero: he, his pets and his summons dealt it, it fell on him, or it
-    /// heals whom he has marked.
+    /// Shows a damage or healing number if it concerns the hero: if he, his pet or his summons caused it, if he is the target, or if it heals the
+    /// player he has selected.
     /// </summary>
     public static void PopHp(GActor? caster, GActor? target, int attackType, int value)
     {
@@ -17,14 +17,14 @@ public static partial class GAStaticDefine
         PopUpNum.RecordPopup(new()
         {
             pattern = PatternOf((HurtAttackType)attackType, Side(hero, caster, target)), num = value, camera = camera.CameraObject,
-            // From the name of a great beast the numbers would rise out of the picture.
+            // A boss is so tall that numbers above its name would leave the screen.
             target = target is GA_NpcFightBoss or GA_NpcClientFightBoss ? target.MP_Stun : target.MP_Name,
             direction = way, isPlayer = target == hero,
             realmSuppress = (HurtAttackType)attackType == HurtAttackType.Suppress || Suppresses(hero, caster, target),
         });
     }
 
-    /// <summary>Whoever stands a realm above the other hits him harder, and the number says so.</summary>
+    /// <summary>Realms are ranks of power. A higher realm deals more damage, and such hits have their own style of number.</summary>
     static bool Suppresses(GA_Hero hero, GActor? caster, GActor target)
     {
         const int none = 99999999;
@@ -39,7 +39,7 @@ public static partial class GAStaticDefine
         };
     }
 
-    /// <summary>Realms stand in groups; players of one are equals.</summary>
+    /// <summary>Several neighbouring realms form a group. Players of the same group have no advantage over each other.</summary>
     internal static int RealmGroupOf(long realm) => Array.FindLastIndex(GeneralDefine.RealmGroup, first => first < realm) + 1;
 
     static bool Concerns(GA_Hero hero, GActor? caster, GActor target, int attackType)
@@ -52,7 +52,7 @@ public static partial class GAStaticDefine
 
     static bool IsOf(GA_Hero hero, GActor? one) => one is { ActorInfo.ownerSID: not 0 } && one.ActorInfo.ownerSID == hero.ServerInstID;
 
-    /// <summary>1 for players and what they summoned, 2 for pets, 3 for all others.</summary>
+    /// <summary>Returns 1 for players and the hero's summons, 2 for pets, and 3 for all others and for hits on the hero.</summary>
     static int Side(GA_Hero hero, GActor? caster, GActor target) => caster switch
     {
         _ when caster is null || target == hero => 3,

@@ -1,8 +1,8 @@
-/// <summary>Names and numbers that the bodies of all actors share: bones, states of their machines, and the actions that lead to these.</summary>
+/// <summary>Constants that all actors share: names of bones, animator states, and the actions that lead to these states.</summary>
 public static partial class GAStaticDefine
 {
     public const string WeaponBindBoneName = "Bip001 Prop1", WingBindBoneName = "Bip001 Spine1", MountPointBoneName = "Bip001";
-    /// <summary>By job, from 1 on.</summary>
+    /// <summary>Bone of the second weapon. The index is the job, from 1, minus 1.</summary>
     public static readonly string[] SecondaryBindBoneName = ["Bip001 L Forearm", "Bip001 Prop2"];
 
     public static readonly int State_IdleHash = Hash("Idle_0"), State_RunHash = Hash("Run_1"), State_HurtHash = Hash("Hurt_3"),
@@ -19,20 +19,23 @@ public static partial class GAStaticDefine
         Act_Attack1 = 10, Act_Attack4 = 13, Act_Skill1 = 21, Act_Skill9 = 29,
         Act_Roll = 99, Act_Dazuo = 100, Act_Transmit = 150, Act_Show = 200, Act_Warn = 300, Act_Collect = 400, Act_HurtDown = 800;
 
-    /// <summary>Ways to sit in a saddle, standing and running, by <see cref="HorseConfig.ActionType"/>.</summary>
+    /// <summary>Poses on a mount, standing and running. The index is <see cref="HorseConfig.ActionType"/>.</summary>
     public static readonly (int Action, int State)[] HorseIdles = Poses("HorseIdle_", Act_HorseIdle, Act_HorseIdle1),
         HorseRuns = Poses("HorseRun_", Act_HorseRun, Act_HorseRun1);
 
     static (int, int)[] Poses(string name, int plain, int second) =>
         [.. Enumerable.Range(second, 4).Prepend(plain).Select(action => (action, Hash(name + action)))];
 
-    /// <summary>The mount that each item calls, and where somebody whom quests speak of stands here.</summary>
+    /// <summary>Mount id by the item that unlocks it, and the server id of NPCs on this map by their id in the table.</summary>
     public static readonly Dictionary<uint, uint> HorseItemID2ConfigID = [];
     public static readonly Dictionary<int, uint> NpcID2ServerInstID = [];
 
     static int Hash(string name) => MachineAsset.Hash(name);
 
-    /// <summary>Blows, skills and the roll have states of their own; what else a skill may ask for follows from the action alone. 0 for those.</summary>
+    /// <summary>
+    /// Attacks, skills and the roll have their own animator states. For any other action the result is 0, because the action alone starts the
+    /// animation.
+    /// </summary>
     public static int StateOfSkill(int action) => action switch
     {
         Act_Roll => State_RollHash,

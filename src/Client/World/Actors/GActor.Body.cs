@@ -1,31 +1,33 @@
 using Vexal.UI;
 
-// The actor's body and how it moves.
+// The actor's model and its animations.
 public abstract partial class GActor
 {
     TreeObject? m_Body;
     MotionMachine? m_Machine;
 
-    /// <summary>Places on the body for his name, for hits, at his feet and over his head. Without a body they are his root.</summary>
+    /// <summary>
+    /// Points on the model for the name, for hits, at the feet and above the head. If the model lacks a point, the model itself is used.
+    /// </summary>
     public Placement? MP_Name { get; protected set; }
     public Placement? MP_Name1 { get; protected set; }
     public Placement? MP_Hit { get; protected set; }
     public Placement? MP_Down { get; protected set; }
     public Placement? MP_Stun { get; protected set; }
-    /// <summary>What he strikes with; none for empty hands.</summary>
+    /// <summary>Where the weapon is, or null without a weapon.</summary>
     public Placement? MP_Weapon { get; protected set; }
-    /// <summary>Stays at his feet without turning with them.</summary>
+    /// <summary>Follows the actor's position but not its rotation.</summary>
     public Placement? MP_FollowDown { get; protected set; }
 
-    /// <summary>Effects that hang on him until he goes.</summary>
+    /// <summary>Effects that are attached to the actor until it is released.</summary>
     protected readonly List<SFXController> m_EffectList = [];
 
     public TreeObject? Body => m_Body.Live();
-    /// <summary>His state machine; none before he has a body.</summary>
+    /// <summary>The actor's animator. Null until the model is loaded.</summary>
     public MotionMachine? Animator => m_Machine.Live();
     public bool ShowOrHide { get; protected set; } = true;
 
-    /// <summary>The new body takes the place of the old one, which its owner has taken away.</summary>
+    /// <summary>Replaces the model. The caller must remove the old one.</summary>
     protected void SetBody(TreeObject? body)
     {
         ChangeBinderToClothes();
@@ -36,17 +38,17 @@ public abstract partial class GActor
         if (!ShowOrHide) Place(false);
     }
 
-    /// <summary>Whatever was done to the old body ends.</summary>
+    /// <summary>Called before the model is replaced, so that effects on the old model can end.</summary>
     private protected virtual void OnBodyChanging() { }
 
-    /// <summary>What moves him from now on. Its states find him by his number.</summary>
+    /// <summary>Uses another animator. Its states find the actor by the client id.</summary>
     private protected void UseMachine(MotionMachine? machine)
     {
         m_Machine = machine;
         if (machine is not null) machine[GAStaticDefine.Param_ActorInstID] = (int)ClientInstID;
     }
 
-    /// <summary>Finds the places for names, hits and lights on a model; what it lacks is the model itself.</summary>
+    /// <summary>Finds the points for names, hits and effects on the model. The model itself replaces missing points.</summary>
     protected void SetupBindNode(Placement? parent)
     {
         MP_Stun = Node("A_Stun");
@@ -59,10 +61,12 @@ public abstract partial class GActor
         Placement? Node(string name) => parent?.Owner.FindDeep(name)?.At ?? parent;
     }
 
-    /// <summary>Places that stand with the actor while his body is away, and where on it they belong.</summary>
+    /// <summary>
+    /// Points that are attached to the actor's root while the model is away, with their parent on the model and their position there.
+    /// </summary>
     readonly List<(Placement Node, Placement Home, Vector3 At)> m_Bound = [];
 
-    /// <summary>Names, hits and marks stay with him while his own body is away.</summary>
+    /// <summary>Attaches names, hits and marks to the actor's root while the model is hidden or replaced.</summary>
     public virtual void ChangeBinderToRoot()
     {
         if (m_Bound.Count > 0 || Root is not { } root) return;
@@ -74,7 +78,7 @@ public abstract partial class GActor
         }
     }
 
-    /// <summary>They come back to it.</summary>
+    /// <summary>Attaches them to the model again.</summary>
     public virtual void ChangeBinderToClothes()
     {
         foreach (var (node, home, at) in m_Bound)
@@ -86,7 +90,7 @@ public abstract partial class GActor
         m_Bound.Clear();
     }
 
-    /// <summary>A hidden actor goes on living; only his body is far away.</summary>
+    /// <summary>Shows or hides the model. A hidden actor is still updated; only its model is moved out of sight.</summary>
     public virtual void ShowOrHideModel(bool show)
     {
         if (ShowOrHide == show) return;
@@ -98,11 +102,13 @@ public abstract partial class GActor
         else { ReleaseName(); ReleaseShadow(); }
     }
 
-    /// <summary>What one sees of him: his body, or the mount that carries it.</summary>
+    /// <summary>The model that the player sees: the actor, or the mount that carries the actor.</summary>
     private protected virtual TreeObject? Visible => Body;
     private protected void Place(bool show) { if (Visible is { } body) body.At.LocalPosition = show ? default : Constants.Special_Hide_Position; }
 
-    /// <summary>What he does next, as one of the actions in <see cref="GAStaticDefine"/>; -1 without a body.</summary>
+    /// <summary>
+    /// The next action of the animator, one of the <c>Act_</c> constants in <see cref="GAStaticDefine"/>. It is -1 without a model.
+    /// </summary>
     public virtual int NextAction
     {
         get => Animator is { } machine ? machine[GAStaticDefine.Param_Action] : -1;
@@ -116,14 +122,14 @@ public abstract partial class GActor
 
     public virtual void Idle() => NextAction = GAStaticDefine.Act_Idle;
     public virtual void Run() => NextAction = GAStaticDefine.Act_Run;
-    /// <summary>Stands still at once, whatever he was doing.</summary>
+    /// <summary>Stops at once, whatever the actor was doing.</summary>
     public virtual void IdleImmediate()
     {
         Idle();
         Play(GAStaticDefine.State_IdleHash);
     }
 
-    /// <summary>Runs at once, whatever he was doing.</summary>
+    /// <summary>Runs at once, whatever the actor was doing.</summary>
     public virtual void RunImmediate()
     {
         Run();
@@ -133,7 +139,7 @@ public abstract partial class GActor
     bool Flinches => NextAction is not (GAStaticDefine.Act_Dead or GAStaticDefine.Act_Warn);
     public virtual void Hurt() { if (Flinches) Play(GAStaticDefine.State_HurtHash); }
     public virtual void HurtDown() { if (Flinches) Play(GAStaticDefine.State_HurtDown1Hash); }
-    /// <summary>Falls, and lies there.</summary>
+    /// <summary>Plays the death animation.</summary>
     public virtual void Die()
     {
         NextAction = GAStaticDefine.Act_Dead;
@@ -145,7 +151,7 @@ public abstract partial class GActor
     public virtual bool IsHurt() => Plays(GAStaticDefine.State_HurtHash);
     public virtual bool IsStun() => Plays(GAStaticDefine.State_StunHash);
 
-    /// <summary>Shows again what belongs to him besides his body.</summary>
+    /// <summary>Shows the actor's effects again after <see cref="HideEffect"/>.</summary>
     public virtual void ShowEffect() { }
 
     public virtual void HideEffect()
@@ -154,7 +160,7 @@ public abstract partial class GActor
         m_EffectList.Clear();
     }
 
-    /// <summary>Writes the name over his head anew.</summary>
+    /// <summary>Shows the name above the actor's head, or updates it.</summary>
     public virtual void RequestName() { }
 
     private protected HeadUpName? m_HeadUpName;
@@ -165,7 +171,7 @@ public abstract partial class GActor
         m_HeadUpName = null;
     }
 
-    /// <summary>None for a body that has no place for it.</summary>
+    /// <summary>Returns null if the model has no point for a name.</summary>
     private protected HeadUpName? HangName(HeadUpName.Pattern kind) =>
         m_HeadUpName = MP_Name is null ? null : HeadUpName.RequireHeadUpName(kind, MP_Name, 0, CameraController.Instance?.CameraObject);
 
@@ -175,10 +181,10 @@ public abstract partial class GActor
     const int BlobShadow = 999999;
     SFXController? m_Shadow;
 
-    /// <summary>How wide he stands.</summary>
+    /// <summary>Radius of the actor on the ground. Its shadow has this size.</summary>
     private protected virtual float Radius => 0.5f;
 
-    /// <summary>A round blot under his feet.</summary>
+    /// <summary>Draws a round shadow under the actor.</summary>
     public virtual void RequestShadow()
     {
         ReleaseShadow();

@@ -1,14 +1,17 @@
-// Ways over the walk map, to a place or after somebody.
+// Path finding: the actor walks to a position or follows another actor.
 public abstract partial class GActor
 {
     public enum E_PathFindStatus { Moving, Stop }
 
-    /// <summary>A place is taken for the ground next to it, this far away.</summary>
+    /// <summary>How far a goal may be from walkable ground. It is then moved to the nearest walkable position.</summary>
     const float Reach = 5;
-    /// <summary>Squared: the same goal as before, arrived at it, and a target that has walked away from it.</summary>
+    /// <summary>
+    /// Squared distances: within the first, two goals count as the same. Within the second, the actor has arrived. If a followed actor moves
+    /// farther than the third, a new path is planned.
+    /// </summary>
     const float Same = 0.01f, Near = 0.05f, Strayed = 1;
     const float LongestStep = 0.5f;
-    /// <summary>The server counts the time for a way, not the way in a time.</summary>
+    /// <summary>The server sends the milliseconds for half a unit of way. Dividing 500 by that time gives units per second.</summary>
     const float SpeedUnit = 500;
 
     readonly WalkPath m_Path = new();
@@ -16,16 +19,16 @@ public abstract partial class GActor
     float m_KeepDist;
 
     public Vector3 DestPos { get; private set; }
-    /// <summary>Whom he follows; none while he goes to a place.</summary>
+    /// <summary>The actor that this one follows. Null while it walks to a position.</summary>
     public GActor? TargetActor { get; private set; }
     public E_PathFindStatus PathFindStatus { get; private set; } = E_PathFindStatus.Stop;
     public event Action? OnPathFindStart, OnPathFinding, OnPathFindStop;
-    /// <summary>Of the way that he goes, from where it began.</summary>
+    /// <summary>All corners of the current path, including those already passed.</summary>
     public IReadOnlyList<Vector3> GetCorners() => m_Path.Corners;
 
     public static bool TryGetValidPos(Vector3 position, out Vector3 validPosition) => WalkMap.Nearest(position, Reach, out validPosition);
 
-    /// <param name="force">Plans anew even when he is on his way there.</param>
+    /// <param name="force">Plans a new path even if the actor is already walking to this goal.</param>
     public void MoveToPosition(Vector3 destPos, float keepDist, bool force)
     {
         if (PathFindStatus == E_PathFindStatus.Moving && TargetActor is null && !force && MathUtility.DistanceSqrtXZ(DestPos, destPos) < Same)
@@ -45,7 +48,7 @@ public abstract partial class GActor
 
     void MoveTo(Vector3 place, GActor? target, float keepDist)
     {
-        // A way that begins in the air would lead him straight through the water when he has landed.
+        // While flying, the hero's position is above the map. A path from there could lead through water after the landing.
         if (this is GA_Hero && GA_Hero.s_Flying) return;
         (DestPos, TargetActor) = (place, target);
         if (!m_Path.Find(Pos with { Y = 0 }, place)) return;
@@ -55,14 +58,14 @@ public abstract partial class GActor
         State = E_ActorState.AutoRun;
     }
 
-    /// <summary>As the server gives it; 0 would be speed without end, so the old one stays.</summary>
+    /// <summary>A speed of 0 from the server is ignored, because the actor would become infinitely fast.</summary>
     public void SetSpeed(uint serverSpeed) { if (serverSpeed != 0) ActorInfo.moveSpeed = SpeedUnit / serverSpeed; }
 
     void FollowPath()
     {
         if (State != E_ActorState.AutoRun || PathFindStatus != E_PathFindStatus.Moving || ActorInfo.serverDie || !PlayerDatas.Instance.IsTickVaild())
             return;
-        // Behind a great beast's entrance nobody sees what happens to him: he waits, and goes on.
+        // The player can't see the hero during a boss entrance, so the hero pauses.
         if (this is GA_Hero && BossShowModel.BossShowing) return;
         Walk(MathF.Min(ActorInfo.moveSpeed * Clocks.Step, LongestStep));
         Signals.RaiseEach(OnPathFinding);
@@ -70,7 +73,7 @@ public abstract partial class GActor
         if (m_CornerIndex >= m_Path.Corners.Count || MathUtility.DistanceSqrtXZ(DestPos, Pos) - m_KeepDist * m_KeepDist <= Near) StopPathFind();
     }
 
-    /// <summary>Around the corners of his way, however many lie within one step.</summary>
+    /// <summary>Moves the actor along its path. One step can pass several corners.</summary>
     void Walk(float left)
     {
         var at = Pos with { Y = 0 };
@@ -86,7 +89,7 @@ public abstract partial class GActor
         Ground();
     }
 
-    /// <summary>Not all at once, or he would jump about in narrow places.</summary>
+    /// <summary>Turns the actor by at most <c>RotateSpeed</c> degrees per call, so that it doesn't jitter in narrow places.</summary>
     internal void TurnTo(Vector3 direction)
     {
         destForward = direction;
@@ -96,13 +99,13 @@ public abstract partial class GActor
         body.Angles = new(0, body.Angles.Y + Math.Clamp(turn, -most, most), 0);
     }
 
-    /// <summary>The actor stays where he is.</summary>
+    /// <summary>Stops walking. The hero also reports its position to the server.</summary>
     public void StopPathFind()
     {
         PathFindStatus = E_PathFindStatus.Stop;
         if (State != E_ActorState.AutoRun) return;
         (TargetActor, DestPos, m_CornerIndex) = (null, default, 0);
-        // Another player stands when his own client says so.
+        // Other players play their idle animation only when the server says that they have stopped.
         if (NextAction is not (GAStaticDefine.Act_Dead or GAStaticDefine.Act_Show) && this is not GA_Player) Idle();
         if (State == E_ActorState.AutoRun)
         {
@@ -116,6 +119,6 @@ public abstract partial class GActor
         Signals.RaiseEach(OnPathFindStop);
     }
 
-    /// <summary>He forgets where he wanted to go, and goes on until somebody stops him.</summary>
+    /// <summary>Clears the goal. The actor continues on its current path until it is stopped.</summary>
     [Spare] public void ClearPathFindTarget() => (TargetActor, DestPos) = (null, default);
 }

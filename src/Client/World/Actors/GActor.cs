@@ -1,49 +1,48 @@
-/// <summary>What an object of the world is, on the wire and here.</summary>
+/// <summary>Kind of an object in the world. The server uses the same values.</summary>
 public enum GameObjType { gotNone, gotPlayer, gotNPC, gotItem, gotFlyObj, gotMax }
 
-/// <summary>What an actor is about, as the rules see it.</summary>
+/// <summary>What an actor is doing. It decides which actions are allowed.</summary>
 public enum E_ActorState { Idle, CtrlRun, AutoRun, Hurt, Die, CommonAtk, CastSkill, DaZuo, Roll, Mocked }
 
 /// <summary>
-/// Anything that lives in the world: heroes, monsters, pets, people to talk to. Released actors wait and live again as another
-/// of their kind; their root in the scene stays the same.
+/// A character in the world: hero, player, monster, pet or NPC. Released actors are pooled and reused; they keep their root object in the scene.
 /// </summary>
 public abstract partial class GActor
 {
-    /// <summary>A cell of the server's map, in units of the world.</summary>
+    /// <summary>Size of a cell of the server's map, in world units.</summary>
     const float Cell = 0.5f;
-    /// <summary>Ground is sought from this height down.</summary>
+    /// <summary>To find the ground, a ray starts at the first height and goes down by the second.</summary>
     const float Above = 150, Below = 200;
 
     public GActorInfo ActorInfo { get; set; } = new();
-    /// <summary>The actor's number on the server, and the one that this client gave him.</summary>
+    /// <summary>The actor's id on the server, and its id on this client.</summary>
     public uint ServerInstID { get; set; }
     public uint ClientInstID { get; private set; }
     public E_ActorGroup Group { get; protected set; }
-    /// <summary>Among whom he waits for his next life.</summary>
+    /// <summary>Decides to which pool the actor returns.</summary>
     internal E_ActorClassType ClassType { get; init; }
     public GameObjType ActorType { get; protected set; }
     public E_ActorState State { get; set; }
-    /// <summary>Who killed him, on the server.</summary>
+    /// <summary>Server id of the killer.</summary>
     public uint KillerServerInstID { get; set; }
     public byte killHurtType { get; set; }
-    /// <summary>The event of the map that called him; -1 for none.</summary>
+    /// <summary>Id of the map event that created the actor; -1 for none.</summary>
     public int belongEventID { get; set; } = -1;
 
-    /// <summary>The actor's place in the scene; his body hangs below.</summary>
+    /// <summary>The actor's root object in the scene. The model is below it.</summary>
     public Placement? Root { get; private set; }
-    /// <summary>Where his feet are.</summary>
+    /// <summary>Position of the actor's feet.</summary>
     public Vector3 Pos { get => m_Pos; set { m_Pos = value; if (Root is { } body) body.Position = value; } }
-    /// <summary>Along the ground; an upright direction changes nothing.</summary>
+    /// <summary>Direction on the ground plane. The height of a new direction is ignored.</summary>
     public Vector3 Forward { get => Root?.Forward ?? Vector3.UnitZ; set { if (Root is { } body) body.Forward = value with { Y = 0 }; } }
-    /// <summary>Where he came into the world.</summary>
+    /// <summary>Where the actor came into the world.</summary>
     public virtual Vector3 BornPos { get; set; }
-    /// <summary>Where he wants to look.</summary>
+    /// <summary>The direction to which the actor is turning.</summary>
     public Vector3 destForward { get; set; }
 
     Vector3 m_Pos;
 
-    /// <summary>A life begins; the package is what the server said of it.</summary>
+    /// <summary>Initializes a new or reused actor. <c>package</c> is the record with which the server announced it, or null.</summary>
     public void Init(uint serverInstID, uint clientInstID, E_ActorGroup group, GameNetPackBasic? package)
     {
         if (Root is not { Owner.Gone: false })
@@ -61,7 +60,7 @@ public abstract partial class GActor
         OnInited();
     }
 
-    /// <summary>He leaves the scene and waits for his next life.</summary>
+    /// <summary>Called when the actor is released. It clears the data before the actor is reused.</summary>
     public void UnInit()
     {
         OnUnit();
@@ -71,17 +70,17 @@ public abstract partial class GActor
     }
 
     protected virtual void OnInit(GameNetPackBasic? package) { }
-    /// <summary>All that is known of him is known; now his body may come.</summary>
+    /// <summary>Called when the actor's data is complete and its model can be loaded.</summary>
     private protected virtual void OnInited() { }
     protected virtual void OnUnit() { }
-    /// <summary>Once a frame, after he has walked.</summary>
+    /// <summary>Called every frame, after the actor has moved along its path.</summary>
     protected virtual void OnUpdate() { }
 
     protected void TurnAnyWay() { if (Root is { } body) body.Angles = new(0, Chance.Int(0, 360), 0); }
 
-    /// <summary>After all have done their step.</summary>
+    /// <summary>Called every frame, after <see cref="OnUpdate"/> of all actors.</summary>
     protected virtual void OnLateUpdate() { }
-    /// <summary>At the pace of bodies that push each other, however fast frames follow.</summary>
+    /// <summary>Called at a fixed rate, whatever the frame rate is.</summary>
     protected virtual void OnFixedUpdate() { }
 
     internal void Step()
@@ -99,11 +98,11 @@ public abstract partial class GActor
         OnFixedUpdate();
     }
 
-    /// <summary>He stands on the ground; not so while he flies.</summary>
+    /// <summary>True if the actor's height follows the ground. It is false while the actor flies or is thrown.</summary>
     public bool needSyncGroundHeight { get; set; } = true;
-    /// <summary>Where the server last heard of the hero.</summary>
+    /// <summary>The position that the hero last reported to the server.</summary>
     public Vector3 PrevPos { get; set; }
-    /// <summary>Where he last felt the ground.</summary>
+    /// <summary>The position for which the height of the ground was last looked up.</summary>
     Vector3 recordSyncHeightPos;
 
     void Ground()
@@ -112,13 +111,13 @@ public abstract partial class GActor
         recordSyncHeightPos = m_Pos;
     }
 
-    /// <summary>Puts the actor on a place of the server's map. One where nobody can stand leaves him where he is.</summary>
-    /// <param name="chkNavmesh">Moves the place to the nearest one that can be walked to.</param>
+    /// <summary>Moves the actor to a position of the server's map.</summary>
+    /// <param name="chkNavmesh">Uses the nearest walkable position. If there is none, the actor doesn't move.</param>
     public void AdjustPos(ushort sPosX, ushort sPosY, bool chkNavmesh)
     {
         var mapped = ToWorld(sPosX, sPosY);
         var place = mapped;
-        // Before a scene is there, nobody can say where one may stand; he is put there again when it is.
+        // While the scene loads there is no walk map. The position is then corrected later, by GAMgr.DoReAdjustPos.
         if (chkNavmesh && WalkMap.IsOpen && !TryGetValidPos(mapped, out place))
         {
             DebugEx.LogWarningFormat("对象: {3} : 服务端给定坐标: {0} 映射至客户端坐标: {1} 为客户端无法矫正的障碍点...当前地图: {2}",
@@ -135,11 +134,14 @@ public abstract partial class GActor
         }
     }
 
-    /// <summary>From the server's map to the world, at height 0. A place before the map's beginning is one far beyond its end.</summary>
+    /// <summary>
+    /// Converts a position of the server's map to the world, at height 0. A coordinate smaller than the map's offset wraps around and becomes
+    /// very large.
+    /// </summary>
     public static Vector3 ToWorld(ushort sPosX, ushort sPosY) =>
         new((ushort)(sPosX - (int)GA_Hero.MapOffset.X) * Cell, 0, (ushort)(sPosY - (int)GA_Hero.MapOffset.Z) * Cell);
 
-    /// <summary>Where there is no ground, the height stays.</summary>
+    /// <summary>Returns the position with the height of the ground. Without ground below it, the height doesn't change.</summary>
     public static Vector3 OnGround(Vector3 place) => TryGround(place, out var ground) ? ground : place;
 
     static bool TryGround(Vector3 place, out Vector3 ground)

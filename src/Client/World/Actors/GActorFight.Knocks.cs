@@ -1,18 +1,18 @@
-// A blow throws him back, or draws him near.
+// Hits that push the actor away or pull it towards the attacker.
 public abstract partial class GActorFight
 {
     SoBodyControl? m_Push;
     uint m_AttackerSID;
     Vector3 m_BeatDirection, m_StartBeatPos;
-    /// <summary>How far at most, or how near; how much of the curve passes in a second; and when it began.</summary>
+    /// <summary>The greatest distance of a push or the smallest of a pull, the speed along the curve per second, and the start time.</summary>
     float m_LimitDistance, m_Factor, m_BeatStartTime;
 
-    /// <summary>He is on his way through the air.</summary>
+    /// <summary>True while the actor is being pushed or pulled.</summary>
     public bool BeBeating { get; protected set; }
 
-    /// <param name="configID">How: the number of its data.</param>
-    /// <param name="direction">From the attacker towards him.</param>
-    /// <param name="ExtDis">So much farther than the data say.</param>
+    /// <param name="configID">Id of the push settings.</param>
+    /// <param name="direction">From the attacker to this actor.</param>
+    /// <param name="ExtDis">Distance that is added to the limit in the settings.</param>
     public void StartBeatBack(uint attacker, int configID, Vector3 direction, HurtAttackType atkType, float ExtDis)
     {
         if (ScriptableObjectLoader.LoadSoBodyControl(configID) is not { curve.Count: > 0, duration: > 0 } push) return;
@@ -28,7 +28,7 @@ public abstract partial class GActorFight
     void BeatBack()
     {
         if (!BeBeating) return;
-        // How the dead fly is another matter.
+        // Dead actors are thrown by another part of the code.
         if (NextAction == GAStaticDefine.Act_Dead || ActorInfo.serverDie) { BeBeating = false; return; }
         if (m_Push is null || GAMgr.Instance.GetBySID(m_AttackerSID) is not { } attacker) { Land(); return; }
         float past = Clocks.Game - m_BeatStartTime, way = past * m_Factor;
@@ -39,7 +39,7 @@ public abstract partial class GActorFight
         if (there || past > m_Push.duration) Land();
     }
 
-    /// <summary>Not farther than the data say, and nobody is drawn through the one who draws him.</summary>
+    /// <summary>Limits the push to the distance in the settings. A pull ends in front of the attacker.</summary>
     Vector3 Limit(Vector3 goal, GActor attacker, out bool there)
     {
         there = false;
@@ -50,6 +50,6 @@ public abstract partial class GActorFight
         return there ? stop : goal;
     }
 
-    /// <summary>The ground has him again.</summary>
+    /// <summary>Ends the push. The actor's height follows the ground again.</summary>
     void Land() => (BeBeating, needSyncGroundHeight, m_Push) = (false, true, null);
 }

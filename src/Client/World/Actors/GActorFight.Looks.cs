@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// What one sees and hears of him in a fight.
+// Visual effects and sounds of an actor in a fight.
 public abstract partial class GActorFight
 {
     const float FlashTime = 0.3f, Angry = 0.8f;
@@ -11,7 +11,7 @@ public abstract partial class GActorFight
     Speaker? m_AudioSource;
     float m_FlashLastTime = FlashTime, m_FlashRedLeft;
 
-    /// <summary>His body's own copy: light on it is on nobody else.</summary>
+    /// <summary>The model's own copy of the material, so that flashes don't change other models.</summary>
     public Surface? GetMaterial() => m_Material.Live() ?? (m_Material = Body?.Below<ModelRenderer>(true)?.Material);
 
     private protected override void OnBodyChanging()
@@ -20,7 +20,7 @@ public abstract partial class GActorFight
         m_Material = null;
     }
 
-    /// <summary>A light on whom the hero hits; he himself does without.</summary>
+    /// <summary>Makes the actor flash white when it is hit. The hero doesn't flash.</summary>
     public void DoFlashWhite() { if (ServerInstID != PlayerDatas.Instance.PlayerId) m_FlashLastTime = 0; }
 
     void FlashWhite()
@@ -30,7 +30,7 @@ public abstract partial class GActorFight
         GetMaterial()?.Set(White, m_FlashLastTime < FlashTime ? Constants.hurtAniCurve?.animationCurve?.At(2 * m_FlashLastTime) ?? 0 : 0f);
     }
 
-    /// <summary>He glows while he gathers strength for something heavy; seconds.</summary>
+    /// <summary>Makes the actor glow red while it prepares a strong skill. The glow lasts <c>remainTime</c> seconds.</summary>
     public void DoFlashRed(float remainTime, float duration)
     {
         if (m_FlashRedLeft > 0 || remainTime <= 0) return;
@@ -51,7 +51,7 @@ public abstract partial class GActorFight
         (m_FlashLastTime, m_FlashRedLeft) = (FlashTime, 0);
     }
 
-    /// <summary>His mouth; made when he first says something, and kept for all his lives.</summary>
+    /// <summary>The actor's speaker. It is created with the first sound and kept when the actor is reused.</summary>
     protected Speaker? AudioSource
     {
         get
@@ -66,13 +66,13 @@ public abstract partial class GActorFight
         }
     }
 
-    /// <summary>One hears where he stands. The hero cries out with some of his blows.</summary>
+    /// <summary>Plays the sound of a skill at the actor. The hero sometimes adds a battle cry.</summary>
     public void PlaySkillAudio(int id)
     {
         SoundPlayer.Instance.PlayAudio(AudioSource, id);
         if (ServerInstID == PlayerDatas.Instance.PlayerId) SoundUtility.PlayFightRoar(AudioSource, PlayerDatas.Instance.baseData.Job);
     }
 
-    /// <summary>He is hit: the sound is that of the attacker's weapon.</summary>
+    /// <summary>Plays the sound of a hit at the attacker, because it depends on the weapon.</summary>
     public virtual void PlayHurtAudio(GActorFight attacker) => SoundUtility.PlayHitAudio(attacker.AudioSource);
 }

@@ -1,12 +1,12 @@
-// Somebody else's shape, for as long as a spell lasts.
+// Polymorph: a spell gives the actor the model of an NPC for a while.
 public abstract partial class GActorFight
 {
     readonly LentModel m_Sheep = new();
 
-    /// <summary>He looks like somebody else.</summary>
+    /// <summary>True while the actor has the model of an NPC.</summary>
     public bool IsPolyMorph { get; protected set; }
 
-    /// <summary>Takes the shape of somebody of the NPC table, or his own again.</summary>
+    /// <summary>Gives the actor the model of an NPC, or its own model again.</summary>
     public virtual void Polymorph(bool doOrNo, int npcID)
     {
         IsPolyMorph = doOrNo;

@@ -3,26 +3,26 @@ public abstract partial class GActorFight : GActor
 {
     SkillManager? m_SkillMgr;
 
-    /// <summary>He begins to die.</summary>
+    /// <summary>Raised when the death animation starts.</summary>
     public event Action? OnDie;
-    /// <summary>A skill of his is over: its number.</summary>
+    /// <summary>Raised when a skill has ended, with the skill's id.</summary>
     public event Action<int>? OnSkillCompelete;
     internal void RaiseSkillCompelete(int skill) => Signals.RaiseEach(OnSkillCompelete, skill);
 
     public SkillManager SkillMgr => m_SkillMgr ??= new(ServerInstID);
     public virtual GActor? SelectTarget { get; set; }
-    /// <summary>How far he flies when he dies; -1 where he stands.</summary>
+    /// <summary>Id of the settings for the throw at the actor's death. With -1 the actor isn't thrown.</summary>
     public int DeadFlyID { get; set; } = -1;
-    /// <summary>Where stood whose blow took his last health.</summary>
+    /// <summary>Position of the attacker whose hit killed the actor.</summary>
     public Vector3 KillerPos { get; set; }
 
     public virtual bool CanAtked() => !ActorInfo.serverDie;
-    /// <summary>He flinches when he is hit.</summary>
+    /// <summary>True if a hit makes the actor flinch now.</summary>
     public virtual bool CanHurted() => IsIdle() || IsRun() || IsHurt();
-    /// <summary>He turns to whoever hits him.</summary>
+    /// <summary>True if the actor turns to its attacker.</summary>
     public virtual bool CanAtkedRotate() => true;
     public virtual bool CanPushedBack() => false;
-    /// <summary>A heavy blow may send him flying as he dies.</summary>
+    /// <summary>True if a strong hit can throw the actor when it dies.</summary>
     public virtual bool CanDieFly() => false;
 
     protected override void OnInit(GameNetPackBasic? package)
@@ -56,8 +56,7 @@ public abstract partial class GActorFight : GActor
 
     protected virtual void RefreshLifeBar(ulong hp) { }
 
-    /// <summary>Puts the actor on a place of the server's map, as if he had always stood there.</summary>
-    /// <summary>Another body plays nothing to its end that the old one has begun, and he stands free.</summary>
+    /// <summary>Ends attacks, skills and rolls when the model changes, because the new model doesn't continue their animations.</summary>
     private protected void EndActs()
     {
         if (State is E_ActorState.Hurt or E_ActorState.CommonAtk or E_ActorState.CastSkill or E_ActorState.Roll) State = E_ActorState.Idle;
@@ -71,14 +70,14 @@ public abstract partial class GActorFight : GActor
         PrevPos = Pos;
     }
 
-    /// <param name="configID">How far he flies; 0 or -1 for not at all.</param>
+    /// <param name="configID">Id of the settings for the throw; 0 or -1 for no throw.</param>
     public void Die(uint killerServerInstID, int configID, byte hurtType)
     {
         (KillerServerInstID, DeadFlyID, killHurtType) = (killerServerInstID, configID, hurtType);
         Die();
     }
 
-    /// <summary>Once, however many tell him.</summary>
+    /// <summary>Does nothing if the death animation has already started.</summary>
     public override void Die()
     {
         if (NextAction == GAStaticDefine.Act_Dead) return;
@@ -86,7 +85,10 @@ public abstract partial class GActorFight : GActor
         base.Die();
     }
 
-    /// <summary>Plays the movement that belongs to a skill. A player's common blows follow each other without a word to the machine.</summary>
+    /// <summary>
+    /// Plays the animation of a skill. Common attacks of players start the animation directly and leave <see cref="GActor.NextAction"/>
+    /// unchanged.
+    /// </summary>
     internal void Act(int skillActMark)
     {
         int state = GAStaticDefine.StateOfSkill(skillActMark);

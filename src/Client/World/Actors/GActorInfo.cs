@@ -1,6 +1,6 @@
 /// <summary>
-/// What the game knows of an actor besides its body. Health may exceed what the server sends in one number, so it has a low
-/// part and a count of <see cref="FullHp"/>; hits are shown before the server confirms them, but never past its last word.
+/// Data of an actor, apart from its model. Health can be too large for one number of the server, so it is stored as a low part and a number of
+/// units of <see cref="FullHp"/>. The client shows hits before the server confirms them, but never less health than the server last reported.
 /// </summary>
 public partial class GActorInfo
 {
@@ -12,17 +12,17 @@ public partial class GActorInfo
         public uint valEx, maxValEx;
     }
 
-    /// <summary>The server has declared the actor dead; and the copy that outlives a change of connection.</summary>
+    /// <summary>True if the server has declared the actor dead. <c>recordServerDie</c> keeps this value during a reconnect.</summary>
     public bool serverDie, recordServerDie;
     public float moveSpeed, atkSpeed = 1, rotateSpeed;
-    /// <summary>The actor's number on the server, and his master's if he has one.</summary>
+    /// <summary>Server id of the actor, and of its owner if it has one.</summary>
     public uint sid, ownerSID;
     public byte Job;
     public ushort ReincarnationLv, LV;
     public uint realm, titleID, teamID, familyID, horseItemID, ExAttr1;
     public int faction;
     public Vector2 serverBornPos;
-    /// <summary>For each kind of status, how often each source has put it on the actor.</summary>
+    /// <summary>How often each source has applied each status to the actor. The keys are the status, then the source's id.</summary>
     public readonly Dictionary<byte, Dictionary<uint, int>> status4012 = [];
     public readonly PropValEx pveHp = new();
     public ulong SyncServerHp;
@@ -41,7 +41,7 @@ public partial class GActorInfo
     public ulong RealHp => Hp + (ulong)HpEx * FullHp;
     public ulong RealMaxHp => MaxHp + (ulong)MaxHpEx * FullHp;
 
-    /// <summary>Sets the parts that are not -1.</summary>
+    /// <summary>Changes only the parts that are not -1.</summary>
     public void ResetHp(int val, short valEx, int valMax, short valMaxEx)
     {
         if (val != -1) Hp = (uint)val;
@@ -54,7 +54,7 @@ public partial class GActorInfo
 
     ulong SyncRealHp => SyncServerHp + (ulong)SyncServerHpEx * FullHp;
 
-    /// <summary>A blow: he loses so much, but no more than the server says.</summary>
+    /// <summary>Subtracts damage. The result is never below the health that the server last reported.</summary>
     public void ReduceHp(uint value)
     {
         Set(Math.Max(RealHp > value ? RealHp - value : 0, SyncRealHp));
@@ -68,20 +68,20 @@ public partial class GActorInfo
         Signals.RaiseEach(OnHpChange, Hp);
     }
 
-    /// <summary>Whoever never had a high part needs none.</summary>
+    /// <summary>Health that fits into the low part is stored there alone.</summary>
     void Set(ulong whole) => (Hp, HpEx) = HpEx == 0 && SyncServerHpEx == 0 ? (whole, 0) : (whole % FullHp, (uint)(whole / FullHp));
 
-    /// <summary>The hero only dies when the server says so.</summary>
+    /// <summary>The hero's health shows 0 only if the server has reported 0.</summary>
     void KeepHeroAlive()
     {
         if (Hp == 0 && SyncServerHp != 0 && sid == PlayerDatas.Instance.PlayerId) Hp = SyncServerHp;
     }
 
-    /// <param name="sid">0 for all sources together.</param>
+    /// <param name="sid">Id of the source; 0 for all sources together.</param>
     public int GetStatusCount(byte status, uint sid) => !status4012.TryGetValue(status, out var bySource) ? 0
         : sid == 0 ? bySource.Values.Sum() : bySource.GetValueOrDefault(sid);
 
-    /// <summary>The actor leaves the scene.</summary>
+    /// <summary>Called when the actor is released.</summary>
     public void Clear()
     {
         OnHpChange = null;

@@ -1,11 +1,11 @@
-/// <summary>Gives out numbers, each of them once until it is handed back.</summary>
+/// <summary>Creates unique ids and reuses released ones.</summary>
 public class IDFactory
 {
     readonly Stack<uint> m_Pool = [];
     readonly uint m_InitSeed;
     uint m_idSeed;
 
-    /// <param name="seed">The first number is one more.</param>
+    /// <param name="seed">The first id is one higher.</param>
     public IDFactory(uint seed) => m_idSeed = m_InitSeed = seed;
 
     public uint Request() => m_Pool.TryPop(out uint free) ? free : ++m_idSeed;

@@ -1,4 +1,4 @@
-/// <summary>A model that an actor has on loan from the pool. It goes back to the template that it came from, whatever its bearer is by then.</summary>
+/// <summary>A pooled model that an actor uses for a while. It always returns to the pool of the template from which it was made.</summary>
 sealed class LentModel
 {
     TreeObject? m_Template, m_Model;
@@ -6,7 +6,7 @@ sealed class LentModel
     internal TreeObject? Model => m_Model.Live();
     internal MotionMachine? Machine { get; private set; }
 
-    /// <summary>In place of the one before. False when there is none to be had; the one before is gone all the same.</summary>
+    /// <summary>Replaces the current model with one from the pool. Returns false if there is none; the old model is released in any case.</summary>
     internal bool Take(TreeObject? template)
     {
         GiveBack();
@@ -22,7 +22,7 @@ sealed class LentModel
         return Model is not null;
     }
 
-    /// <summary>A model whose map has ended is gone with its template.</summary>
+    /// <summary>Returns the model to the pool. If the model was destroyed with its map, there is nothing to return.</summary>
     internal void GiveBack()
     {
         if (Model is { } back)
@@ -33,7 +33,7 @@ sealed class LentModel
         (m_Template, m_Model, Machine) = (null, null, null);
     }
 
-    /// <summary>Upright in the middle of that place; without one it waits out of sight.</summary>
+    /// <summary>Attaches the model to a point. Without a point the model is moved out of sight.</summary>
     internal void Hang(Placement? parent, bool shown = true)
     {
         if (Model is not { At: var place }) return;

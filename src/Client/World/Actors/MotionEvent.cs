@@ -1,7 +1,7 @@
-/// <summary>Stands on a model whose clips tell of their end.</summary>
+/// <summary>Added to models whose animations report their end.</summary>
 public class MotionEvent : Component
 {
-    /// <summary>With the word that the clip gives.</summary>
+    /// <summary>Raised with the text that the animation passes.</summary>
     public static event Action<string>? OnAnimationEnd;
 
     [Spare] public void AnimationEnd(string param) => Signals.RaiseEach(OnAnimationEnd, param);

@@ -1,6 +1,6 @@
 using System.Collections;
 
-// Others walk where the server says; the hero walks by himself and is only corrected.
+// Movement of actors. Other actors walk where the server says. The client moves the hero itself, so the server only corrects him.
 
 public class H0501_tagObjMove : GameNetPackBasic
 {
@@ -11,7 +11,7 @@ public class H0501_tagObjMove : GameNetPackBasic
 
 public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
 {
-    /// <summary>Squared: a pet so near to its goal stays where it is.</summary>
+    /// <summary>Squared distance. A pet doesn't move if its new position is nearer than this.</summary>
     const float AtHeel = 0.2f;
 
     public override void Done(H0501_tagObjMove move)
@@ -23,7 +23,8 @@ public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
         }
         var goal = GActor.ToWorld(move.DestPosX, move.DestPosY);
         if (actor is GA_Pet && MathUtility.DistanceSqrtXZ(actor.Pos, goal) < AtHeel) return;
-        // Nobody else will tell another player that he has arrived. The latest word counts: whoever walked to all places after each other would fall behind.
+        // The server doesn't report when another player arrives, so this method also ends the walk. Only the latest position counts; a player who
+        // walked to all earlier ones first would fall behind.
         if (actor is GA_Player player) player.MoveToPosition(goal, 0, move.Speed, false);
         else if (actor is GActorNpcFight or GActorPlayerBase)
         {
@@ -45,7 +46,7 @@ public class DTC0502_tagObjStopMove : DtcBasic<H0502_tagObjStopMove>
 {
     const float Cell = 0.5f;
 
-    /// <summary>These places count from the world's beginning, not from the map's.</summary>
+    /// <summary>These positions are relative to the world's origin, not to the map's offset.</summary>
     public override void Done(H0502_tagObjStopMove stop)
     {
         if (GAMgr.Instance.GetBySID(stop.ObjID) is not { } actor) DebugEx.LogWarningFormat("DTC0502_tagObjStopMove => 找不到Id为: {0} 的npc", stop.ObjID);
@@ -53,7 +54,7 @@ public class DTC0502_tagObjStopMove : DtcBasic<H0502_tagObjStopMove>
     }
 }
 
-// The hero knows himself that he sets out and stops.
+// The client starts and stops the hero itself, so it ignores this record and the next one.
 
 public class H0503_tagPlayerMoveStart : GameNetPackBasic
 {
@@ -69,7 +70,7 @@ public class H0504_tagPlayerMoveStop : GameNetPackBasic
 
 public class DTC0504_tagPlayerMoveStop : DtcUnneeded<H0504_tagPlayerMoveStop>;
 
-/// <summary>The server refuses a step of the hero.</summary>
+/// <summary>The server has refused a step of the hero.</summary>
 public class H0505_tagRoleMoveFail : GameNetPackBasic
 {
     [WORD] public ushort PosX, PosY, DestPosX, DestPosY;
@@ -83,7 +84,7 @@ public class DTC0505_tagRoleMoveFail : DtcBasic<H0505_tagRoleMoveFail>
     }
 }
 
-/// <summary>The server puts an object where it belongs; with reason 0 the object also stops what it was doing.</summary>
+/// <summary>The server moves an object to another position. With reason 0 the object also stops what it was doing.</summary>
 public class H0429_tagObjResetPos : GameNetPackBasic
 {
     [DWORD] public uint ObjID;
@@ -94,11 +95,11 @@ public class H0429_tagObjResetPos : GameNetPackBasic
 
 public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
 {
-    /// <summary>Squared: the server and the client need not agree better.</summary>
+    /// <summary>Squared distance. If the client's position differs by less, it isn't corrected.</summary>
     const float Agreed = 0.5f;
     const byte Standing = 1;
 
-    /// <summary>The hero or another player stands elsewhere now; whoever follows him hears of it.</summary>
+    /// <summary>Raised when the hero or another player has been moved, so that others can follow.</summary>
     public static event Action<H0429_tagObjResetPos>? ResetPlayerPosEvent;
 
     public override void Done(H0429_tagObjResetPos reset)
@@ -137,7 +138,7 @@ public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
         GA_Hero.recordServerPos = new(reset.PosX, 0, reset.PosY);
     }
 
-    /// <summary>A trip to somebody goes on from the new place.</summary>
+    /// <summary>After a short pause the hero continues his trip from the new position.</summary>
     static IEnumerator GoOn()
     {
         yield return WaitingForSecondConst.WaitMS500;

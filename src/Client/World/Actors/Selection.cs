@@ -1,4 +1,4 @@
-/// <summary>Somebody whom the hero can choose, for a fight or a talk.</summary>
+/// <summary>An actor that the player can click on and select.</summary>
 public interface IOtherSelectable
 {
     void OnSelect();
@@ -7,7 +7,7 @@ public interface IOtherSelectable
     bool CanBeSelected();
 }
 
-/// <summary>Takes the player's click for the actor whose root it stands on.</summary>
+/// <summary>Added to an actor's root. Passes the player's clicks on to the actor.</summary>
 public partial class Evt_PlayerClick : Component, ITakesClick
 {
     public uint ownerSID;

@@ -1,10 +1,10 @@
-// Where souls are gathered, a sign stands over the next thing to take, and a wide ring around what is defended there.
+// Marks in the souls dungeon: a sign above the place where the player can build a defender, and rings that show the range of defenders.
 public static partial class SelectionManager
 {
     const int SoulSign = 10042, BlueRange = 10043, RedRange = 10044;
 
     static SFXController? m_JH_SelectSign, m_JH_RangeRed, m_JH_RangeBlue;
-    /// <summary>Who bears them; 0 for nobody.</summary>
+    /// <summary>Server id of the actor with these marks; 0 for none.</summary>
     static uint jhOwnerSID;
 
     public static void RequestJH_Red(GActor? owner) => Surround(owner, ref m_JH_RangeRed, RedRange, ref m_JH_RangeBlue);
@@ -21,7 +21,7 @@ public static partial class SelectionManager
         Mark(owner, ref ring, effect);
     }
 
-    /// <summary>Over the next thing to take.</summary>
+    /// <summary>Shows the sign above a place where the player can build a defender.</summary>
     public static void RequestJH(GActor? owner) { if (owner is not null && owner.ServerInstID != jhOwnerSID) Mark(owner, ref m_JH_SelectSign, SoulSign); }
 
     public static void ReleaseJH()

@@ -1,4 +1,4 @@
-/// <summary>The ring under whomever the hero has marked: red for foes, green for others. There is one at a time.</summary>
+/// <summary>The ring below the hero's target: red for enemies, green for others. There is only one at a time.</summary>
 public static partial class SelectionManager
 {
     public enum E_Type { None, Red, Green }
@@ -9,7 +9,7 @@ public static partial class SelectionManager
     static uint ownerSID;
     static SFXController? s_Ring;
 
-    /// <summary>Both rings are at hand before the first one is needed.</summary>
+    /// <summary>Loads both rings in advance.</summary>
     public static void Initiailze()
     {
         InstanceResourcesLoader.LoadEffectAsync(RedRing);
@@ -31,7 +31,7 @@ public static partial class SelectionManager
         (s_Ring, s_Type) = (null, E_Type.None);
     }
 
-    /// <summary>It stays until it is taken away.</summary>
+    /// <summary>Duration 0 keeps the effect until it is released.</summary>
     static SFXController? Place(int mark, GActor owner, float scale)
     {
         var placed = SFXPlayUtility.Instance.Play(mark, owner.Root, scale);

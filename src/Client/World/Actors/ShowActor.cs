@@ -1,10 +1,10 @@
-/// <summary>A figure that plays in the entrance of a great beast: posed on the ground, moved by a machine of its own.</summary>
+/// <summary>An actor in a boss entrance, with its own position and animations.</summary>
 public partial class ShowActor
 {
-    /// <summary>Stands for a likeness of the hero.</summary>
+    /// <summary>Value of the NPC id that stands for a copy of the hero.</summary>
     const int HeroCopy = 1;
     const int FirstAction = 200, CircleShadow = 999999, Mage = 2, Boss = 1;
-    /// <summary>Places of the table in units of the world.</summary>
+    /// <summary>Factor from positions in the table to world units.</summary>
     const float Cell = 1 / 200f;
     const float Above = 100;
 
@@ -31,7 +31,7 @@ public partial class ShowActor
         }
     }
 
-    /// <param name="instanceid">By it the machine's states find their actor.</param>
+    /// <param name="instanceid">Id by which the states of the animator find this actor.</param>
     public ShowActor(int npcID, int index, int instanceid, ActorShowConfig actorShowConfig)
     {
         (m_NpcId, m_Instance, actorShowModel) = (npcID, instanceid, actorShowConfig);
@@ -39,7 +39,7 @@ public partial class ShowActor
         Appear(index, actorShowConfig);
     }
 
-    /// <summary>Poses the figure for a show; a kept one is posed anew.</summary>
+    /// <summary>Places the actor for an entrance. An existing model is reused.</summary>
     public void Appear(int index, ActorShowConfig actorShowConfig)
     {
         (m_Index, actorShowModel) = (index, actorShowConfig);
@@ -67,7 +67,7 @@ public partial class ShowActor
         model.SetLayer(LayerUtility.BossShow, true);
     }
 
-    /// <summary>On the ground; a show may say where the first one's height is taken from.</summary>
+    /// <summary>Position on the ground. The table can name another place from which the first actor takes its height.</summary>
     static Vector3 Place(int index, ActorShowConfig show)
     {
         var place = new Vector3(show.PosX[index] * Cell, 0, show.PosY[index] * Cell);
@@ -130,7 +130,7 @@ public partial class ShowActor
         shadow = null;
     }
 
-    /// <summary>Steps back until another show wants him; his body goes back to the pool as it was.</summary>
+    /// <summary>Hides the actor until the next entrance. Its model returns to the pool in its original state.</summary>
     public void Disappear()
     {
         if (m_Animator.Live() is { } machine)
@@ -151,7 +151,7 @@ public partial class ShowActor
         m_Model = null;
     }
 
-    /// <summary>For the hero's likeness, which nobody needs again.</summary>
+    /// <summary>Destroys the model. Used for the copy of the hero, which isn't pooled.</summary>
     public void Destroy()
     {
         ReleaseEffect();

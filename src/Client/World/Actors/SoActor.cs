@@ -1,2 +1,2 @@
-/// <summary>What all figures of a race share.</summary>
+/// <summary>Asset with data that all models of a race share.</summary>
 public partial class SoActor : DataAsset;

@@ -1,16 +1,16 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-// What players do and wear, where others can see it.
+// Records about what players do and wear, as far as others can see it.
 
-/// <summary>Who sits in meditation.</summary>
+/// <summary>Knows which players sit in meditation.</summary>
 public partial class PlayerSitHandler : Singleton<PlayerSitHandler>
 {
     public const byte SitsDown = 0, StandsUp = 1;
 
     public bool isSit { get; set; }
 
-    /// <summary>By player; none before the first has sat down.</summary>
+    /// <summary>Last received state by player id. Null until the first player has sat down.</summary>
     public Dictionary<uint, byte>? playerSitDict { get; private set; }
 
     public void ReceivePackage(H0411_tagPlayerSit sit)
@@ -24,7 +24,7 @@ public partial class PlayerSitHandler : Singleton<PlayerSitHandler>
     }
 }
 
-/// <summary>0: sits down in meditation, 1: stands up.</summary>
+/// <summary>Type is 0 when the player sits down to meditate, and 1 when the player stands up.</summary>
 public class H0411_tagPlayerSit : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;
@@ -40,16 +40,16 @@ public class DTC0411_tagPlayerSit : DtcBasic<H0411_tagPlayerSit>
     }
 }
 
-/// <summary>Where on the body an item is worn, as far as others see it.</summary>
+/// <summary>Places of the equipment that other players can see.</summary>
 static class EquipPlaces
 {
     internal const int Weapon = 1, Secondary = 2, FirstOfSuit = 3, Clothes = 4, LastOfSuit = 7, Wing = 13, Guard = 14, Mount = 19,
         FashionWeapon = 20, FashionClothes = 21, FashionSecondary = 22;
 
-    /// <summary>Which awakened shape a mount has stands under this key of its data.</summary>
+    /// <summary>Key of the awakened form in the data of a mount item.</summary>
     const string Awakening = "210";
 
-    /// <summary>-1 when the data say nothing of it.</summary>
+    /// <summary>Returns the awakened form of a mount, or -1 if the data have none.</summary>
     internal static int AwakeningOf(string? userData) =>
         RecordReading.TryParse(UIHelper.ServerStringTrim(userData)) is JObject data && data[Awakening] is JArray { Count: > 0 } shapes
             && Numbers.TryRead($"{shapes[0]}", out int shape) ? shape : -1;
@@ -77,7 +77,7 @@ public class DTC0413_tagPlayerChangeEquip : DtcBasic<H0413_tagPlayerChangeEquip>
         }
     }
 
-    /// <param name="equip">0 for a place that is bare now.</param>
+    /// <param name="equip">Item id; 0 if the place is now empty.</param>
     internal static void Show(GActorPlayerBase player, uint equip, int place)
     {
         switch (place)
@@ -129,7 +129,7 @@ public class H0436_tagPlayerFamilyNameRefresh : GameNetPackBasic
 
 public class DTC0436_tagPlayerFamilyNameRefresh : DtcBasic<H0436_tagPlayerFamilyNameRefresh>
 {
-    /// <summary>A player, and his guild's name now.</summary>
+    /// <summary>Raised with a player's id and the new name of that player's guild.</summary>
     public static event Action<uint, string>? familyNameRefreshEvent;
 
     public override void Done(H0436_tagPlayerFamilyNameRefresh name)
@@ -150,9 +150,8 @@ public class H0439_tagPlayerChangeDienstgrad : GameNetPackBasic
 
 public class DTC0439_tagPlayerChangeDienstgrad : DtcBasic<H0439_tagPlayerChangeDienstgrad>
 {
-    /// <summary>Where all fight masked, nobody shows a title.</summary>
 
-    /// <summary>A player, and the title that he wears now.</summary>
+    /// <summary>Raised with a player's id and the id of the new title.</summary>
     public static event Action<uint, uint>? playerDienstgradChangeEvent;
 
     public override void Done(H0439_tagPlayerChangeDienstgrad title)

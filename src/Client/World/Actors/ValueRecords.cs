@@ -1,6 +1,6 @@
 using Type = PlayerDataType;
 
-/// <summary>One value of one object, by its <see cref="PlayerDataType"/>.</summary>
+/// <summary>A new value of one object. RefreshType is a <see cref="PlayerDataType"/>.</summary>
 public class H0418_tagObjInfoRefresh : GameNetPackBasic
 {
     [DWORD] public uint ObjID;
@@ -8,7 +8,9 @@ public class H0418_tagObjInfoRefresh : GameNetPackBasic
     [DWORD] public uint Value;
 }
 
-/// <summary>One value of one object. Each server speaks of what it knows: the cross-server of fights, the main server of the rest.</summary>
+/// <summary>
+/// A new value of one object. During a visit to the cross-server, that server sends the values for fights, and the main server sends the others.
+/// </summary>
 public partial class DTC0418_tagObjInfoRefresh : DtcBasic<H0418_tagObjInfoRefresh>
 {
     static PlayerDatas Data => PlayerDatas.Instance;
@@ -60,12 +62,12 @@ public partial class DTC0418_tagObjInfoRefresh : DtcBasic<H0418_tagObjInfoRefres
             case Type.SpeedValue: player.CalculateMoveSpeed((ushort)value); break;
         }
         player.UpdateData((int)type, value);
-        // A friend may have become a foe.
+        // After such a change an ally may have become an enemy, or the other way round.
         if (type is Type.Family or Type.TeamID or Type.Faction) Data.ReCheckAttackTarget(player);
     }
 }
 
-/// <summary>A value beyond 32 bits: <see cref="ValueEx"/> counts hundreds of millions.</summary>
+/// <summary>A value that doesn't fit into 32 bits. <see cref="ValueEx"/> counts units of 100 million.</summary>
 public class H0440_tagObjInfoRefreshEx : GameNetPackBasic
 {
     [DWORD] public uint ObjID;
@@ -73,7 +75,7 @@ public class H0440_tagObjInfoRefreshEx : GameNetPackBasic
     [DWORD] public uint Value, ValueEx;
 }
 
-/// <summary>Health that is too much for one number.</summary>
+/// <summary>Health that doesn't fit into 32 bits.</summary>
 public class DTC0440_tagObjInfoRefreshEx : DtcBasic<H0440_tagObjInfoRefreshEx>
 {
     public override void Done(H0440_tagObjInfoRefreshEx value)
@@ -86,7 +88,7 @@ public class DTC0440_tagObjInfoRefreshEx : DtcBasic<H0440_tagObjInfoRefreshEx>
     }
 }
 
-/// <summary>A hit or a heal, the number to show with it, and the hit points that are left.</summary>
+/// <summary>A hit or a healing, the number to show, and the health that is left.</summary>
 public class H0423_tagObjPropertyRefreshView : GameNetPackBasic
 {
     [DWORD] public uint ObjID;
@@ -98,7 +100,7 @@ public class H0423_tagObjPropertyRefreshView : GameNetPackBasic
     [DWORD] public uint HP, HPEx;
 }
 
-/// <summary>A hit or a heal outside of any skill, with the number to show.</summary>
+/// <summary>A hit or a healing that doesn't belong to a skill, with the number to show.</summary>
 public class DTC0423_tagObjPropertyRefreshView : DtcBasic<H0423_tagObjPropertyRefreshView>
 {
     public override void Done(H0423_tagObjPropertyRefreshView change)

@@ -1,12 +1,12 @@
 using Vexal.UI;
 using static SkillHelper;
 
-// What a hit does in fights that this client plays alone: no server rolls the dice there.
+// Damage calculation for fights that this client simulates.
 public static partial class AttackHandler
 {
     const float TenThousandth = 0.0001f;
     const int Dice = 10000;
-    /// <summary>Skills by function: learned ones, those that work by themselves, common blows.</summary>
+    /// <summary>Values of <see cref="SkillConfig.FuncType"/>, and ids of skill effects that change the damage.</summary>
     const int Learned = 1, Passive = 2, CommonBlow = 8;
     const int AgainstBeasts = 1009, Share = 1010, ByHitNumber = 1056, NeverMisses = 4014, MoreLuck = 4051;
 
@@ -25,11 +25,11 @@ public static partial class AttackHandler
     [Spare] public static bool IsMorvaneHit(int rate) => Rolls(rate);
     static bool Rolls(int rate) => Chance.Int(0, Dice) < rate;
 
-    /// <summary>The share of his health that is left.</summary>
+    /// <summary>Share of the actor's health that is left.</summary>
     public static float HpPer(GActor actor) => actor.ActorInfo.RealMaxHp == 0 ? 0 : actor.ActorInfo.RealHp / (float)actor.ActorInfo.RealMaxHp;
 
     static bool IsChosenBy(GActorFight attacker, GActorFight target) => attacker.SelectTarget is { } chosen && chosen.ServerInstID == target.ServerInstID;
-    /// <summary>Some effects only count against whom the attacker has chosen, some only for certain skills.</summary>
+    /// <summary>Some effects only count against the attacker's selected target, some only for certain skills.</summary>
     static bool FitsTarget(EffectValue effect, GActorFight attacker, GActorFight target) => effect.value2 != 1 || IsChosenBy(attacker, target);
     static bool FitsSkill(EffectValue effect, SkillConfig? row) => effect.value3 != 1 || row?.FuncType is CommonBlow or Learned;
     static bool Has(SkillInfo? info, int effect, out EffectValue value)
@@ -40,7 +40,7 @@ public static partial class AttackHandler
 
     static bool Bears(GActorFight actor, int effect, out EffectValue value) => StatusMgr.Instance.TryGetSkillEffectValue(actor.ServerInstID, effect, out value);
 
-    /// <summary>The hero's heaviest kind of blow.</summary>
+    /// <summary>Decides at random whether the hero's attack is a heavy hit, the strongest kind of hit.</summary>
     public static bool IsZhongji(int skillId, GActorFight? target)
     {
         if (target is null || Data.hero is not { } hero) return false;
@@ -51,7 +51,7 @@ public static partial class AttackHandler
         return Rolls(sum);
     }
 
-    /// <summary>What goes into one blow. Shares are ten-thousandths until the end.</summary>
+    /// <summary>Values from which the damage of one hit is calculated. Rates are in ten-thousandths until the end.</summary>
     struct Blow
     {
         public float Per, SuperHitAdd;
@@ -61,7 +61,7 @@ public static partial class AttackHandler
         public bool Heavy, Critical, Lucky;
     }
 
-    /// <param name="hitTime">The how manyeth target or hit of this use it is.</param>
+    /// <param name="hitTime">Number of this hit or target within the same use of the skill.</param>
     public static void CalculateDamage(GActorFight attacker, GActorFight target, Skill skill, int hitTime, ref uint hurtValue, ref byte attackType)
     {
         var (info, row) = (skill.skillInfo, skill.skillInfo.config);
@@ -139,7 +139,7 @@ public static partial class AttackHandler
         }
     }
 
-    /// <summary>A hero far below a beast's level feels it, more with each ten levels.</summary>
+    /// <summary>Damage factor of a monster that is more than ten levels above the hero. It grows with each level.</summary>
     static float LevelFactor(int level)
     {
         int above = Math.Max(0, level - Base.LV);
@@ -148,7 +148,7 @@ public static partial class AttackHandler
         int Band(int from) => Math.Clamp(above - from, 0, 10);
     }
 
-    /// <summary>So does one who is weaker than the beast asks for.</summary>
+    /// <summary>Damage factor of a monster that requires more fighting power than the hero has.</summary>
     static float PowerFactor(int asked)
     {
         if (asked == 0) return 1;
@@ -211,7 +211,7 @@ public static partial class AttackHandler
         static uint Up(float value) => (uint)Math.Clamp(Math.Ceiling(value), 0, int.MaxValue);
     }
 
-    /// <summary>The hero has gathered enough marks for his expert's blow to break them.</summary>
+    /// <summary>The hero collects marks by his attacks. True if he has enough of them for the expert skill to use them up.</summary>
     static bool IsMarked(GActorFight target, SkillInfo? expert) =>
         (ClientSceneManager.Instance.IsClientFightMode || target is GActorNpcFight { NpcConfig.IsBoss: 0 })
         && Has(expert, 4092, out var marks) && Base.yinjiCount >= marks.value1;

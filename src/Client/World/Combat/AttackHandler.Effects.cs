@@ -1,7 +1,7 @@
 using Vexal.UI;
 using static SkillHelper;
 
-// What the effects of a skill, of its expert and of what the attacker bears add to a blow.
+// Adds the effects of a skill, of its expert skill and of the attacker's statuses to the damage.
 public static partial class AttackHandler
 {
     static string? dungeonsOfXp;
@@ -31,7 +31,7 @@ public static partial class AttackHandler
             _aSuperHitAdd += super.value1;
     }
 
-    /// <param name="caster">0 for all together.</param>
+    /// <param name="caster">Server id of the status's source; 0 for all sources together.</param>
     static int Stacks(GActorFight target, int kind, uint caster) => target.ActorInfo.GetStatusCount((byte)kind, caster);
 
     static bool Burns(GActorFight attacker, GActorFight target, EffectValue effect) =>
@@ -59,7 +59,7 @@ public static partial class AttackHandler
         if (Has(expert, 4035, out var outside) && IsOpenForXp()) per += outside.value1;
     }
 
-    /// <summary>Some effects only count while enough marks are there.</summary>
+    /// <summary>Some effects only count if the hero has enough marks.</summary>
     static bool MarksCount(SkillInfo expert, int asked) => !Has(expert, 4092, out var marks) || marks.value2 switch
     {
         1 => Base.yinjiCount != 0 && Base.yinjiCount >= marks.value1,

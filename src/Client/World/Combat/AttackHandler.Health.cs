@@ -1,14 +1,14 @@
 using Vexal.UI;
 
-// What a hit takes from its target, under the rules of the fight in which it happens.
+// Subtracts the damage of a hit from the target's health. The rules depend on the kind of fight.
 public static partial class AttackHandler
 {
-    /// <summary>In his very first fight the hero keeps this share of his health, and a great enemy so many points.</summary>
+    /// <summary>In the prologue the hero keeps at least this share of his health, and a boss at least so many points.</summary>
     const float FirstFightKeeps = 0.4f;
     const int FirstBossKeeps = 10;
     const int Immortal = 196;
 
-    /// <param name="hurtValue">Becomes the number that is shown.</param>
+    /// <param name="hurtValue">The damage; changed to the number that is shown.</param>
     static void TakeHealth(GActorFight attacker, GActorFight target, ref int hurtValue, int realHurtValue)
     {
         if (hurtValue == 0) return;
@@ -22,7 +22,7 @@ public static partial class AttackHandler
         uint hurt = (uint)Math.Max(0, realHurtValue);
         if (attacker is GA_NpcClientFightNorm)
         {
-            // What the client plays alone never brings anybody below half.
+            // Monsters that this client simulates never bring a target below half of its health.
             ulong left = target.ActorInfo.RealHp - Math.Min(hurt, target.ActorInfo.RealHp);
             if (left * 2 <= target.ActorInfo.RealMaxHp) hurtValue = 0; else target.ActorInfo.ReduceHp(hurt);
         }

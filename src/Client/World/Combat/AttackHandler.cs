@@ -1,31 +1,31 @@
 using Vexal.UI;
 
-/// <summary>How somebody was hit.</summary>
+/// <summary>Kind of a hit. It decides how the damage number looks.</summary>
 public enum HurtAttackType : byte
 {
     Normal = 1, Recovery, BounceHurt, Bleed, Parry, DoubleHit, SuperHit, LuckyHit, Miss, Immune, Suppress, ZhanSha, MorvaneAtk, FinalKill,
     DeadlyHit, ThumpHit, Yinji, Burning,
 }
 
-/// <summary>One blow on one target, as it is seen.</summary>
+/// <summary>Applies a single hit to a target: effects, reaction, health and death.</summary>
 public static partial class AttackHandler
 {
-    /// <summary>What one use of a skill does to one target.</summary>
+    /// <summary>Result of one use of a skill for one target.</summary>
     public struct HurtObjs
     {
         public byte ObjType;
-        /// <summary>The target's number on the server, and here.</summary>
+        /// <summary>The target's server id and client id.</summary>
         public uint ObjID, clientInstID;
         public byte AttackType;
-        /// <summary>All that the use does; each hit shows its share.</summary>
+        /// <summary>Damage of the whole use. Each hit of the animation shows a share of it.</summary>
         public uint HurtHP;
         public ulong CurHP;
-        /// <summary>What its life bar loses.</summary>
+        /// <summary>Health that the target really loses.</summary>
         public uint RealHurtHP;
         public uint CurHPEx;
     }
 
-    /// <summary>Who hit whom, how and how hard.</summary>
+    /// <summary>Raised with the server ids of attacker and target, the kind of hit, and the damage.</summary>
     public static event Action<uint, uint, byte, uint>? OnAttackTarget;
 
     static TreasureSkillModel? m_tsModel;
@@ -34,8 +34,8 @@ public static partial class AttackHandler
     static PlayerDatas Data => PlayerDatas.Instance;
     static bool IsPrologue => !PreFightMission.Instance.IsFinished();
 
-    /// <param name="hurtValue">The number to show; the life bar loses <paramref name="realHurtValue"/>.</param>
-    /// <param name="canDie">The server has said that he is dead: this blow is the last.</param>
+    /// <param name="hurtValue">The number to show. The target loses <paramref name="realHurtValue"/>.</param>
+    /// <param name="canDie">True if the server has declared the target dead, so that this hit kills it.</param>
     public static void HandlerAttackTarget(GActorFight attacker, GActorFight? target, int hurtValue, int realHurtValue, byte attackType,
         int skillID, int soConfigID, SoConfigBase? soConfig, bool canDie)
     {
@@ -62,7 +62,7 @@ public static partial class AttackHandler
         if (dead.ActorType != GameObjType.gotPlayer) dead.ReleaseName();
     }
 
-    /// <summary>The spark of the hit. What the caster bore when he struck may have one of its own.</summary>
+    /// <summary>Plays the hit effect and its sound. Some statuses of the caster have a hit effect of their own.</summary>
     static void Flash(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool hurts)
     {
         var place = (target.MP_Hit ?? target.Root)?.Position ?? target.Pos;
@@ -108,14 +108,16 @@ public static partial class AttackHandler
         target.StartBeatBack(attacker.ServerInstID, hit.bodyControlId, MathUtility.ForwardXZ(target.Pos, attacker.Pos), kind, farther);
     }
 
-    /// <summary>No blow of his own holds him upright.</summary>
+    /// <summary>False while the target uses a skill that hits can't interrupt.</summary>
     static bool IsFree(GActorFight target) =>
         target.SkillMgr.CurCastSkill is not { SkillCompelete: false, skillInfo.soFile: { interrupt: false } };
 
-    /// <summary>Guards of a dungeon that no blow impresses, and props.</summary>
+    /// <summary>
+    /// Values from the tables: NPCs that never react to hits, the boss of the prologue with its skill, and attacks that make any player flinch.
+    /// </summary>
     const int Prop = 19, Unmoved = 2, FirstBlow = 10027, FirstBoss = 1007, GreatBlow = 2100, StrongFeedback = 3;
 
-    /// <summary>The target flinches.</summary>
+    /// <summary>True if the hit makes the target flinch.</summary>
     public static bool CheckHitEffect(GActorFight attacker, GActorFight target, int skillID)
     {
         if (PreFightMission.faBaoSkillShow && target.ActorType == GameObjType.gotNPC) return false;
@@ -125,7 +127,7 @@ public static partial class AttackHandler
         return player.CanHurted() && attacker is not GActorPlayerBase && !ShrugsOff(player, attacker, skillID);
     }
 
-    /// <summary>Small beasts don't throw a player off his feet while he does something.</summary>
+    /// <summary>Weak monsters never make a player flinch. Strong ones don't either during some of the player's actions.</summary>
     static bool ShrugsOff(GActorPlayerBase player, GActorFight attacker, int skillID)
     {
         if (attacker is not GActorNpcFight npc || IsPrologue && skillID != FirstBlow && npc.NpcConfig?.NPCID == FirstBoss) return false;
@@ -136,7 +138,7 @@ public static partial class AttackHandler
             || player.CanSkillInterrupt(cast.id) && player.NextAction != cast.skillInfo.config?.Skillactmark);
     }
 
-    /// <summary>The target is thrown back or drawn near.</summary>
+    /// <summary>True if the hit pushes or pulls the target.</summary>
     public static bool CheckPull(GActorFight attacker, GActorFight? target, int bodyControlID)
     {
         if (target is null or GA_NpcFightSgzcZZ || PreFightMission.faBaoSkillShow && target.ActorType == GameObjType.gotNPC) return false;
@@ -154,7 +156,7 @@ public static partial class AttackHandler
         };
     }
 
-    /// <summary>Whether a skill that is meant for a kind of targets may be aimed at somebody.</summary>
+    /// <summary>True if a skill for this kind of target can be used on this actor.</summary>
     public static bool CanAttack(E_SkillCastTarget castTarget, GActorFight? caster, GActorFight? target)
     {
         if (caster is not { ActorInfo.serverDie: false } || target is null) return false;
@@ -177,7 +179,7 @@ public static partial class AttackHandler
     }
 }
 
-/// <summary>For whom a skill is meant; the tens of its tag.</summary>
+/// <summary>Possible targets of a skill: the tens of its tag.</summary>
 public enum E_SkillCastTarget
 {
     None, Self, TeamMate, Friend, CanAttacked, SelfAndFriend, PlayerDeadBody, UnDeadPlayer, CanAttackedMonster, CanAttackedPlayer, All,

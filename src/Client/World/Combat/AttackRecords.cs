@@ -7,7 +7,7 @@ public class H0602_tagObjBaseAttack : GameNetPackBasic
     [DWORD] public uint Value, RemainHP, RemainHPEx;
 }
 
-/// <summary>A monster's common blow at one target.</summary>
+/// <summary>A monster's common attack on one target.</summary>
 public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
 {
     const int BaseAttack = 10016;
@@ -61,7 +61,7 @@ public class H0603_tagPlayerUseSkill : GameNetPackBasic
     [WORD] public ushort SkillID;
 }
 
-/// <summary>What a player's skill does comes with a record of its own.</summary>
+/// <summary>The client ignores this record, because <see cref="H0614_tagUseSkillPos"/> reports the same skill with its results.</summary>
 public class DTC0603_tagPlayerUseSkill : DtcUnneeded<H0603_tagPlayerUseSkill>;
 
 public class H0610_tagNPCUseSkill : GameNetPackBasic
@@ -70,7 +70,7 @@ public class H0610_tagNPCUseSkill : GameNetPackBasic
     [WORD] public ushort SkillID;
 }
 
-/// <summary>A monster begins a skill.</summary>
+/// <summary>A monster starts to use a skill.</summary>
 public class DTC0610_tagNPCUseSkill : DtcBasic<H0610_tagNPCUseSkill>
 {
     public override void Done(H0610_tagNPCUseSkill use)

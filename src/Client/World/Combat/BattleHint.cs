@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Banners of the old battlefield: who rules it, that an enemy comes, and how many fell in a row.</summary>
+/// <summary>Banners of the old battlefield: the leading player, an approaching enemy, and kills in a row.</summary>
 public partial class BattleHint : Singleton<BattleHint>
 {
     internal const int King = 1, Enemy = 2, Reminder = 3;
@@ -9,7 +9,7 @@ public partial class BattleHint : Singleton<BattleHint>
 
     readonly List<int> battleHints = [];
     readonly Queue<string> evenKills = [];
-    /// <summary>Who ruled when the mission was last told; the map of the load before.</summary>
+    /// <summary>The leading player at the last update, and the map that was loaded before.</summary>
     int ancientKing, cacheMapId;
 
     public event Action? battleHintUpdate, evenKillUpdate;
@@ -18,7 +18,7 @@ public partial class BattleHint : Singleton<BattleHint>
     static bool IsThere => Data.baseData.MapID == MapIds.OldBattlefield;
     static int TopPlayer => (int)DungeonModel.Instance.mission.topPlayerID;
     static bool IsPlaying => StageLoad.Instance is { isLoading: false, currentStage: DungeonStage };
-    /// <summary>Before treasures there is no place for them.</summary>
+    /// <summary>The treasure windows cover the place of the banners.</summary>
     internal static bool Covers(string window) => window is "TreasureBaseWin" or "TreasureSelectWin";
     static bool IsCovered => WindowCenter.Instance.IsOpen("TreasureBaseWin") || WindowCenter.Instance.IsOpen("TreasureSelectWin");
 
@@ -38,7 +38,7 @@ public partial class BattleHint : Singleton<BattleHint>
         }
     }
 
-    /// <summary>The mission has news.</summary>
+    /// <summary>Called when the mission's data have changed.</summary>
     public void UpdateDungeonHelp()
     {
         int top = TopPlayer;
@@ -48,7 +48,7 @@ public partial class BattleHint : Singleton<BattleHint>
 
     void OnSystemNotifyEvent(string msg) { if (msg == EnemyComes && IsPlaying) Receive(Enemy); }
 
-    /// <summary>Each kind waits once.</summary>
+    /// <summary>Each kind of banner is queued only once.</summary>
     public void Receive(int ancientType)
     {
         if (battleHints.Contains(ancientType) || IsCovered) return;
@@ -56,7 +56,7 @@ public partial class BattleHint : Singleton<BattleHint>
         Tell(battleHintUpdate);
     }
 
-    /// <param name="parameters">The first says how many fell.</param>
+    /// <param name="parameters">The first one is the number of kills in a row.</param>
     public void ReceiveEvenKill(string message, IReadOnlyList<object?> parameters)
     {
         if (!IsThere || !IsPlaying || IsCovered || parameters is not [var first, ..] || !Numbers.TryRead($"{first}", out int count) || count == 0) return;

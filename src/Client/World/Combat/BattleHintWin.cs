@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Shows the banners of the battlefield one by one, and beside them the kills in a row.</summary>
+/// <summary>Shows the banners of the old battlefield one after the other, and next to them the kills in a row.</summary>
 public partial class BattleHintWin : Window
 {
     TreeObject m_ContainerBattleHint, m_ContainerKing, m_ContainerEnemy, m_ContainerAncientRemind, m_ContainerEvenKill, m_KillSign, m_EvenKillSign;

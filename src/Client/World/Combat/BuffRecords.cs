@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// Status effects begin and end. Who may do what is the manager's business; the buff model lists the hero's own for the interface.
+// Start and end of status effects (buffs). StatusMgr applies them, and BuffModel shows those of the hero in the interface.
 
 public class H0605_tagObjAddBuff : GameNetPackBasic
 {
@@ -8,7 +8,7 @@ public class H0605_tagObjAddBuff : GameNetPackBasic
     [DWORD] public uint ObjID;
     [BYTE] public byte BuffType;
     [WORD] public ushort SkillID;
-    /// <summary><see cref="LastTime"/>: milliseconds.</summary>
+    /// <see cref="LastTime"/> is in milliseconds.
     [DWORD] public uint LastTime, Value, Value1, Value2;
     [BYTE] public byte Layer;
     [DWORD] public uint OwnerID;
@@ -26,7 +26,7 @@ public class DTC0605_tagObjAddBuff : DtcBasic<H0605_tagObjAddBuff>
     }
 }
 
-/// <summary>Several status effects of one object at once.</summary>
+/// <summary>Several status effects start on one object.</summary>
 public class H0617_tagObjAddBuffPack : GameNetPackBasic
 {
     [BYTE] public byte ObjType;
@@ -73,7 +73,7 @@ public class DTC0606_tagObjDelBuff : DtcBasic<H0606_tagObjDelBuff>
     }
 }
 
-/// <summary>Ends all status effects of one kind.</summary>
+/// <summary>All status effects of one kind end on an object.</summary>
 public class H0612_tagClearObjBuff : GameNetPackBasic
 {
     [BYTE] public byte ObjType;

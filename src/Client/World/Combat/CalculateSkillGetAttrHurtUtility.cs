@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>Some skills hurt more the more the hero has of certain attributes.</summary>
+/// <summary>Some skills deal more damage if the hero has more of certain attributes.</summary>
 public partial class CalculateSkillGetAttrHurtUtility : Singleton<CalculateSkillGetAttrHurtUtility>
 {
-    /// <summary>What he has of each attribute that counts; one named twice counts once.</summary>
+    /// <summary>Returns the hero's value for each attribute that the skill uses.</summary>
     public bool TryGetAttrDictBySkill(int skillId, out Dictionary<int, int> attrDict)
     {
         attrDict = [];

@@ -1,4 +1,4 @@
-/// <summary>Shapes on the ground: who stands in them, where the ground is, and where a straight way ends.</summary>
+/// <summary>Geometry on the ground: areas of skills, height of the ground, obstacles and collisions.</summary>
 public static partial class CollisionUtility
 {
     const float Above = 150, Below = 200;
@@ -12,7 +12,7 @@ public static partial class CollisionUtility
     [Spare] public static bool IsPointInSector(Vector3 position, Vector3 direction, float radius, float angle, Vector3 checkPoint) =>
         IsPointsInDistance(position, checkPoint, radius) && Angle(direction, Unit(checkPoint - position)) <= angle / 2;
 
-    /// <summary>However high he stands.</summary>
+    /// <summary>Ignores heights.</summary>
     public static bool IsPointInSector2(Vector3 position, Vector3 direction, float radius, float angle, Vector3 checkPoint) =>
         IsPointInSector2Sqrt(position, direction, radius * radius, angle, checkPoint);
 
@@ -20,7 +20,7 @@ public static partial class CollisionUtility
         MathUtility.DistanceSqrtXZ(position, checkPoint) <= radiusSqrt
         && (angle >= 360 || Angle(Unit(direction), Unit(checkPoint - position)) <= angle / 2);
 
-    /// <summary>Ahead of the place; the middle of its near side is the place itself.</summary>
+    /// <summary>The rectangle extends from the position in the given direction. The position is the middle of its near side.</summary>
     public static bool IsPointInRectangle(Vector3 position, Vector3 direction, float width, float distance, Vector3 checkPoint)
     {
         var left = MathUtility.Rotate90_XZ_CCW(direction) * (width / 2);
@@ -40,7 +40,9 @@ public static partial class CollisionUtility
         return found;
     }
 
-    /// <summary>Where a straight way over the walk map ends before its goal; the result stays as it was when it does not.</summary>
+    /// <summary>
+    /// Returns true if the straight way over the walk map is blocked. <c>result</c> is then the last free position; otherwise it doesn't change.
+    /// </summary>
     public static bool NM_RayCast(Vector3 sourcePosition, Vector3 targetPosition, ref Vector3 result)
     {
         if (!WalkRay.Blocked(sourcePosition with { Y = 0 }, targetPosition with { Y = 0 }, out var edge)) return false;
@@ -48,7 +50,7 @@ public static partial class CollisionUtility
         return true;
     }
 
-    /// <summary>Something round that moves, against a post that stands on its place.</summary>
+    /// <summary>True if a moving sphere hits a standing cylinder.</summary>
     public static bool ScanCollide(Vector3 _start_pos, Vector3 _end_pos, float _sweep_radius, Vector3 _position, float _height, float _radius)
     {
         Vector3 least = Vector3.Min(_start_pos, _end_pos) - new Vector3(_sweep_radius), most = Vector3.Max(_start_pos, _end_pos) + new Vector3(_sweep_radius);
@@ -62,7 +64,7 @@ public static partial class CollisionUtility
         return MathF.Abs(Vector3.Dot(across, _start_pos - _position)) / across.Length() < reach;
     }
 
-    /// <summary>Something round along a broken line, against something round that stands.</summary>
+    /// <summary>True if a circle that moves along these points hits another circle.</summary>
     public static bool Sweep(IReadOnlyList<Vector3> points, float radius, Vector3 targetPosition, float targetRadius)
     {
         if (points.Count == 1) return Vector3.DistanceSquared(targetPosition, points[0]) < (radius + targetRadius) * (radius + targetRadius);
@@ -86,7 +88,7 @@ public static partial class CollisionUtility
 /// <summary>A line on the ground, seen from above: x to the right, z ahead.</summary>
 public readonly record struct Line2D(Vector2 start, Vector2 end)
 {
-    /// <summary>0 for a line straight ahead.</summary>
+    /// <summary>Slope of the line. It is also 0 for a line straight ahead, which has no slope.</summary>
     public float slope => end.X == start.X ? 0 : (end.Y - start.Y) / (end.X - start.X);
     public float perpSlope => -1 / slope;
 
@@ -105,7 +107,7 @@ public readonly record struct Line2D(Vector2 start, Vector2 end)
     }
 }
 
-/// <summary>A line that begins somewhere and goes on for ever.</summary>
+/// <summary>A ray with a start and a direction.</summary>
 public readonly record struct Ray3D(Vector3 position, Vector3 direction)
 {
     const float Flat = 0.0001f;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Whom the hero may attack: what the present map allows, to choose from.</summary>
+/// <summary>Window to choose the attack mode, which decides whom the hero can attack. It lists the modes that the map allows.</summary>
 public class CombatModeWin : Window
 {
-    /// <summary>Height of the head of the list, and of an entry.</summary>
+    /// <summary>Height of the list's header and of one entry.</summary>
     float headings = 20, height = 60;
     Box _Viewport;
     ScrollerController m_ScrollerController;
@@ -38,7 +38,7 @@ public class CombatModeWin : Window
     }
 }
 
-/// <summary>One way to be at peace or not.</summary>
+/// <summary>One attack mode in the list.</summary>
 public class CombatModeCell : CellView
 {
     PressButton StateSelection;
@@ -55,7 +55,7 @@ public class CombatModeCell : CellView
         ContentText.Text = label;
     }
 
-    /// <summary>The others are known to the server alone.</summary>
+    /// <summary>The other modes are used only by the server.</summary>
     static string? PictureOf(E_AttackMode mode)
     {
         switch (mode)

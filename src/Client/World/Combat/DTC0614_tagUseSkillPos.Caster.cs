@@ -1,9 +1,9 @@
 using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 
-// What the caster does, and his light with it.
+// Animation and effects of the caster.
 public partial class DTC0614_tagUseSkillPos
 {
-    /// <summary>The last digit of a skill's tag: from here on its effect lies where the skill goes.</summary>
+    /// <summary>If the last digit of a skill's tag is this or higher, the effect plays at the skill's position, not at the caster.</summary>
     const int AtItsGoal = 2;
     const int WatchesSummons = 3;
 
@@ -52,10 +52,10 @@ public partial class DTC0614_tagUseSkillPos
         if (bossSkillTipsConfig.Get(cast.SkillID) is { type: WatchesSummons }) GAMgr.Instance.CreateBossTipReleaseHandler(cast.SkillID);
     }
 
-    /// <summary>Ghosts look where they looked before.</summary>
+    /// <summary>NPC type. Ghosts don't turn to their targets.</summary>
     const int Ghost = 4;
 
-    /// <summary>Where this client plays the fight, a summon hits those nearest to the hero, and the server has no part in it.</summary>
+    /// <summary>In fights that this client simulates, a summoned fighter hits the enemies nearest to the hero. The server isn't involved.</summary>
     static void HurtAroundHero(Skill skill)
     {
         if (Data.hero is not { } hero) return;
@@ -66,7 +66,7 @@ public partial class DTC0614_tagUseSkillPos
         foreach (var target in near) HurtHere(hero, target, skill);
     }
 
-    /// <summary>The effect that says how many a skill hits.</summary>
+    /// <summary>Effect that says how many targets a skill hits.</summary>
     const int TargetCount = 1200;
 
     static void HurtHere(GA_Hero hero, GActorFight target, Skill skill)

@@ -1,14 +1,17 @@
 using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 
-// What one entry of the hurt list does to its target.
+// Applies one entry of the hurt list to its target.
 public partial class DTC0614_tagUseSkillPos
 {
-    /// <summary>Shares of the hero's health: a single hit that he answers, and the loss after which he answers any hit.</summary>
+    /// <summary>
+    /// Shares of the hero's maximum health. He fights back after a single hit above the first, and after any hit once he has lost more than the
+    /// second.
+    /// </summary>
     const float HardHit = 0.1f, GreatLoss = 0.2f;
     const string KillEffects = "KillEffects";
     const int OverWindows = 2500;
 
-    /// <param name="acts">The caster moves for it; else the skill works by itself.</param>
+    /// <param name="acts">True if the caster plays an animation for the skill.</param>
     static void Hit(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt hurt, bool acts)
     {
         if (GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(hurt.ObjID)) is not GActorFight target) return;
@@ -28,7 +31,7 @@ public partial class DTC0614_tagUseSkillPos
         RealHurtHP = acts ? Lost(target.ActorInfo.RealHp, hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp) : 0,
     });
 
-    /// <summary>Whoever was healed meanwhile has lost nothing.</summary>
+    /// <summary>Returns 0 if the target was healed meanwhile and has more health than before.</summary>
     static uint Lost(ulong before, ulong left) => before > left ? (uint)Math.Min(uint.MaxValue, before - left) : 0;
 
     static void ShowKill(GActorFight target, bool acts)
@@ -43,7 +46,7 @@ public partial class DTC0614_tagUseSkillPos
             EffectMgr.Instance.PlayUIEffect(flourish, OverWindows, Vexal.UI.WindowCenter.Instance.uiRoot.normalCanvas?.At, false);
     }
 
-    /// <summary>Whoever fights with the hero stays in sight, however many players are around.</summary>
+    /// <summary>Players who fight with the hero are always drawn, however many are in view.</summary>
     static void MarkFight(GActorFight caster, GActorFight target, bool acts)
     {
         var actors = GAMgr.Instance;
@@ -80,7 +83,7 @@ public partial class DTC0614_tagUseSkillPos
         if (!auto) hero.Behaviour.StartHandupAI();
     }
 
-    /// <summary>The hero answers one hard hit, and any hit after a great loss of health if his player has left him alone.</summary>
+    /// <summary>True after one hard hit. After a heavy loss of health it is true for any hit, if the player has left the hero alone.</summary>
     internal static bool HitsHard(uint damage, uint healthLeft)
     {
         float full = Data.extersion.MaxHP;
@@ -99,7 +102,8 @@ public partial class DTC0614_tagUseSkillPos
             GAStaticDefine.PopHp(caster, target, hurt.AttackType, (int)hurt.HurtHP);
         if (acts && !heals && (caster is GA_Hero || caster.ActorInfo.ownerSID != 0 && caster.ActorInfo.ownerSID == Data.PlayerId))
             target.DoFlashWhite();
-        // A great monster may have nothing left in the low part and much in the high one. Players die by a record of their own.
+        // Both parts of the health must be 0, because a strong monster may have health only in the high part. Players die by a record of their
+        // own.
         if (hurt is { CurHP: 0, CurHPEx: 0 } && target is not GActorPlayerBase)
         {
             target.ActorInfo.ResetHp(0, 0, -1, -1);

@@ -1,6 +1,6 @@
 using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 
-/// <summary>A skill lands, with everybody whom it hurt.</summary>
+/// <summary>A skill takes effect, with all its targets.</summary>
 public class H0614_tagUseSkillPos : GameNetPackBasic
 {
     [DWORD] public uint ObjID;
@@ -14,18 +14,18 @@ public class H0614_tagUseSkillPos : GameNetPackBasic
         [BYTE] public byte ObjType;
         [DWORD] public uint ObjID;
         [BYTE] public byte AttackType;
-        /// <summary>The hit points left, in two parts; the second counts hundreds of millions.</summary>
+        /// <summary>CurHP and CurHPEx are the health that is left. CurHPEx counts units of 100 million.</summary>
         [DWORD] public uint HurtHP, CurHP, CurHPEx;
     }
 }
 
 /// <summary>
-/// A skill lands, with everybody whom it hurt: the main source of all that is seen of a fight. Skills whose movement has hits of
-/// its own keep what the server says until then; all others show it at once.
+/// A skill takes effect, with all its targets. If the skill's animation has its own hits, the damage is stored until these; otherwise it is shown
+/// at once.
 /// </summary>
 public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
 {
-    /// <summary>Adds to what the same skill did before.</summary>
+    /// <summary>Skill type whose targets are added to those of the last record instead of replacing them.</summary>
     const int MultiHurt = 15;
     const int Shot = 3;
 
@@ -62,7 +62,7 @@ public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
                 caster.ServerInstID, first.ObjID, first.HurtHP, first.CurHP, first.CurHPEx, skillId);
     }
 
-    /// <summary>Passive skills, and those that no movement of the body belongs to.</summary>
+    /// <summary>True for passive skills and for skills without an animation of the caster.</summary>
     static bool IsInstant(SkillConfig? skill) =>
         skill is null or { SkillType: 7 or 16 or 17 or 18 or 20 or 21 or 22 } or { Skillactmark: < 10 or > 100 };
 

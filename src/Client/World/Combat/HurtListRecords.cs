@@ -1,6 +1,6 @@
 using Hurt = HB401_tagMCSkillHurtList.tagHurt;
 
-/// <summary>Whom a skill has hurt, and what health is left to each.</summary>
+/// <summary>The targets of a skill, with the health that each of them has left.</summary>
 public class HB401_tagMCSkillHurtList : GameNetPackBasic
 {
     [DWORD] public uint ObjID;
@@ -18,10 +18,10 @@ public class HB401_tagMCSkillHurtList : GameNetPackBasic
     }
 }
 
-/// <summary>Skills whose movement has hits of its own keep what the server says until then; all others show it at once.</summary>
+/// <summary>If the skill's animation has its own hits, the damage is stored until these; otherwise it is shown at once.</summary>
 public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
 {
-    /// <summary>From here on a monster is a boss whom the hero does not leave for somebody else.</summary>
+    /// <summary>From this value of <see cref="NPCConfig.IsBoss"/> on the hero doesn't leave a monster to attack somebody else.</summary>
     const int Boss = 2;
     const int BattleOfCamps = 5;
 
@@ -43,7 +43,7 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
         if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero && DTC0614_tagUseSkillPos.HitsHard(hurt.HurtHP, hurt.CurHP)) StrikeBack(hero, caster);
         ulong before = target.ActorInfo.RealHp;
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
-        // This record begins no movement: nothing is to come from one that is over.
+        // If the skill's animation is already over, it will show no more hits, so the damage is shown at once.
         if (skill.skillInfo.HasHitEvent && !skill.SkillCompelete) Keep(skill, hurt, target, before);
         else Show(caster, skill, hurt, target);
     }
@@ -76,7 +76,7 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
         if (hurt.HurtHP != 0 || (HurtAttackType)hurt.AttackType == HurtAttackType.Miss)
             GAStaticDefine.PopHp(caster, target, hurt.AttackType, (int)hurt.HurtHP);
         if (!heals && caster is GA_Hero) target.DoFlashWhite();
-        // A great monster may have nothing left in the low part and much in the high one.
+        // Both parts of the health must be 0, because a strong monster may have health only in the high part.
         if (hurt is { CurHP: 0, CurHPEx: 0 })
         {
             target.ActorInfo.ResetHp(0, 0, -1, -1);
@@ -91,14 +91,14 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
     }
 }
 
-/// <summary>The server does not let the hero use that skill now.</summary>
+/// <summary>The server has refused a skill of the hero.</summary>
 public class HB403_tagMCAttackFail : GameNetPackBasic
 {
     [DWORD] public uint SkillID;
     [BYTE] public byte Reason;
 }
 
-/// <summary>The skill rests as if it had been used.</summary>
+/// <summary>Cancels the skill on the client and shows its cooldown as over.</summary>
 public class DTCB403_tagMCAttackFail : DtcBasic<HB403_tagMCAttackFail>
 {
     const float Milliseconds = 0.001f;

@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>Whom the hero may attack on which map.</summary>
+/// <summary>The hero's attack modes. They decide whom the hero can attack.</summary>
 public partial class PKModel : Model
 {
     const int Modes = 10;
     readonly List<int> _list = [];
 
-    /// <summary>The modes that a map allows. The list is the same for every call.</summary>
+    /// <summary>Returns the modes that a map allows. The same list object is used for every call.</summary>
     public List<int> GetArea(int atkType)
     {
         _list.Clear();
@@ -14,7 +14,7 @@ public partial class PKModel : Model
         return _list;
     }
 
-    /// <summary>Asks for the mode that is usual on the hero's map.</summary>
+    /// <summary>Requests the default attack mode of the map that has just been loaded.</summary>
     public void onStageLoadFinish()
     {
         int map = PlayerDatas.Instance.baseData.MapID;

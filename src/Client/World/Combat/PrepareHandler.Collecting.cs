@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// What the hero could gather where he stands, and the button for it.
+// Objects that the hero can gather at his position, and the button for it.
 public partial class PrepareHandler
 {
     const string MainInterface = "MainInterfaceWin";
@@ -8,7 +8,7 @@ public partial class PrepareHandler
 
     readonly List<GA_NpcCollect> m_ArriveList = [];
 
-    /// <summary>The button appears for that thing, and goes: its numbers on the server and in the table.</summary>
+    /// <summary>Raised with the object's server id and NPC id when the button appears and when it disappears.</summary>
     public event Action<uint, int>? OnShowCollectIcon, OnHideCollectIcon;
 
     public void Init()
@@ -45,7 +45,7 @@ public partial class PrepareHandler
 
     public void CheckCloseCollectIcon(Window window) { if (window.Name == MainInterface) Signals.RaiseEach(OnHideCollectIcon, 0u, 0); }
 
-    /// <summary>The button was pressed: he gathers what he has chosen, else what is nearest.</summary>
+    /// <summary>Called when the player presses the button. The hero gathers the selected object, or else the nearest one.</summary>
     public void HandleCallback(int type, int npcID, int sid)
     {
         if (PlayerDatas.Instance.hero is not { } hero) return;

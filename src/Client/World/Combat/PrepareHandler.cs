@@ -1,37 +1,37 @@
 using Vexal.UI;
 
 /// <summary>
-/// What takes its time: gathering, charging a skill. The server says when it begins and ends, for everybody in sight; each player's
-/// is remembered by itself, so that nobody ends another's.
+/// Actions that take time, such as gathering or charging a skill. The server reports their start and end for all players in view. They are stored
+/// by player, so that the end of one action doesn't end another player's.
 /// </summary>
 public partial class PrepareHandler : Singleton<PrepareHandler>
 {
     public enum E_PrepareType { pstDig = 1, pstHorse, pstSkill, pstTruck, pstCollecting, pstCatching, pstTownPortal, pstMissionCollecting,
         pstCatchPet, pstMax }
 
-    /// <summary>What a bar shows.</summary>
+    /// <summary>Data for a progress bar.</summary>
     public record struct ClientH0812(uint PlayerID, byte PrepareState, float MaxTime, uint PrepareID);
 
-    /// <summary>How it ended.</summary>
+    /// <summary>How an action ended: values of <see cref="H0813_tagPrepareEnd.Type"/>.</summary>
     const byte Completed = 0, SkillFailed = 3, Broken = 5, QuestBroken = 8;
     const float Milliseconds = 0.001f;
 
     readonly Dictionary<uint, H0812_tagBeginPrepare> m_Pending = [];
 
-    /// <summary>The hero's skill; seconds.</summary>
+    /// <summary>The skill that the hero is charging. Its time is in seconds.</summary>
     public ClientH0812 clientPrepareH0812 { get; set; }
-    /// <summary>The latest, whoever began it.</summary>
+    /// <summary>The action that started last, of any player.</summary>
     public H0812_tagBeginPrepare? H0812 { get; set; }
-    /// <summary>The hero is busy.</summary>
+    /// <summary>True while the hero performs such an action.</summary>
     public bool isPreparing { get; set; }
 
     public event Action? OnPrepareEndSuccess;
-    /// <summary>Whose it was, and how it ended.</summary>
+    /// <summary>Raised with the player's id and the way in which the action ended.</summary>
     public event Action<int, int>? OnPrepareEnd;
 
     public PrepareHandler() => DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += Forget;
 
-    /// <summary>What a broken line has cut short, no server will end.</summary>
+    /// <summary>After a disconnect the server never reports the end of actions that were in progress.</summary>
     void Forget()
     {
         m_Pending.Clear();
@@ -50,9 +50,9 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
         if (kind == E_PrepareType.pstSkill) ChargeSkill(begun, actor as GActorFight);
         if (kind is not (E_PrepareType.pstMissionCollecting or E_PrepareType.pstCollecting)) return;
         if (IsHero(begun.PlayerID)) ShowGathering(begun);
-        // For a quest nobody gets off his mount.
+        // A player who gathers for a quest doesn't dismount.
         if (actor is GActorPlayerBase player && (kind == E_PrepareType.pstCollecting || player.MovingState != E_MovingState.Ride)) player.Collect();
-        // In the mist gathering is a part of the fight.
+        // In the hazy region gathering is part of the fights, so auto-fight continues there.
         if (IsHero(begun.PlayerID) && PlayerDatas.Instance.hero is { aiHandler.currentType: not E_HeroAIType.D8_Mist } hero)
             hero.Behaviour.StopHandupAI(true);
     }
@@ -122,12 +122,12 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
     }
 }
 
-/// <summary>Somebody starts to gather, mount or charge a skill.</summary>
+/// <summary>A player starts to gather, to mount or to charge a skill.</summary>
 public class H0812_tagBeginPrepare : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;
     [BYTE] public byte PrepareState;
-    /// <summary><see cref="MaxTime"/>: milliseconds.</summary>
+    /// <see cref="MaxTime"/> is in milliseconds.
     [DWORD] public uint MaxTime, PrepareID;
 }
 

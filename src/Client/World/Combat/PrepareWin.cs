@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The bar of a skill for which the hero gathers his strength. The server closes it.</summary>
+/// <summary>Progress bar of a skill that the hero charges. The server decides when it closes.</summary>
 public partial class PrepareWin : Window
 {
     SmoothSlider m_Process;

@@ -1,53 +1,56 @@
-/// <summary>One skill of one actor: how long it rests, and whom its present use hurts.</summary>
+/// <summary>State of one skill of one actor: its cooldown, and the targets of its current use.</summary>
 public partial class Skill(uint ownerID, int id, int elementID = 0)
 {
     const float Milliseconds = 0.001f;
-    /// <summary>A use whose movement never said that it is over is over after so many seconds.</summary>
+    /// <summary>A use counts as over after so many seconds, even if the animation hasn't reported its end.</summary>
     const float LongestUse = 3.2f;
-    /// <summary>A stage of trials that the client plays although the server knows of it.</summary>
 
     float m_SkillStartTime;
 
     public uint OwnerID { get; } = ownerID;
     public int id { get; } = id;
-    /// <summary>The form that the caster gave the skill; effects differ by it.</summary>
+    /// <summary>The caster's variant of the skill. The effects depend on it.</summary>
     public int SkillElementID { get; internal set; } = elementID;
     public SkillHelper.SkillInfo skillInfo { get; } = SkillHelper.Instance.Get(id);
-    /// <summary>Seconds until it can be used again.</summary>
+    /// <summary>Remaining cooldown in seconds.</summary>
     public float cd { get; set; }
     public bool IsValid() => cd == 0;
 
-    /// <summary>What the server said of the present use and nobody has seen yet.</summary>
+    /// <summary>Results of the current use that the server has reported but that haven't been shown yet.</summary>
     public List<AttackHandler.HurtObjs> hurtServerList { get; } = [];
-    /// <summary>What this client reckoned of it: of those whom the server knows too, and of its own monsters.</summary>
+    /// <summary>
+    /// Results that this client has calculated: first for targets that the server knows, then for monsters that exist only on this client.
+    /// </summary>
     public List<AttackHandler.HurtObjs> hurtClientList { get; } = [];
     public List<AttackHandler.HurtObjs> hurtClntFightNpcList { get; } = [];
-    /// <summary>Whom the hero's present use hits: the server decides of them, this client decides.</summary>
+    /// <summary>
+    /// Client ids of the targets of the hero's current use: first those whose damage the server calculates, then those of this client.
+    /// </summary>
     public List<uint> hitTargetList { get; } = [];
     public List<uint> hitClientBattleTargetList { get; } = [];
-    /// <summary>What lay on the caster when he used it.</summary>
+    /// <summary>Statuses of the caster when the skill was used.</summary>
     public List<int> cacheBuffList { get; } = [];
-    /// <summary>Where the ground warned of it.</summary>
+    /// <summary>Positions where a warning was shown on the ground.</summary>
     public List<Vector3> warnPosList { get; } = [];
     public GActorFight? mainTarget { get; set; }
     public Vector3 targetPosition { get; set; }
-    /// <summary>The last use is over; a new skill has none.</summary>
+    /// <summary>True if no use is in progress.</summary>
     public bool SkillCompelete { get; set; } = true;
     public bool SkillPreparing { get; set; }
-    /// <summary>The player's bar of it is full.</summary>
+    /// <summary>True if the player has released the button of a charged skill.</summary>
     public bool CSkillPrepareEnd { get; set; }
     public E_SkillPrepareStatus SSkillPrepareStatus { get; internal set; }
     public enum E_SkillPrepareStatus { None, Begin, End, Fail }
 
-    /// <summary>With whoever gathers his strength for it.</summary>
+    /// <summary>Raised with the caster's server id.</summary>
     public event Action<uint>? OnPreparingEnd, OnPreparingFail;
     public event Action? OnPreparingCast;
 
-    /// <summary>The hero may use it again.</summary>
+    /// <summary>Raised with the skill's id when a cooldown of the hero is over.</summary>
     public static event Action<int>? OnSkillCDFinished;
-    /// <summary>Somebody uses one.</summary>
+    /// <summary>Raised with the server id of an actor and the id of the skill that it uses.</summary>
     public static event Action<uint, int>? OnSkillCast;
-    /// <summary>A skill, the seconds that it still has to rest, and those that it rests in all.</summary>
+    /// <summary>Raised with the skill's id, the remaining and the full cooldown in seconds.</summary>
     public static event Action<int, float, float>? RefreshCD;
     internal static bool IsRefreshHeard => RefreshCD is not null;
     internal static void RaiseRefreshCD(int id, float left, float whole) => Signals.RaiseEach(RefreshCD, id, left, whole);
@@ -63,7 +66,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         if (RestsByItself(userSID)) Rest();
     }
 
-    /// <summary>Where no server says that it has seen the use.</summary>
+    /// <summary>True if the cooldown starts at once. Otherwise it starts when the server confirms the use.</summary>
     static bool RestsByItself(uint userSID) => !PreFightMission.Instance.IsFinished() || PlayerDatas.Instance.baseData.MapID == MapIds.OwnJarHall
         || userSID != PlayerDatas.Instance.PlayerId || ClientDungeonStageUtility.isClientDungeon || ClientSceneManager.Instance.IsClientFightMode
         || AdventureStage.IsInAdventureStage;
@@ -74,7 +77,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         if (IsHeros) RaiseRefreshCD(id, cd, cd);
     }
 
-    /// <summary>The server has seen it; only now does it rest.</summary>
+    /// <summary>Called when the server confirms the use. The cooldown starts now.</summary>
     public void OnRecv_SkillCast() { if (skillInfo.config is not null) Rest(); }
 
     internal void ResetCD()
@@ -84,7 +87,9 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         RaiseRefreshCD(id, 0, row.CoolDownTime * Milliseconds);
     }
 
-    /// <summary>Its movement has hits of its own that are still to come. On a slow line the hero's blow may be over before the server answers.</summary>
+    /// <summary>
+    /// True if the skill's animation will still show hits. With a slow connection the hero's animation may be over before the server answers.
+    /// </summary>
     internal bool ShowsHitsLater => skillInfo.HasHitEvent && !(Owner is GA_Hero && SkillCompelete);
 
     public void ClearServerHurtList() => hurtServerList.Clear();
@@ -95,7 +100,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         hurtClntFightNpcList.Clear();
     }
 
-    /// <summary>Victims of a summon that the server has declared dead and that still stand fall now.</summary>
+    /// <summary>Plays the death of targets that a summoned fighter has killed and that are still standing.</summary>
     public void ClearSkillKillTargets()
     {
         if (hurtServerList.Count == 0 || Owner is not GA_NpcSummonFight summon) return;
@@ -115,7 +120,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         SSkillPrepareStatus = E_SkillPrepareStatus.End;
     }
 
-    /// <summary>Whoever has not even begun to gather his strength is free as well.</summary>
+    /// <summary>Called when charging has failed or was interrupted. If the actor was still charging, it becomes free again.</summary>
     public void DoPreparingFail(uint serverObjId)
     {
         Signals.RaiseEach(OnPreparingFail, serverObjId);
@@ -134,7 +139,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         if (cd > 0 && (cd = MathF.Max(0, cd - Clocks.Step)) == 0 && IsHeros) Signals.RaiseEach(OnSkillCDFinished, id);
         if (SkillCompelete || Clocks.Game - m_SkillStartTime <= LongestUse) return;
         SkillCompelete = true;
-        // Nobody has answered, or a blow came between: its caster is free for the next one.
+        // The use has ended without an answer or was interrupted, so its caster may use the next skill.
         if (Owner is not GActorFight { SkillMgr: { } skills } || skills.CurCastSkill != this) return;
         SkillPreparing = skills.DoingPrepareSkill = false;
     }

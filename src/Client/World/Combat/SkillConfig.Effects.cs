@@ -1,9 +1,9 @@
-/// <summary>What a skill does, in numbers that can be summed and compared: skills of several pets that do the same belong together.</summary>
+/// <summary>Effects of a skill in a form that can be added and compared, so that equal skills of several pets can be combined.</summary>
 public partial class SkillConfig
 {
-    /// <summary>An attribute rises: which one, how, by how much.</summary>
+    /// <summary>Effect that raises an attribute. Its values are the attribute, the kind of bonus and the amount.</summary>
     const int RaisesAttribute = 511;
-    /// <summary>Effects whose value is a plain number unless it comes in the third way.</summary>
+    /// <summary>Two effects whose value is a plain number, unless their second value says that it is a percentage.</summary>
     const int PlainOne = 7, PlainOther = 9, AsShare = 3;
 
     public struct SkillEffectValueGroup
@@ -30,7 +30,7 @@ public partial class SkillConfig
             return effect is PlainOne or PlainOther && group.value2 != AsShare ? value : MathF.Round(value / 100f, 1);
         }
 
-        /// <summary>How much an attribute rises makes no difference, which one does.</summary>
+        /// <summary>Two bonuses are equal if they raise the same attribute in the same way. The amount doesn't matter.</summary>
         public readonly bool Equals(SkillEffectGroup other)
         {
             var (mine, its) = (effects ?? [], other.effects ?? []);

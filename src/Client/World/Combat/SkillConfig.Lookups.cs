@@ -1,9 +1,9 @@
-/// <summary>Skills by job, function and type, as the classification table sorts them.</summary>
+/// <summary>Finds skills by job, function and type. The order is that of the classification table.</summary>
 public partial class SkillConfig
 {
     const int MountSkill = 5, LevelsOfType = 1000;
 
-    /// <summary>By SkillTypeID × 1000 + SkillLV.</summary>
+    /// <summary>The key is SkillTypeID × 1000 + SkillLV.</summary>
     static readonly Dictionary<int, int> horseSkills = [];
     static readonly Dictionary<int, Dictionary<int, Dictionary<int, List<int>>>> m_Skills = [];
 
@@ -32,7 +32,7 @@ public partial class SkillConfig
     [Spare]
     public static SkillConfig? GetSkillTypeIDAndSkillLV(int typeId, int level) => Get(horseSkills.GetValueOrDefault(typeId * LevelsOfType + level));
 
-    /// <summary>The first of them that the job may use, else 0.</summary>
+    /// <summary>Returns the first of these skills that the job may use, or 0.</summary>
     public static int FindSkillByJob(int[] skillIds, int job) =>
         Array.Find(skillIds, id => Get(id) is { } row && (row.UseType == 0 || row.UseType == 1 << job));
 
@@ -50,7 +50,7 @@ public partial class SkillConfig
         ],
     };
 
-    /// <summary>The description with its one to six values in it. One that does not fit them is shown as it stands.</summary>
+    /// <summary>Inserts up to six values into the description. If they don't fit its placeholders, the description is returned unchanged.</summary>
     public static string GetSkillDescription(string description, float[] values)
     {
         if (values.Length is 0 or > 6) return description;

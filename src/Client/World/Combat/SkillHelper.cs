@@ -1,19 +1,19 @@
 using Vexal.UI;
 
-/// <summary>What is the same for a skill, whoever uses it.</summary>
+/// <summary>Data about skills that are the same for all actors.</summary>
 public partial class SkillHelper : Singleton<SkillHelper>
 {
     public record struct EffectValue(int value1, int value2, int value3);
 
     public class SkillInfo
     {
-        /// <summary>None for a skill that the table lacks.</summary>
+        /// <summary>Null if the table has no such skill.</summary>
         public SkillConfig? config { get; }
-        /// <summary>What it does, by kind of effect.</summary>
+        /// <summary>Values of the skill's effects, by effect id.</summary>
         public Dictionary<int, EffectValue> effectValue { get; } = [];
-        /// <summary>What happens while it plays, picture by picture.</summary>
+        /// <summary>Events during the skill's animation, and the shape of its area.</summary>
         public SoSkill? soFile { get; }
-        /// <summary>Its hits come with its movement, not when the server tells of them.</summary>
+        /// <summary>True if the animation has its own hits. The damage is then shown with these, not when the server reports it.</summary>
         public bool HasHitEvent { get; }
 
         internal SkillInfo(int id)
@@ -29,11 +29,11 @@ public partial class SkillHelper : Singleton<SkillHelper>
         }
     }
 
-    /// <summary>Common blows take what changes this group, besides their own.</summary>
+    /// <summary>Common attacks are changed by all modifier skills of this group, in addition to those for the single attack.</summary>
     const int CommonBlows = 8, AllCommonBlows = 3;
 
     readonly Dictionary<int, SkillInfo> m_SkillInfoDict = [];
-    /// <summary>Skills that only change others, by whom they change.</summary>
+    /// <summary>Modifier skills, which only change other skills. The key is the skill that they change.</summary>
     readonly Dictionary<int, List<SkillInfo>> m_SkillToSpSkill = [];
     readonly Dictionary<int, int> m_SkillTypeIDToSkillID = [];
     TreasureSkillModel? m_TreasureSkillModel;
@@ -48,7 +48,7 @@ public partial class SkillHelper : Singleton<SkillHelper>
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += OnBeforePlayerDataInitialize;
     }
 
-    /// <summary>Another hero has other skills.</summary>
+    /// <summary>Clears everything at login, because another hero has other skills.</summary>
     public void OnBeforePlayerDataInitialize()
     {
         m_SkillInfoDict.Clear();
@@ -58,7 +58,7 @@ public partial class SkillHelper : Singleton<SkillHelper>
 
     public SkillInfo Get(int skillID) => m_SkillInfoDict.TryGetValue(skillID, out var info) ? info : m_SkillInfoDict[skillID] = new(skillID);
 
-    /// <summary>The form that the hero has chosen for a skill, at his level of it.</summary>
+    /// <summary>Returns the expert skill that the hero has chosen for a main skill, at his current level.</summary>
     public SkillInfo? GetExpertSkill(int mainSkillId)
     {
         if (!treasureSkillModel.TryGetExpertSkill(mainSkillId, out int expert)) return null;
@@ -71,16 +71,16 @@ public partial class SkillHelper : Singleton<SkillHelper>
         return GetExpertSkill(mainSkillId)?.effectValue.TryGetValue(evID, out ev) == true;
     }
 
-    /// <summary>At which level the hero has that kind of skill.</summary>
+    /// <summary>Stores which level of a skill the hero has.</summary>
     public void BindSkill(int id)
     {
         if (SkillConfig.Get(id) is { } row) m_SkillTypeIDToSkillID[row.SkillTypeID] = id;
     }
 
-    /// <summary>The type itself when the hero has none of it.</summary>
+    /// <summary>Returns the hero's level of this type of skill, or the type's own id if he hasn't learned it.</summary>
     public int GetSkillID(int typeID) => m_SkillTypeIDToSkillID.GetValueOrDefault(typeID, typeID);
 
-    /// <summary>A skill that changes others has grown.</summary>
+    /// <summary>Called when the hero reaches a new level of a modifier skill.</summary>
     public void OnSpSkillChange(int skillTypeID, int level)
     {
         if (Get(skillTypeID + level - 1) is not { config: { } row } grown) return;
@@ -89,7 +89,7 @@ public partial class SkillHelper : Singleton<SkillHelper>
         if (!group.Exists(one => one.config!.SkillTypeID == skillTypeID)) group.Add(grown);
     }
 
-    /// <summary>Those that change this one.</summary>
+    /// <summary>Returns the modifier skills that change this skill.</summary>
     public List<SkillInfo> GetSpSkill(int skillID)
     {
         var all = new List<SkillInfo>();

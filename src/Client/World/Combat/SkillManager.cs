@@ -1,22 +1,22 @@
 /// <summary>The skills of one actor.</summary>
 public partial class SkillManager(uint ownerID)
 {
-    /// <summary>Skills that work by themselves.</summary>
+    /// <summary>Value of <see cref="SkillConfig.FuncType"/> for passive skills.</summary>
     const int Passive = 2;
 
     readonly uint m_OwnerID = ownerID;
     readonly Dictionary<int, Skill> m_SkillDict = [];
-    /// <summary>In the order in which he first had to do with them.</summary>
+    /// <summary>In the order in which they were first needed.</summary>
     readonly List<Skill> m_SkillList = [];
     readonly List<Skill> m_PassiveSkill = [];
 
-    /// <summary>The one that he used last, or tried to.</summary>
+    /// <summary>The skill that the actor has used last, or has tried to use.</summary>
     public Skill? CurCastSkill { get; private set; }
-    /// <summary>He gathers his strength.</summary>
+    /// <summary>True while the actor charges a skill.</summary>
     public bool DoingPrepareSkill { get; set; }
 
-    /// <summary>Made when it is asked for first.</summary>
-    /// <param name="ElementID">0 leaves the form as it is.</param>
+    /// <summary>Returns the actor's skill with this id and creates it if necessary.</summary>
+    /// <param name="ElementID">Variant of the skill; 0 leaves it unchanged.</param>
     public Skill? Get(int id, int ElementID = 0)
     {
         if (id <= 0)
@@ -35,7 +35,7 @@ public partial class SkillManager(uint ownerID)
         return skill;
     }
 
-    /// <param name="force">Even while it rests.</param>
+    /// <param name="force">Uses the skill even during its cooldown.</param>
     public void CastSkill(uint userSID, int id, bool force)
     {
         CurCastSkill = Get(id);
@@ -45,17 +45,17 @@ public partial class SkillManager(uint ownerID)
         skill.ClearClientHurts();
     }
 
-    // A notice of one skill may make him learn another.
+    // Uses an index, because event handlers can add skills during the loop.
     public void Update() { for (int i = 0; i < m_SkillList.Count; i++) m_SkillList[i].Update(); }
 
-    /// <summary>Nothing rests any more, if anybody shows it.</summary>
+    /// <summary>Ends all cooldowns. Does nothing if no window shows them.</summary>
     public void ResetAllCD()
     {
         if (!Skill.IsRefreshHeard) return;
         for (int i = 0; i < m_SkillList.Count; i++) m_SkillList[i].ResetCD();
     }
 
-    /// <summary>What the first of his skills that work by themselves says of an effect.</summary>
+    /// <summary>Returns the values of an effect from the actor's first passive skill that has it.</summary>
     public bool TryGetPassiveEffectValue(int id, out SkillHelper.EffectValue effectValue, out SkillHelper.SkillInfo? skill)
     {
         foreach (var one in m_PassiveSkill)

@@ -1,4 +1,4 @@
-/// <summary>Somebody prepares a heavy skill: where it will land, how many milliseconds it takes and how many are left.</summary>
+/// <summary>A monster or player prepares a strong skill: the positions that it will hit, the full and the remaining time in milliseconds.</summary>
 public class HB404_tagMCNPCSkillWarn : GameNetPackBasic
 {
     [DWORD] public uint ObjID, NPCID, SkillID;
@@ -12,14 +12,14 @@ public class HB404_tagMCNPCSkillWarn : GameNetPackBasic
     }
 }
 
-/// <summary>The ground shows where the skill will land while its caster gathers his strength.</summary>
+/// <summary>Shows on the ground where a skill will hit while its caster prepares it.</summary>
 public class DTCB404_tagMCNPCSkillWarn : DtcBasic<HB404_tagMCNPCSkillWarn>
 {
     const int WatchesSummons = 3;
-    /// <summary>The number of a warning holds its shape in millions and its effect in the rest.</summary>
+    /// <summary>The table has the shape and the effect of a warning in one number: shape × 1,000,000 + effect.</summary>
     const int Shape = 1000000;
     const float Milliseconds = 0.001f, Tenth = 0.1f;
-    /// <summary>The movement lasts two seconds by itself.</summary>
+    /// <summary>Length of the warning animation in seconds at normal speed.</summary>
     const float Movement = 2;
 
     public override void Done(HB404_tagMCNPCSkillWarn record)
@@ -70,7 +70,7 @@ public class DTCB404_tagMCNPCSkillWarn : DtcBasic<HB404_tagMCNPCSkillWarn>
     {
         npc.StopPathFind();
         npc.SkillMgr.DoingPrepareSkill = true;
-        // A warning without a time has no movement either.
+        // Without a duration there is no animation.
         if (whole == 0) return;
         npc.Play(GAStaticDefine.State_WarnHash, Math.Max(0, whole - left) / (float)whole);
         npc.SetAnimatorSpeed(Movement / (whole * Milliseconds));

@@ -1,11 +1,11 @@
 public enum E_HitTestType { Sector, Rect }
 public enum E_CastBaseType { Self, Target }
-/// <summary>How somebody takes a hit: he flinches, he is knocked down, he does not mind.</summary>
+/// <summary>Reaction to a hit: flinch, fall down, or none.</summary>
 public enum E_HitType { Hurt, HitDown, None }
 public enum E_FrameEventType { OnSkillEvent, OnPlayEffect, OnSkillComplete, OnAnimationPause, OnTimePause, OnSkillPrepare, OnCreateGhost,
     OnPlayAudio }
 
-/// <summary>How a kind of skill looks and whom it reaches; what happens while it plays, thirty pictures to a second.</summary>
+/// <summary>Area of a skill and the events of its animation. The animation has 30 frames per second.</summary>
 public partial class SoSkill : DataAsset
 {
     public enum E_AttackType { Sweep, FlyObject }
@@ -13,25 +13,25 @@ public partial class SoSkill : DataAsset
     [Serializable]
     public class exAnimationClipEvent
     {
-        /// <summary>The picture at which it happens.</summary>
+        /// <summary>Frame of the animation at which the event happens.</summary>
         public int index;
         public E_FrameEventType frameEventType;
-        /// <summary>An effect, a sound, milliseconds, or a hit and its data in one number.</summary>
+        /// <summary>The meaning depends on the event: an effect, a sound, milliseconds, or the kind of a hit and its data.</summary>
         public int intParam;
     }
 
-    /// <summary>Effects on his target and behind him, from the beginning on.</summary>
+    /// <summary>Effects on the target, behind the caster, and at the end of a dash.</summary>
     public int effectOnTargetHead, ghostEffectID, rushArriveEffectID;
-    /// <summary>The hero may steer while it plays.</summary>
+    /// <summary>True if the player can move the hero during the skill.</summary>
     public bool acceptInput;
     public bool hideWeapon;
     public E_HitTestType hitTestType;
     public E_CastBaseType bastType;
-    /// <summary>Degrees of a sector, 0 for all around; or how wide a lane is.</summary>
+    /// <summary>Angle of a sector in degrees (0 is a full circle), or width of a rectangle.</summary>
     public int chkRange;
-    /// <summary>How far it reaches; 0 reaches nobody.</summary>
+    /// <summary>Range of the area. With 0 the skill reaches nobody.</summary>
     public float chkDistance;
-    /// <summary>Blows that he takes meanwhile make him flinch.</summary>
+    /// <summary>True if hits make the caster flinch during the skill.</summary>
     public bool interrupt = true;
     public bool forceMove;
     public exAnimationClipEvent[] animationEventList = [];
@@ -39,7 +39,7 @@ public partial class SoSkill : DataAsset
     public static int GetAttactType(int value) => value >> 16;
     public static int GetFrameEventId(int value) => value & 0xffff;
 
-    /// <summary>The data of a hit; none for a kind that nobody knows.</summary>
+    /// <summary>Loads the data of a hit. Returns null for an unknown kind.</summary>
     public static SoConfigBase? HitOf(int value) => (E_AttackType)GetAttactType(value) switch
     {
         E_AttackType.Sweep => ScriptableObjectLoader.LoadSoSweepHit(GetFrameEventId(value)),
@@ -48,35 +48,35 @@ public partial class SoSkill : DataAsset
     };
 }
 
-/// <summary>What hits have in common.</summary>
+/// <summary>Data that all kinds of hits have.</summary>
 public abstract partial class SoConfigBase : DataAsset
 {
-    /// <summary>The caster moves so long, with this speed over the time.</summary>
+    /// <summary>With this hit the caster moves for so many seconds, with this speed over time.</summary>
     public float moveDuration;
     public Curve curve = new();
-    /// <summary>He moves although somebody stands in his way: somebody with weight, anybody.</summary>
+    /// <summary>Whether the caster also moves if the target is in the way: a target with weight, or any target.</summary>
     public bool moveThrougthEnable = true, forceMoveThrougthEnable;
-    /// <summary>Its share of the skill's damage, in ten-thousandths; 0 does none.</summary>
+    /// <summary>Share of the skill's damage in ten-thousandths. With 0 the hit does no damage.</summary>
     public int floodPercent;
     public bool doBodyControl = true;
     public int bodyControlId, deadFlyId, hitEffectId, cameraSfxId, hitPauseTime;
     public E_HitType hitType;
 }
 
-/// <summary>A blow that reaches all whom the skill hurts.</summary>
+/// <summary>A hit that reaches all targets of the skill at once.</summary>
 public partial class SoSweepHit : SoConfigBase;
 
-/// <summary>Something that flies to its target.</summary>
+/// <summary>A projectile.</summary>
 public partial class SoFlyObject : SoConfigBase
 {
     public enum E_FlyObjectType { Normal, Follow, Cyclotron, Transmit }
 
-    /// <summary>Where on the caster it begins; his feet without a name.</summary>
+    /// <summary>Point on the caster's model where the projectile starts. Without a name it starts at the caster's feet.</summary>
     public string shootNode = "";
     public int ammoEffectId, blastEffectId;
     public float radius;
     public bool disppearWhenHitFinished;
-    /// <summary>Milliseconds until it hits the same one again; 0 hits each once.</summary>
+    /// <summary>Milliseconds until the projectile can hit the same target again. With 0 it hits each target only once.</summary>
     public int hurtInterval;
     public int maxHitCount;
     public E_FlyObjectType type;
@@ -84,22 +84,22 @@ public partial class SoFlyObject : SoConfigBase
 
 public partial class SoFoNormal : SoFlyObject
 {
-    /// <summary>Speeds ahead and upwards; what a picture adds to each; how far it flies.</summary>
+    /// <summary>Forward speed and its change per frame, upward speed and its change per frame, and the maximum distance.</summary>
     public float hspeed, acceleration, vspeed, gravity, distance;
 }
 
-/// <summary>Turns to its target on the way.</summary>
+/// <summary>A projectile that follows its target.</summary>
 public partial class SoFoFollow : SoFoNormal;
 
-/// <summary>A chain from the caster to the first, and from each to the next.</summary>
+/// <summary>A chain from the caster to the first target, and from each target to the next.</summary>
 public partial class SoFoTransmit : SoFlyObject
 {
     public bool transmitBack;
-    /// <summary>Seconds between two links, and how long each stays.</summary>
+    /// <summary>Seconds between two links of the chain, and seconds for which each link is visible.</summary>
     public float nextStartInterval, eachLastTime;
 }
 
-/// <summary>Pulls those who are hit, or throws them back: height over the way.</summary>
+/// <summary>A push or pull. The curve is the target's height over the distance.</summary>
 public partial class SoBodyControl : DataAsset
 {
     public Curve curve = new();
@@ -116,14 +116,14 @@ public partial class SoCameraSFX : DataAsset
     public float power, interval, duration;
 }
 
-/// <summary>How far and high the dying fly.</summary>
+/// <summary>How far and how high an actor is thrown when it dies.</summary>
 public partial class SoDeadFly : DataAsset
 {
     public float hDuration;
     public Curve curve = new();
 }
 
-/// <summary>Pictures of himself that somebody leaves behind him; milliseconds.</summary>
+/// <summary>Glowing copies that an actor leaves behind. All times are in milliseconds.</summary>
 public partial class SoGhostShadow : DataAsset
 {
     public int count, duration, interval, eachLastTime;

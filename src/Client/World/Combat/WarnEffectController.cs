@@ -1,15 +1,17 @@
-/// <summary>Where a heavy skill will land: an outline, and in it a shape that has grown to its edge when the blow comes.</summary>
+/// <summary>
+/// Warning on the ground where a strong skill will hit: an outline, and a shape in it that has filled the outline when the skill hits.
+/// </summary>
 public partial class WarnEffectController : Component
 {
     const float Milliseconds = 0.001f, Flash = 0.5f;
-    /// <summary>How far the filling of a lane moves.</summary>
+    /// <summary>How far the texture of a lane moves until the lane is filled.</summary>
     const float Filling = 1.8f;
     const string Fill = "_MainTex.Offset";
 
     TreeObject? startEffect, scaleEffect, endEffect;
-    /// <summary>What draws the filling of a lane.</summary>
+    /// <summary>Draws the filling of a lane.</summary>
     ModelRenderer? rectScale;
-    /// <summary>Of a shape with a range and a distance of one.</summary>
+    /// <summary>Scale of the warning for a range and a distance of 1.</summary>
     public Vector3 baseScale = Vector3.One;
 
     Vector3 m_AtkSize;
@@ -18,7 +20,7 @@ public partial class WarnEffectController : Component
     SFXController? m_SfxController;
     byte m_Step;
 
-    /// <summary>A round place in which something will land after so many milliseconds.</summary>
+    /// <summary>Shows a circle in which something will hit after so many milliseconds.</summary>
     public static void Warn(int effect, Vector3 place, float radius, int milliseconds, int skillId)
     {
         if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is not { } shown) return;
@@ -27,14 +29,14 @@ public partial class WarnEffectController : Component
         zone.CalculateScale(E_HitTestType.Sector, 1, radius);
     }
 
-    /// <param name="totalTime">Milliseconds, like those that remain.</param>
+    /// <param name="totalTime">Milliseconds, like <c>remainTime</c>.</param>
     public void Init(int skillId, int totalTime, int remainTime)
     {
         (m_CurrentTime, m_TotalTime, m_Step) = ((totalTime - remainTime) * Milliseconds, totalTime * Milliseconds, 0);
         m_SfxController = Get<SFXController>();
-        // It ends it by itself; until then it stays, whatever glows in it.
+        // This class releases the effect itself. The duration is only a limit in case it doesn't.
         if (m_SfxController is { } effect) effect.duration = remainTime * Milliseconds + 2 * Flash;
-        // Nobody shall see it before it has its size.
+        // The warning stays out of sight until it has its size.
         Park(startEffect);
         Park(scaleEffect);
         Show(endEffect, false);
@@ -84,7 +86,7 @@ public partial class WarnEffectController : Component
         }
     }
 
-    /// <summary>As steep as the ground below it, or hills would hide half of it.</summary>
+    /// <summary>Tilts the warning like the ground below it. Otherwise hills would hide a part of it.</summary>
     void LieOnGround()
     {
         bool lane = m_HitTestType == E_HitTestType.Rect;

@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>A parcel of the day as a tab, for a list that shows one parcel at a time. The present page shows all of them beside each other.</summary>
+/// <summary>
+/// A daily package as a tab, for layouts that show one package at a time. The current layout shows all packages side by side and doesn't use it.
+/// </summary>
 public class DayPackageItemCell : CellView
 {
     DayPackageItemBehaviour m_LimitedTimePackage;
@@ -8,7 +10,7 @@ public class DayPackageItemCell : CellView
     public void Display(int index) => m_LimitedTimePackage.Display(index);
 }
 
-/// <summary>The tab itself: the price of the parcel, or that it is free. A press chooses it.</summary>
+/// <summary>The tab of a daily package: its price, or that it is free. A press selects the package.</summary>
 public class DayPackageItemBehaviour : Component
 {
     const int None = -1;
@@ -45,7 +47,7 @@ public class DayPackageItemBehaviour : Component
         ShowSelection(Model.selectIndex);
     }
 
-    /// <summary>The first parcel has a dot while it can be taken.</summary>
+    /// <summary>The first package is free. Its tab has a dot until the hero has taken it.</summary>
     void ShowRedpoint()
     {
         bool isLit = selectIndex == 0 && Model.recordIDs.Count > 0 && Model.GetDayGift(0).getCount < 1;

@@ -1,27 +1,27 @@
 namespace Vexal.UI;
 
-/// <summary>Parcels of the day: one for nothing, others from the platform.</summary>
+/// <summary>Daily gift packages: one is free, the others are bought through the platform's payment.</summary>
 public class DayPackageItemClassModel() : HubActivity(23)
 {
     internal const int Free = 0;
 
     public class DayGift
     {
-        /// <summary>How often he has had it today.</summary>
+        /// <summary>How often the hero has taken it today.</summary>
         public int getCount;
         public List<Item> items = [];
-        /// <summary>In hundredths.</summary>
+        /// <summary>Price in hundredths of the currency unit (cents); 0 if it is free.</summary>
         public int money;
         public string orderInfo = "";
     }
 
     readonly Dictionary<int, DayGift> gifts = [];
 
-    /// <summary>The parcels of today, the free one first.</summary>
+    /// <summary>Ids of today's packages, the free one first.</summary>
     public List<int> recordIDs { get; private set; } = [];
     public event Action? onDayGoodsUpdate;
 
-    /// <summary>The place of the parcel whose tab is chosen.</summary>
+    /// <summary>Index of the selected package.</summary>
     public int selectIndex
     {
         get;
@@ -63,7 +63,7 @@ public class DayPackageItemClassModel() : HubActivity(23)
         Signals.RaiseEach(onDayGoodsUpdate);
     }
 
-    /// <summary>What a record does not name hasn't been taken.</summary>
+    /// <summary>Packages that are missing from the record haven't been taken today.</summary>
     public void DayGoodsPurchasing(HAA26_tagMCDailyGiftbagPlayerInfo record)
     {
         foreach (var gift in gifts.Values) gift.getCount = 0;

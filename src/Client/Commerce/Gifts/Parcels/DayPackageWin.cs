@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>A parcel a day, and some more.</summary>
+/// <summary>Shows the daily gift packages.</summary>
 public class DayPackageWin : ParcelPage
 {
     static DayPackageItemClassModel Model => DayPackageItemClassModel.Instance;
 
     protected override int Count => Model.recordIDs.Count;
-    /// <summary>Until midnight.</summary>
+    /// <summary>Time until midnight, when the packages change.</summary>
     protected override string Until => Left((int)(TimeUtility.ServerNow.Date.AddDays(1) - TimeUtility.ServerNow).TotalSeconds);
 
     protected override void AddListeners()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The pedlar's parcels: on some days, from the platform.</summary>
+/// <summary>Gift packages that are sold during a campaign through the platform's payment.</summary>
 public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPackage, 7)
 {
     const string Seen = "IsOpenLimitedTime";
@@ -13,11 +13,11 @@ public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPa
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
     public override bool priorityOpen => false;
     public override TabTime? TimeLabel => SaleTime;
-    /// <summary>Once a day.</summary>
+    /// <summary>The dot shows once a day until the player opens the window.</summary>
     protected override RedPointState Dot =>
         IsAdvance ? redpoint.state : DayRemind.Instance.GetDayRemind(Seen) ? RedPointState.None : RedPointState.Simple;
 
-    /// <summary>What is sold now, or next.</summary>
+    /// <summary>The packages that are sold now, or next.</summary>
     public static GiftPackageClass.GiftPackageGift[] Gifts =>
         Campaigns.TryGetOperation<GiftPackageClass>(Operation.GiftPackage, out var record) && record.TryGetGift(TimeUtility.ServerNow, out var now)
             ? now.gifts : [];
@@ -32,7 +32,7 @@ public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPa
 
     public int Left(GiftPackageClass.GiftPackageGift gift) => Math.Max(0, gift.limitNum - bought.GetValueOrDefault(gift.id));
 
-    /// <summary>What a record does not name stays as it was.</summary>
+    /// <summary>Packages that are missing from the record keep their count.</summary>
     public void BuyCoutList(HAA13_tagMCFlashGiftbagPlayerInfo record)
     {
         foreach (var one in record.BuyCountList ?? []) bought[(int)one.GiftbagID] = one.BuyCount;
@@ -40,7 +40,7 @@ public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPa
         TellHub();
     }
 
-    /// <summary>The player has seen today's.</summary>
+    /// <summary>Marks today's packages as seen, which clears the dot.</summary>
     public void Look()
     {
         if (redpoint.state != RedPointState.Simple) return;

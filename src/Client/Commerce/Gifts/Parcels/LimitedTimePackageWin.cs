@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The pedlar's parcels.</summary>
+/// <summary>Shows the gift packages of the campaign.</summary>
 public class LimitedTimePackageWin : ParcelPage
 {
     static LimitedTimePackageItemClassModel Model => LimitedTimePackageItemClassModel.Instance;

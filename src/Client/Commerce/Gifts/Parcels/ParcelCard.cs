@@ -1,7 +1,7 @@
 using System.Globalization;
 using Vexal.UI;
 
-/// <summary>Several things for one price, the best of them first.</summary>
+/// <summary>A gift package: several items for one price. The first item is the main one.</summary>
 public class ParcelCard : CellView
 {
     const float Hundredths = 100;
@@ -11,7 +11,7 @@ public class ParcelCard : CellView
     Picture m_CostMoneyIcon;
     PressButton m_Buy;
 
-    /// <summary>What the button says when it doesn't count down.</summary>
+    /// <summary>Text of the button when it doesn't show a countdown.</summary>
     string act = "";
     bool isPaid;
     Tint? plain;
@@ -23,18 +23,18 @@ public class ParcelCard : CellView
         m_Items.ShowThings(inside, thing => thing == inside[0] || thing.IsSpecial());
     }
 
-    /// <summary>A press gives it, or begins to.</summary>
+    /// <summary>Shows a button that runs an action, without a price.</summary>
     public void Offer(string says, Action press) => Offer(says, press, null, "");
 
-    /// <summary>It costs something that the hero has or lacks.</summary>
+    /// <summary>Shows a button with a price in game currency. The price is red if the hero can't afford it.</summary>
     public void Offer(Money money, int price, Action press, int before = 0)
     {
         Offer($"{price}", press, money, before > price ? $"{before}" : "");
         if (UIHelper.GetMoneyCnt(money) < (ulong)price) m_CostValue.Colour = UIHelper.GetUIColor(TextColType.Red, true);
     }
 
-    /// <summary>It is paid to the platform.</summary>
-    /// <param name="price">In hundredths, as servers tell it.</param>
+    /// <summary>Shows a button that starts a payment through the platform.</summary>
+    /// <param name="price">In hundredths of the currency unit, as the server sends it.</param>
     public void OfferPaid(string title, int price, string order, int before = 0)
     {
         Offer(Language.Get("PayMoneyNum", Amount(price)), () =>
@@ -46,7 +46,7 @@ public class ParcelCard : CellView
         Rest();
     }
 
-    /// <summary>One payment at a time: the button counts down after each.</summary>
+    /// <summary>Disables the button for some seconds after each payment and shows the countdown, so that only one payment runs at a time.</summary>
     internal void Rest()
     {
         if (!isPaid) return;
@@ -55,15 +55,15 @@ public class ParcelCard : CellView
         m_CostValue.Text = left == 0 ? act : $"{Language.Get("Market_Text_31")} ({left})";
     }
 
-    /// <summary>A press only tells more about it.</summary>
-    /// <param name="over">Nothing will come of it any more.</param>
+    /// <summary>Shows a button that only displays a notice.</summary>
+    /// <param name="over">Greys the button out, because the package can't be had any more.</param>
     public void Explain(string says, string notice, bool over)
     {
         Offer(says, () => SysNotifyMgr.Instance.ShowTip(notice));
         m_Buy.SetGray(over);
     }
 
-    /// <summary>It can't be had, and why.</summary>
+    /// <summary>Hides the button and shows why the package isn't available.</summary>
     public void Close(string why)
     {
         isPaid = false;
@@ -88,9 +88,9 @@ public class ParcelCard : CellView
         m_Buy.SetListener(press);
     }
 
-    /// <summary>600 is 6, 650 is 6.5.</summary>
+    /// <summary>Price text: 600 becomes 6, 650 becomes 6.5.</summary>
     public static string Amount(int hundredths) => (hundredths / Hundredths).ToString("0.##", CultureInfo.InvariantCulture);
 }
 
-/// <summary>The same with a page to itself.</summary>
+/// <summary>A gift package that fills a whole window.</summary>
 public class SuperValueGiftBehaviour : ParcelCard;

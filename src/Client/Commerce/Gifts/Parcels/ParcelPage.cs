@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Parcels beside each other, as many as there are.</summary>
+/// <summary>A window with a row of gift packages.</summary>
 public abstract class ParcelPage : Window
 {
     ScrollerController m_Parcels;
@@ -8,7 +8,7 @@ public abstract class ParcelPage : Window
 
     protected abstract int Count { get; }
     protected abstract void Show(ParcelCard card, int place);
-    /// <summary>What the banner says of the time that is left.</summary>
+    /// <summary>Remaining time for the banner.</summary>
     protected virtual string Until => "";
 
     protected override void BindController() => until = Owner.FindDeep("Until")?.Get<Label>();
@@ -33,7 +33,7 @@ public abstract class ParcelPage : Window
         ForCards(static (card, _) => card.Rest());
     }
 
-    /// <summary>Those in sight.</summary>
+    /// <summary>Runs an action for each visible package, with its index.</summary>
     protected void ForCards(Action<ParcelCard, int> act)
     {
         for (int i = 0; i < Count; i++)

@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Plans that pay back at levels. Whoever pays more later gets the difference for all that he has taken already.</summary>
+/// <summary>
+/// Investment plans that return diamonds when the hero reaches certain levels. A player who raises his investment later gets the difference for
+/// rewards that he has already claimed.
+/// </summary>
 public class FairyJadeInvestmentModel() : HubActivity(10)
 {
     const string Reminder = "LevelPlan_Redpoint";
@@ -12,7 +15,7 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     static InvestRules Rules => VipInvestModel.Instance.Rules;
     static int Level => PlayerDatas.Instance.baseData.LV;
 
-    /// <summary>The total that the player has chosen to pay.</summary>
+    /// <summary>Total investment that the player has selected.</summary>
     public int selectInvestMoney { get; set; }
 
     public int fairyInvestType => Rules.PlanFor(Level, GearOf, row => TakenOf(row));
@@ -27,20 +30,20 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     public int VipLimit => Rules.GetVipLevelLimit(fairyInvestType);
     public List<InvestConfig> Rows => [.. Rules.RowsOf(fairyInvestType)];
 
-    /// <summary>Which of them it is.</summary>
+    /// <summary>Number of the current plan, counted from 1.</summary>
     int Number => Array.FindIndex(Rules.fairyInvestLevelLimits, one => one.Type == fairyInvestType) + 1;
     public string TitleKey => $"FairyJade_T{Number}";
-    /// <summary>The more he pays, the larger the picture.</summary>
+    /// <summary>Sprite of the plan. Higher investments have a larger picture.</summary>
     public string SignKey => $"Plan_{ShownGear}";
 
-    /// <summary>While it is for him, or has something left for him.</summary>
+    /// <summary>Open while the hero's level allows an investment, or while a plan still has rewards for him.</summary>
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.LevelPlans) && Rows.Count > 0
         && (Rules.fairyInvestLevelLimits[^1].Level >= Level || GetFairyInvestGear() > 0 && Rows.Exists(row => TakenOf(row) < GetFairyInvestGear()));
 
     protected override RedPointState Dot => Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward
         : GetInvestGold() == 0 && VipInvestModel.Instance.ShouldRemind(Reminder) ? RedPointState.Simple : RedPointState.None;
 
-    /// <summary>The player has seen the plan today.</summary>
+    /// <summary>Marks the plan as seen today, which clears the dot.</summary>
     public void SetDayRemind()
     {
         if (redpoint.state != RedPointState.Simple) return;
@@ -65,7 +68,9 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
         Signals.RaiseEach(fairyInvestUpdate);
     }
 
-    /// <summary>A hero may outgrow a plan while he thinks about it; then he reads so.</summary>
+    /// <summary>
+    /// True if the hero can still invest in this plan. He may have outgrown it while the confirmation was open; then a notice says so.
+    /// </summary>
     internal bool Admits(int type)
     {
         bool admits = Rules.IsFor(type, Level, PaidFor(type));
@@ -75,12 +80,15 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
 
     public PlanState StateOf(InvestConfig row) => row.StateAt(Level, GearOf(row.type), TakenOf(row));
 
-    /// <summary>What it would give now, or gives for what he is about to pay.</summary>
+    /// <summary>The rewards that can be claimed now. For other rows, the rewards for the current or selected investment.</summary>
     public List<Item> GivesOf(InvestConfig row) => StateOf(row) == PlanState.Ready ? row.Between(TakenOf(row), ShownGear) : row.Gives(ShownGear);
 
     int ShownGear => GetFairyInvestGear() is > 0 and var gear ? gear : Math.Max(1, Rules.GetInvestGear(fairyInvestType, selectInvestMoney));
 
-    /// <summary>What the page says of a row: the gain of a raise, that the price is back, or which part of it the row pays back.</summary>
+    /// <summary>
+    /// Note of a row: the extra diamonds after a raise, the multiple of the price that has been returned, or the percentage that this row
+    /// returns.
+    /// </summary>
     public string NoteOf(InvestConfig row)
     {
         if (StateOf(row) == PlanState.Ready && TakenOf(row) > 0) return Language.Get("FairyJadeInvestment_5", GivesOf(row).FirstOrDefault().count);
@@ -88,7 +96,7 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
             : Language.Get("FairyJadeInvestment_10", ShareOf(row));
     }
 
-    /// <summary>How much of what he pays comes back with it, in percent.</summary>
+    /// <summary>Percentage of the investment that this row returns.</summary>
     int ShareOf(InvestConfig row) =>
         Rules.GetInvestAmount(fairyInvestType, ShownGear - 1) is > 0 and var paid ? row.Gives(ShownGear).FirstOrDefault().count * 100 / paid : 0;
 

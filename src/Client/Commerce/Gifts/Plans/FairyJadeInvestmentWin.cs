@@ -1,10 +1,10 @@
 namespace Vexal.UI;
 
-/// <summary>A plan that pays back at levels. One can pay more later, and gets the difference.</summary>
+/// <summary>Shows the level-based investment plan. The player can raise his investment later and gets the difference.</summary>
 public class FairyJadeInvestmentWin : PlanPage
 {
     static FairyJadeInvestmentModel Model => FairyJadeInvestmentModel.Instance;
-    /// <summary>What is still to pay for what he has chosen.</summary>
+    /// <summary>Diamonds that the player must add to reach the selected investment.</summary>
     static int Missing => Model.selectInvestMoney - Model.GetInvestGold();
 
     protected override List<InvestConfig> Rows => Model.Rows;
@@ -26,7 +26,7 @@ public class FairyJadeInvestmentWin : PlanPage
 
     protected override void OnAfterOpen() => Model.SetDayRemind();
 
-    /// <summary>The next amount above what he has paid.</summary>
+    /// <summary>Selects the next higher amount than the one already invested.</summary>
     static void ChooseNext()
     {
         int next = Array.Find(Model.Amounts, static amount => amount > Model.GetInvestGold());
@@ -57,7 +57,7 @@ public class FairyJadeInvestmentWin : PlanPage
         cell.Show(row.needLV <= 0 ? Language.Get("FairyJadeInvestment_12") : Language.Get("Plan_AtLevel", row.needLV),
             Model.NoteOf(row), Model.GivesOf(row), Model.StateOf(row), () => FairyJadeInvestmentModel.SendGotInvestReward(row));
 
-    /// <summary>He pays what the question has named, whatever comes in between.</summary>
+    /// <summary>Pays exactly the amount that the player has confirmed, and nothing if his investment has changed meanwhile.</summary>
     protected override void OnInvest()
     {
         if (!IsGuest(Model.VipLimit)) return;
@@ -70,7 +70,7 @@ public class FairyJadeInvestmentWin : PlanPage
     }
 }
 
-/// <summary>How much he wants to pay.</summary>
+/// <summary>Lets the player select how much to invest.</summary>
 public class FairyJadeInvestmentTipWin : Window
 {
     PressButton[] m_AmountOfChoices;
@@ -99,7 +99,7 @@ public class FairyJadeInvestmentTipWin : Window
     }
 }
 
-/// <summary>To the plans that pay at levels. Whoever finds them closed hears why.</summary>
+/// <summary>Opens the level-based plans. If they are closed, a notice says why.</summary>
 [Jumps(JumpUIType.VipRechargeFunc3)]
 sealed class PlansJump : JumpRule
 {

@@ -1,22 +1,22 @@
 using Newtonsoft.Json;
 
 /// <summary>
-/// What plans cost, whom they are for and how long they last. The models and the practice world each have one, made of their own tables.
+/// Rules of the investment plans: prices, level limits and durations. The client and the practice world each create one from their own tables.
 /// </summary>
 public sealed class InvestRules
 {
-    /// <summary>Seven days, for diamonds. Those by level and those that are bought stand in the tables.</summary>
+    /// <summary>The seven-day plan, paid in diamonds. The types of all other plans come from the tables.</summary>
     public const int Vip = (int)InvestType.Vip;
-    /// <summary>The notice for whoever wants to begin a plan that is behind him.</summary>
+    /// <summary>Key of the notice that the hero's level is too high for the plan.</summary>
     public const string Outgrown = "JadeInvestmentLimit4";
 
     readonly Dictionary<int, int[]> m_InvestAmounts, m_InvestRechargeIds;
     readonly Dictionary<int, int> vipLevelLimitDict, investMaxDayDict;
     readonly Dictionary<int, int[]> vipInvestLvlimitDict;
     readonly ILookup<int, InvestConfig> rows;
-    /// <summary>Multiples of a price that are worth telling when a plan has paid them back.</summary>
+    /// <summary>The client announces when a plan has returned its price this many times.</summary>
     readonly int[] toldMultiples;
-    /// <summary>From which level on, and until which day of their life, heroes without a plan are reminded of it once a day.</summary>
+    /// <summary>Players without a plan get a daily reminder from this level on, up to this number of days after the hero was created.</summary>
     readonly int reminderLevel, reminderDays;
 
     public InvestRules(Func<string, FuncConfigConfig?> tunables, IEnumerable<InvestConfig> rows)
@@ -35,7 +35,7 @@ public sealed class InvestRules
         this.rows = rows.ToLookup(static row => row.type);
     }
 
-    /// <summary>A broken cell costs its own plan and no other.</summary>
+    /// <summary>Parses a JSON cell. An invalid cell is logged and read as empty, so that the other plans still work.</summary>
     static T Read<T>(string? cell) where T : new()
     {
         try { return JsonConvert.DeserializeObject<T>(cell ?? "") ?? new(); }
@@ -46,26 +46,26 @@ public sealed class InvestRules
         }
     }
 
-    /// <summary>Plans that pay at levels, each up to the level that it is for.</summary>
+    /// <summary>Plans that pay by level, each with the highest level at which the hero can still start it.</summary>
     public (int Type, int Level)[] fairyInvestLevelLimits { get; }
-    /// <summary>Plans that are bought from the platform, the longest first.</summary>
+    /// <summary>Plans that are bought through the platform's payment, the longest first.</summary>
     public int[] Bought => [.. m_InvestRechargeIds.Keys.OrderDescending()];
 
     public IEnumerable<InvestConfig> RowsOf(int type) => rows[type];
     public int[] AmountsOf(int type) => m_InvestAmounts.GetValueOrDefault(type) ?? [];
-    /// <param name="gear">Counted from 0.</param>
+    /// <param name="gear">Index of the amount, counted from 0.</param>
     public int GetInvestAmount(int type, int gear) => AmountsOf(type).ElementAtOrDefault(gear);
-    /// <summary>The products that begin the plan.</summary>
+    /// <summary>Ids of the products whose purchase starts the plan.</summary>
     public int[] ProductsOf(int type) => m_InvestRechargeIds.GetValueOrDefault(type) ?? [];
     public int GetVipLevelLimit(int type) => vipLevelLimitDict.GetValueOrDefault(type);
     public int GetMaxDay(int type) =>
         investMaxDayDict.TryGetValue(type, out int most) ? most : RowsOf(type).Select(static row => row.needDay).DefaultIfEmpty().Max();
 
-    /// <summary>Counted from 1; 0 for an amount that the plan does not know.</summary>
+    /// <summary>Tier of an amount, counted from 1; 0 if the plan doesn't have this amount.</summary>
     public int GetInvestGear(int type, int amount) => Array.IndexOf(AmountsOf(type), amount) + 1;
 
-    /// <summary>How many times the price has come back with this row and those before it; 0 when it isn't about a whole number that is told.</summary>
-    /// <param name="gear">The amount that is paid, counted from 1.</param>
+    /// <summary>How many times the price has been returned up to this row; 0 if that multiple isn't announced.</summary>
+    /// <param name="gear">Tier of the investment, counted from 1.</param>
     public int MultipleAt(InvestConfig row, int gear)
     {
         int price = GetInvestAmount(row.type, gear - 1);
@@ -74,20 +74,20 @@ public sealed class InvestRules
         return toldMultiples.Contains(income / price) ? income / price : 0;
     }
 
-    /// <param name="age">The hero's days, the first one counted.</param>
+    /// <param name="age">Days since the hero was created, starting with 1.</param>
     public bool Reminds(int level, int age) => level >= reminderLevel && age <= reminderDays;
 
-    /// <summary>Whoever has grown beyond a plan by level can't begin it any more; what he has begun he can raise.</summary>
+    /// <summary>A hero above the level limit can't start the plan, but can still raise an existing investment.</summary>
     public bool IsFor(int type, int level, int paid) =>
         paid > 0 || !Array.Exists(fairyInvestLevelLimits, one => one.Type == type && one.Level < level);
 
-    /// <summary>What the plan of seven days gives depends on the hero's level.</summary>
+    /// <summary>The level range that selects the rewards of the seven-day plan.</summary>
     public int GetVipInvestIndex(int level) => vipInvestLvlimitDict.FirstOrDefault(one => one.Value is [.., var most] && most >= level).Key;
 
     /// <summary>
-    /// The plan by level that a hero is shown: the first that he has paid into and that still has something for him, else the one for his level.
+    /// The level-based plan to show: the first one with an investment and remaining rewards, otherwise the one for the hero's level.
     /// </summary>
-    /// <param name="gear">How much he has paid into a plan.</param>
+    /// <param name="gear">Returns the tier that the hero has invested in a plan.</param>
     public int PlanFor(int level, Func<int, int> gear, Func<InvestConfig, int> taken)
     {
         foreach (var (type, most) in fairyInvestLevelLimits)

@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Plans that are bought from the platform: a small parcel each day, for a week or for a month.</summary>
+/// <summary>Investment plans that are bought through the platform's payment and return diamonds every day, for a week or a month.</summary>
 public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Welfare = 201, Hundredths = 100;
     internal const int Week = 7, Month = 8;
 
     readonly PlanRecords records = new();
-    /// <summary>Each of the two has a tab, and a point there.</summary>
+    /// <summary>By plan type, the dot on its tab.</summary>
     readonly Dictionary<int, Redpoint> redpoints = new() { [Month] = new(Welfare, 20103), [Week] = new(Welfare, 20104) };
 
     public event Action? onSelectUpdate, onInvestUpdate;
@@ -17,7 +17,7 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public static bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.SmallGifts);
     public int[] investTypes => Plans.Rules.Bought;
 
-    /// <summary>The plan on show.</summary>
+    /// <summary>The selected plan.</summary>
     public int selectType
     {
         get;
@@ -48,17 +48,17 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public PlanState GetSingleInvestState(InvestConfig row) =>
         IsInvested(row.type) ? row.StateOn(records.GetInvestPassDays(row.type), records.Taken(row.type, row.Place) > 0) : PlanState.None;
 
-    /// <summary>All that the parcels hold.</summary>
+    /// <summary>Diamonds that the plan returns in total.</summary>
     public static int GetTotalIncome(int type) => RowsOf(type).Sum(static row => GivenBy(row).count);
     public static int GetDailyIncome(int type) => RowsOf(type) is [_, var second, ..] ? GivenBy(second).count : 0;
-    /// <summary>What comes with the purchase itself.</summary>
+    /// <summary>Diamonds that the player gets immediately with the purchase.</summary>
     public static int GetFirstIncome(int type) => OrderOf(type) is { } order ? CTGConfig.Get(order.CTGID)?.GainGold ?? 0 : 0;
 
-    /// <summary>How many times its price has come back by that day; 0 when nobody sells it here.</summary>
+    /// <summary>How many times the price has been returned up to that day; 0 if the product isn't sold in this app.</summary>
     public static float GetIncomeRate(int type, int day) => OrderOf(type) is { PayRMBNum: > 0 and var price }
         ? RowsOf(type).Where(row => row.needDay <= day).Sum(static row => GivenBy(row).count) / (price * Hundredths) : 0;
 
-    /// <summary>The first of its products that this application sells.</summary>
+    /// <summary>The first product of the plan that this app sells.</summary>
     public static OrderInfoConfig? OrderOf(int type) =>
         Plans.Rules.ProductsOf(type).Select(static product => VipModel.Instance.TryGetOrderInfo(product, out var order) ? order : null)
             .FirstOrDefault(static order => order is not null);

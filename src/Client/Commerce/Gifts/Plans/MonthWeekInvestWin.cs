@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Small parcels, one a day, for a week or a month.</summary>
+/// <summary>Shows the weekly and monthly investment plans.</summary>
 public class MonthWeekInvestWin : PlanPage
 {
     static MonthWeekInvestModel Model => MonthWeekInvestModel.Instance;
@@ -40,7 +40,7 @@ public class MonthWeekInvestWin : PlanPage
             () => MonthWeekInvestModel.SendGetReward(row));
     }
 
-    /// <summary>Told on the days on which the price has come back once more.</summary>
+    /// <summary>Note on days when the plan has returned its price once more.</summary>
     static string Rate(InvestConfig row)
     {
         float now = MonthWeekInvestModel.GetIncomeRate(row.type, row.needDay), before = MonthWeekInvestModel.GetIncomeRate(row.type, row.needDay - 1);

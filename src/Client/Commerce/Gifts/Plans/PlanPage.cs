@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A plan: what it costs and promises stands left, what it pays back right, one thing below the other.</summary>
+/// <summary>Window of an investment plan: price and description on the left, the list of rewards on the right.</summary>
 public abstract class PlanPage : Window
 {
     protected Label m_Title, m_About, m_Facts, m_Price, m_Balance;
@@ -14,7 +14,7 @@ public abstract class PlanPage : Window
     protected abstract List<InvestConfig> Rows { get; }
     protected abstract void ShowRow(PlanCell cell, InvestConfig row);
     protected abstract void OnInvest();
-    /// <summary>All that stands left.</summary>
+    /// <summary>Fills the left side: title, description and price.</summary>
     protected abstract void ShowPlan();
 
     protected override void AddListeners()
@@ -35,7 +35,7 @@ public abstract class PlanPage : Window
         DisplayDiamond();
     }
 
-    /// <summary>What he can take, else what comes next.</summary>
+    /// <summary>The first reward that can be claimed; otherwise the next one.</summary>
     int First(List<InvestConfig> all) => all.FindIndex(row => StateOf(row) == PlanState.Ready) is >= 0 and var ready ? ready
         : Math.Max(0, all.FindIndex(row => StateOf(row) == PlanState.Ahead));
 
@@ -59,7 +59,7 @@ public abstract class PlanPage : Window
         else if (type is PlayerDataType.LV or PlayerDataType.VIPLv) Redraw();
     }
 
-    /// <summary>Whoever is no guest of that rank hears how one becomes it.</summary>
+    /// <summary>True if the player has the VIP level. Otherwise a dialog leads him to the shop.</summary>
     protected static bool IsGuest(int rank)
     {
         if (PlayerDatas.Instance.baseData.VIPLv >= rank) return true;
@@ -69,7 +69,7 @@ public abstract class PlanPage : Window
     }
 }
 
-/// <summary>One thing that a plan pays back.</summary>
+/// <summary>One reward of the plan.</summary>
 public class PlanCell : CellView
 {
     Label m_When, m_Note, m_State;

@@ -1,4 +1,4 @@
-/// <summary>What the server has told of the plans that somebody looks after.</summary>
+/// <summary>The server's records of investments and claimed rewards, by plan type.</summary>
 sealed class PlanRecords
 {
     sealed class ServerInvestInfo
@@ -11,11 +11,11 @@ sealed class PlanRecords
 
     internal void Clear() => serverInvestDict.Clear();
 
-    /// <summary>What a record does not name stays as it was.</summary>
+    /// <summary>Updates a plan. Rewards that are missing from the record keep their value.</summary>
     internal void Keep(HA337_tagMCGoldInvestInfo record)
     {
         if (!serverInvestDict.TryGetValue(record.InvestType, out var plan)) serverInvestDict[record.InvestType] = plan = new();
-        // A plan that is over, or begins anew, has given nothing yet.
+        // The plan has ended or starts again, so no reward is claimed.
         if (record.InvestGold == 0) plan.Taken.Clear();
         (plan.investGold, plan.curDay) = ((int)record.InvestGold, (int)record.CurDay);
         foreach (var one in record.InvestRewardList ?? []) plan.Taken[one.RewardIndex] = one.RewardValue;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Seven days that cost diamonds once and pay back each morning. The other plans ask here what they cost.</summary>
+/// <summary>The seven-day plan: it is paid once in diamonds and returns diamonds every day. It also holds the rules for all other plans.</summary>
 public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Type = InvestRules.Vip, Welfare = 201;
@@ -9,7 +9,7 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     readonly PlanRecords records = new();
 
     public readonly Redpoint redPointStre1 = new(Welfare, 20105);
-    /// <summary>A plan has been told anew; which one.</summary>
+    /// <summary>The server has updated a plan; the argument is its type.</summary>
     public event Action<int>? RefreshInvestAct;
 
     public InvestRules Rules { get; private set; } = null!;
@@ -36,7 +36,7 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     }
 
     public PlanState StateOf(InvestConfig row) => IsInvested ? row.StateOn(curDay, records.Taken(Type, row.needDay) > 0) : PlanState.None;
-    /// <summary>The third number of its cells says whether a thing is bound.</summary>
+    /// <summary>In this table, the third number of an item says whether it is bound.</summary>
     public List<InvestReward> GetInvestRewardlistByID(InvestConfig row) =>
         row.Gives(Rules.GetVipInvestIndex(PlayerDatas.Instance.baseData.LV))
             .ConvertAll(static one => new InvestReward(one.id, (ulong)one.count, one.quality));
@@ -48,11 +48,11 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         : Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward
         : !IsInvested && ShouldRemind(Reminder) ? RedPointState.Simple : RedPointState.None;
 
-    /// <summary>Whether a hero without a plan gets a dot for it, once a day.</summary>
+    /// <summary>True if the player has no plan and hasn't been reminded today. The dot then shows.</summary>
     internal bool ShouldRemind(string reminder) =>
         Rules.Reminds(PlayerDatas.Instance.baseData.LV, TimeUtility.CreateDays) && !DayRemind.Instance.GetDayRemind(reminder);
 
-    /// <summary>The player has seen the plan today.</summary>
+    /// <summary>Marks the plan as seen today, which clears the dot.</summary>
     public void SetDayRemind()
     {
         if (redPointStre1.state != RedPointState.Simple) return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Seven days for diamonds.</summary>
+/// <summary>Shows the seven-day plan.</summary>
 public class VipInvestWin : PlanPage
 {
     static VipInvestModel Model => VipInvestModel.Instance;

@@ -1,23 +1,23 @@
 namespace Vexal.UI;
 
-/// <summary>Things whose price comes back: for a while they can be bought, and each waits as long as its row says.</summary>
+/// <summary>Items with a refund: they are sold for a limited time, and the player gets the price back after the delay given in the table.</summary>
 public class NeedForWhiteModel() : HubActivity(40)
 {
     public enum Step { Unknown, Offered, Missed, Waiting, Ready, Back }
 
     const int NotBought = 0, GotBack = 1, Claim = 10;
 
-    /// <param name="receive">Whether it was bought and its price taken back; any other number is the seconds that it had waited then.</param>
+    /// <param name="receive">0: not bought. 1: refunded. Any other number: seconds since the purchase when the record arrived.</param>
     record struct BuySateClass(int receive, DateTime dateTime);
 
     readonly Dictionary<int, BuySateClass> BuySate = [];
-    /// <summary>For how long the server has said that they are sold, and when it said so.</summary>
+    /// <summary>Seconds that the sale had left when the record arrived, and the time of its arrival.</summary>
     int FreeGoodsOpenTimeS;
     DateTime DateTime_S;
 
     public event Action? UpdateNeedForWhiteEvent;
 
-    /// <summary>Seconds for which they are still sold.</summary>
+    /// <summary>Seconds until the sale ends.</summary>
     public int SecondsLeft => Math.Max(0, FreeGoodsOpenTimeS - Since(DateTime_S));
 
     public override bool IsOpen => FreeGoodsConfig.GetValues().Exists(good => StepOf(good) is Step.Offered or Step.Waiting or Step.Ready);
@@ -27,7 +27,7 @@ public class NeedForWhiteModel() : HubActivity(40)
     public override void Init()
     {
         base.Init();
-        // Prices come back by themselves, at any minute.
+        // A refund can become available at any time, so the state is checked every minute.
         TimeMgr.Instance.OnMinuteEvent += Turn;
     }
 
@@ -57,7 +57,7 @@ public class NeedForWhiteModel() : HubActivity(40)
         _ => WaitOf(good) > 0 ? Step.Waiting : Step.Ready,
     };
 
-    /// <summary>Buys it, or takes the price back.</summary>
+    /// <summary>Buys the item or claims its refund; the server decides by the item's state.</summary>
     public static void BuyReceive(int id) =>
         GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = Claim, DataEx = (uint)id });
 }

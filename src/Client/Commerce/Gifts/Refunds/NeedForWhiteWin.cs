@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Things that cost nothing in the end.</summary>
+/// <summary>Shows the items with a refund.</summary>
 public class NeedForWhiteWin : ParcelPage
 {
     static NeedForWhiteModel Model => NeedForWhiteModel.Instance;
@@ -48,7 +48,7 @@ public class NeedForWhiteWin : ParcelPage
         }
     }
 
-    /// <summary>With all its parts, so that it stays as wide as it is.</summary>
+    /// <summary>Always shows days, hours, minutes and seconds, so that the text keeps its width.</summary>
     static string CountDown(int seconds)
     {
         var left = TimeSpan.FromSeconds(seconds);

@@ -1,19 +1,22 @@
 using Vexal.UI;
 
-/// <summary>Large parcels from the platform, once each. Every one has a tab of its own among the events until it is bought.</summary>
+/// <summary>
+/// Large gift packages that can be bought once each through the platform's payment. Each has its own tab among the events until it is bought.
+/// </summary>
 public class OSGiftModel() : HubActivity(6)
 {
     const int FirstPoint = 2090600;
 
-    /// <summary>Known by the pay type of its product.</summary>
+    /// <summary>A package, identified by the pay type of its product.</summary>
     public record struct SuperValueGift(int payType, int functionId);
 
-    /// <summary>A pet's skill that gathers points with each level of the hero: more in each band of levels, up to a limit.</summary>
-    /// <param name="levelArea">Levels in a band; 0 for a single band.</param>
-    /// <param name="upperPoint">Points of a level in the first band, and what each further band adds.</param>
+    /// <summary>A pet skill that collects points with each level of the hero.</summary>
+    /// <param name="levelArea">Levels in one band; 0 if there is only one band.</param>
+    /// <param name="upperPoint">Points for each level in the first band. Each further band adds the same amount.</param>
+    /// <param name="limit">Maximum points for one level.</param>
     public record struct SkillActivePoint(int skillId, int levelArea, int upperPoint, int limit)
     {
-        /// <summary>The points gathered up to that level. The first level brings none.</summary>
+        /// <summary>Total points at that level. Level 1 gives none.</summary>
         public readonly int At(int level)
         {
             int points = 0;
@@ -34,9 +37,9 @@ public class OSGiftModel() : HubActivity(6)
     [Tunable("ImmortalDomainActivePoint", 4)] int[] PetSkillPoints { get; set; } = [];
 
     public List<SuperValueGift> gifts { get; private set; } = [];
-    /// <summary>Places of those that have a tab.</summary>
+    /// <summary>Indexes of the packages that have a tab.</summary>
     public List<int> alreadyOpens { get; private set; } = [];
-    /// <summary>The pay type that a jump has asked for.</summary>
+    /// <summary>Pay type of the package that a link wants to open.</summary>
     public int jumpGiftId { get; set; }
     public event Action? onSelectUpdate;
 
@@ -45,7 +48,7 @@ public class OSGiftModel() : HubActivity(6)
     public override bool IsOpen => gifts.Exists(gift => IsGiftExist(gift.payType));
     public override bool priorityOpen => Array.Exists(redpoints, static point => point.state == RedPointState.Simple);
 
-    /// <summary>The place of the one on show.</summary>
+    /// <summary>Index of the selected package.</summary>
     public int selectIndex
     {
         get;
@@ -69,14 +72,14 @@ public class OSGiftModel() : HubActivity(6)
 
     static CTGConfig? ProductOf(int payType) => Vip.Products.FirstOrDefault(product => product.PayType == payType);
 
-    /// <summary>0 when nobody sells it here.</summary>
+    /// <summary>Id of the product; 0 if this app doesn't sell it.</summary>
     public static int GetRechargeId(int payType) => ProductOf(payType)?.RecordID ?? 0;
     public static bool IsGiftAlreadyBuy(int payType) => ProductOf(payType) is { } product && Vip.IsSoldOut(product);
 
     public bool IsGiftExist(int payType) => gifts.Find(gift => gift.payType == payType) is { payType: not 0 } gift
         && !IsGiftAlreadyBuy(payType) && FuncOpen.Instance.IsFuncOpen(gift.functionId);
 
-    /// <summary>Tells why it is closed.</summary>
+    /// <summary>Shows a notice why the package isn't available.</summary>
     public void DisplayErrorRemind(int payType)
     {
         if (gifts.Find(gift => gift.payType == payType) is { payType: not 0 } gift) FuncOpen.Instance.ProcessorFuncErrorTip(gift.functionId);
@@ -86,7 +89,7 @@ public class OSGiftModel() : HubActivity(6)
 
     public void SetAreadyOpens() => alreadyOpens = [.. gifts.Index().Where(one => IsGiftExist(one.Item.payType)).Select(static one => one.Index)];
 
-    /// <summary>Where a jump leads, else the first that has a dot, else the first.</summary>
+    /// <summary>The package that a link has requested; otherwise the first with a dot, otherwise the first.</summary>
     public int GetDefaultSelect()
     {
         int wanted = alreadyOpens.FindIndex(place => gifts[place].payType == jumpGiftId);
@@ -95,14 +98,17 @@ public class OSGiftModel() : HubActivity(6)
         return alreadyOpens.ElementAtOrDefault(Math.Max(0, wanted));
     }
 
-    /// <summary>Each has a dot once a day.</summary>
+    /// <summary>Each package has a dot once a day until the player selects it.</summary>
     public override void UpdateRedpoint()
     {
         for (int i = 0; i < gifts.Count; i++)
             redpoints[i].Lit = IsGiftExist(gifts[i].payType) && !DayRemind.Instance.GetDayRemind(Seen(i));
     }
 
-    /// <summary>Some parcels help to something that grows with the hero's levels: how much that would be by now; empty for the others.</summary>
+    /// <summary>
+    /// Two packages unlock points that grow with the hero's level. Returns how many points that would be now, or an empty text for other
+    /// packages.
+    /// </summary>
     public string RemindOf(int payType)
     {
         int level = PlayerDatas.Instance.baseData.LV;
@@ -123,7 +129,7 @@ public class OSGiftModel() : HubActivity(6)
     }
 }
 
-/// <summary>To one of the large parcels, as long as it is left.</summary>
+/// <summary>Opens one of the large packages. If it is sold out or locked, a notice says so.</summary>
 [Jumps(JumpUIType.OpenServerGift1, JumpUIType.OpenServerGift2, JumpUIType.OpenServerGift3, JumpUIType.OpenServerGift4)]
 sealed class IsGiftExistJump : JumpRule
 {

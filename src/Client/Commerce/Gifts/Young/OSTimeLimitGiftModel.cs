@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Gifts of the first days of a world.</summary>
+/// <summary>Store items that are only sold during the first days after a server has opened.</summary>
 public class OSTimeLimitGiftModel() : HubActivity(3)
 {
     YoungGifts? rules;
@@ -8,13 +8,13 @@ public class OSTimeLimitGiftModel() : HubActivity(3)
     YoungGifts Rules => rules ??= new(StoreConfig.GetValues());
     static StoreModel storeModel => StoreModel.Instance;
 
-    /// <summary>1 on the first.</summary>
+    /// <summary>Day since the server opened, starting with 1.</summary>
     public static int currentDay => TimeUtility.OpenDay + 1;
     public int openDays => Rules.Days;
     public int SecondsLeft => Math.Max(0, (int)(TimeUtility.ServerNow.Date.AddDays(openDays - currentDay + 1) - TimeUtility.ServerNow).TotalSeconds);
 
     public override bool IsOpen => currentDay <= openDays && FuncOpen.Instance.IsFuncOpen(FuncIds.TodayOnly);
-    /// <summary>Once a day, while there is something left for him.</summary>
+    /// <summary>The dot shows once a day while the hero can buy something.</summary>
     protected override RedPointState Dot => !DayRemind.Instance.GetDayRemind(DayRemind.OSTIMEGIFT_REDPOINT)
         && Gifts.Exists(static good => PlayerDatas.Instance.baseData.LV >= good.LV && !IsSoldOut(good)) ? RedPointState.Simple : RedPointState.None;
 
@@ -29,7 +29,7 @@ public class OSTimeLimitGiftModel() : HubActivity(3)
         FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.TodayOnly) Turn(); };
     }
 
-    /// <summary>The player has seen today's.</summary>
+    /// <summary>Marks today's items as seen, which clears the dot.</summary>
     public void SetDayRemind()
     {
         if (redpoint.state != RedPointState.Simple) return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What is sold today, and what only as long as the world is young.</summary>
+/// <summary>Shows the store items of the server's first days.</summary>
 public class OSTimeLimitGiftWin : ParcelPage
 {
     List<StoreConfig> gifts = [];

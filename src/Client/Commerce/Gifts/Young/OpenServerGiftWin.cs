@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The large parcel whose tab was chosen.</summary>
+/// <summary>Shows the selected large gift package.</summary>
 public class OpenServerGiftWin : Window
 {
     SuperValueGiftBehaviour m_Parcel;

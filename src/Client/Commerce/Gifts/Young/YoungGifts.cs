@@ -1,15 +1,18 @@
-/// <summary>What is sold while the world is young: some on one day only, the rest on all of these days. Days are counted from 1.</summary>
+/// <summary>
+/// Store items that are sold during the first days after a server has opened. Some are sold on one day only, the others on all of these days.
+/// Days start with 1.
+/// </summary>
 public sealed class YoungGifts(IReadOnlyCollection<StoreConfig> goods)
 {
     static bool IsOfDay(StoreConfig good) => good.ShopType == (int)StoreFunc.OSTimeLimitGift;
     static bool IsOfAll(StoreConfig good) => good.ShopType == (int)StoreFunc.OSGift;
 
-    /// <summary>0 when there are none.</summary>
+    /// <summary>Number of days with a sale; 0 if there is none.</summary>
     public int Days { get; } = goods.Where(IsOfDay).Select(static good => good.LimitValue).DefaultIfEmpty().Max();
 
     public bool IsSold(StoreConfig good, int day) => day <= Days && (IsOfDay(good) ? good.LimitValue == day : IsOfAll(good));
 
-    /// <summary>The day's own first.</summary>
+    /// <summary>Items that the hero can see on that day. Those that are sold only today come first.</summary>
     public IEnumerable<StoreConfig> On(int day, int level) =>
         goods.Where(good => IsSold(good, day) && level >= good.LVSee).OrderByDescending(IsOfDay);
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>An opponent was found: the two face each other, and in three seconds the duel begins by itself.</summary>
+/// <summary>Shows both duellists after an opponent was found. The duel begins automatically after three seconds.</summary>
 public class CrossServerOneVsOneEnterConfirmWin : Window
 {
     Label m_CountDown, m_OwnName, m_OtherName, m_OwnLevel, m_OtherLevel, m_OwnHealth, m_OtherHealth, m_Season;
@@ -42,7 +42,7 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
 
     void Tell() => m_CountDown.Text = Language.Get("CrossMatchingSuccess2", Math.Max(0, (int)MathF.Round(Match.autoEnsureTime - Clocks.Game)));
 
-    /// <summary>Only while the duel waits: it begins once.</summary>
+    /// <summary>Enters the duel, unless it has already begun.</summary>
     void Go()
     {
         if (!Match.waitForLoginCrossServer) return;
@@ -51,7 +51,7 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
     }
 }
 
-/// <summary>A round begins.</summary>
+/// <summary>Announces the start of a round.</summary>
 public class CrossServerOneVsOneStartFightWin : Window
 {
     static readonly string[] rounds = ["CrossServer_30", "CrossServer_28", "CrossServer_29"];
@@ -70,7 +70,7 @@ public class CrossServerOneVsOneStartFightWin : Window
     void End() => CloseImmediately();
 }
 
-/// <summary>A round is over, and another one comes.</summary>
+/// <summary>Shows who won the last round, and a countdown to the next one.</summary>
 public class CrossServerOneVsOneRoundWin : Window
 {
     static readonly string[] rounds = ["CrossServer_25", "CrossServer_23", "CrossServer_24"];
@@ -99,7 +99,7 @@ public class CrossServerOneVsOneRoundWin : Window
     void Tell() => coolTimeText.Text = $"{(int)Math.Max(0, (Model.roundEndTime - Clocks.Device).TotalSeconds) + 1}";
 }
 
-/// <summary>Somebody is not there: a time runs over the court, until he comes or until it is over.</summary>
+/// <summary>Shows a countdown while a duellist is missing. It disappears when he arrives or the time is over.</summary>
 public abstract class DuelWaitWin : Window
 {
     TreeObject m_CoolDownContainer;
@@ -111,7 +111,7 @@ public abstract class DuelWaitWin : Window
     protected static DungeonModel Model => DungeonModel.Instance;
     protected abstract DungeonCoolDownType What { get; }
     protected abstract string Words { get; }
-    /// <summary>Something else counts now.</summary>
+    /// <summary>True if this countdown ends when a countdown of the other type starts.</summary>
     protected virtual bool EndsWith(DungeonCoolDownType other) => false;
     protected virtual bool HasCome => false;
 
@@ -143,7 +143,7 @@ public abstract class DuelWaitWin : Window
     }
 }
 
-/// <summary>The opponent is still on his way.</summary>
+/// <summary>Countdown while the opponent has not entered the map yet.</summary>
 public class CrossServerOneVsOneWaitPlayerCoolDownWin : DuelWaitWin
 {
     protected override DungeonCoolDownType What => DungeonCoolDownType.WaitPlayer;
@@ -151,7 +151,7 @@ public class CrossServerOneVsOneWaitPlayerCoolDownWin : DuelWaitWin
     protected override bool EndsWith(DungeonCoolDownType other) => true;
 }
 
-/// <summary>The opponent's line is gone; he may come back.</summary>
+/// <summary>Countdown after the opponent has lost his connection; he can still return.</summary>
 public class CrossServerOneVsOnePlayerLeaveCoolDownWin : DuelWaitWin
 {
     protected override DungeonCoolDownType What => DungeonCoolDownType.PlayerLeave;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The duel is over: who won which round, what it brought, and the way home.</summary>
+/// <summary>Result of a duel: the winner of each round, the points, and the button to leave.</summary>
 public class CrossServerSettlementWin : Window
 {
     Label m_Title, m_RoundsText, m_SessionTxt, m_SegmentTxt1, m_SegmentTxt2, m_SorceText, m_DropOutBtnText, m_Rank, m_Way, m_Left;
@@ -11,7 +11,10 @@ public class CrossServerSettlementWin : Window
     SlideBar m_Score;
     PressButton m_DropOutBtn;
 
-    /// <summary>What this client plays ends here; a stage that was quicker must not send him to another server.</summary>
+    /// <summary>
+    /// Read when the window opens. The simulated duel may already have ended when the player leaves, and he must not be sent to another server
+    /// then.
+    /// </summary>
     bool isClient;
     float timer;
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Both duellists over the court: health, shield, what lies on them, rounds won, and the time.</summary>
+/// <summary>Display during a duel: health, shield, buffs, rounds won, and the remaining time.</summary>
 public class FightingPKWin : Window
 {
     const float ItemHeight = 50, MaxHeight = 200, UpperAndLower = 20;
@@ -49,7 +49,9 @@ public class FightingPKWin : Window
         WhileOpen(typeof(BuffModel), nameof(BuffModel.BuffUpdateEvent), (int who) => { if (who == OtherId) ShowBuffs(); });
     }
 
-    /// <summary>What lies on an opponent of this client lies on the server's object for him.</summary>
+    /// <summary>
+    /// Object id whose buffs belong to the opponent. For a simulated opponent it is the id of the server's object that represents him.
+    /// </summary>
     static int OtherId => Match.isClient && GAMgr.Instance.GetTypeList(E_ActorClassType.PVPClientPlayer) is [var opponent, ..]
         && PersonalEnemy.GetPersionEnemySID(opponent.ServerInstID) is > 0 and var there ? (int)there : Match.opponentPlayerId;
 
@@ -123,7 +125,7 @@ public class FightingPKWin : Window
     }
 }
 
-/// <summary>Something that lies on a duellist.</summary>
+/// <summary>One buff in the list of a duellist's buffs.</summary>
 public class DuelBuffCell : CellView
 {
     Picture m_Icon;
@@ -137,7 +139,7 @@ public class DuelBuffCell : CellView
     }
 }
 
-/// <summary>One duellist over the court.</summary>
+/// <summary>Name, head, health and shield of one duellist.</summary>
 public class RoleInformation : Component
 {
     Picture m_Head;
@@ -161,5 +163,5 @@ public class RoleInformation : Component
     static float Share(ulong now, ulong whole) => (float)Math.Round((double)now / whole, 2, MidpointRounding.AwayFromZero);
 }
 
-/// <summary>The same, turned round.</summary>
+/// <summary>The same panel, mirrored for the right side.</summary>
 public class RoleInformationRight : RoleInformation;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hall of duels: what he has done, when one can fight, and the search for an opponent.</summary>
+/// <summary>Main page of the arena: the hero's statistics, the opening hours, and the search for an opponent.</summary>
 public class CrossServerOneVsOneArenaWin : Window
 {
     const float Rests = 1;
@@ -107,7 +107,7 @@ public class CrossServerOneVsOneArenaWin : Window
     }
 }
 
-/// <summary>One class of ranks in the hall's row.</summary>
+/// <summary>One class of ranks in the row at the top of the arena page.</summary>
 public class DuelRankStep : Component
 {
     Picture m_Seal, m_Sign;
@@ -124,7 +124,7 @@ public class DuelRankStep : Component
     }
 }
 
-/// <summary>One more duel today, for diamonds; each costs more than the last.</summary>
+/// <summary>Sells one more match for today. Each match costs more diamonds than the one before.</summary>
 public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 {
     Label m_TodayBuyTimes, m_CostRemind;
@@ -162,7 +162,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
     }
 }
 
-/// <summary>All ranks of the river, the highest first, and the points with which they begin.</summary>
+/// <summary>All ranks of the arena, highest first, with the points at which they begin.</summary>
 public class CrossServerOneVsOneDanLVWin : Window
 {
     ScrollerController lvCtrl;
@@ -195,7 +195,7 @@ public class CrossServerOneVsOneDanLvCell : CellView
     }
 }
 
-/// <summary>Shines wherever one should see that an opponent is looked for.</summary>
+/// <summary>Shows an object while the server searches for an opponent.</summary>
 public class CrossSercerOneVsOneMatchState : Component
 {
     TreeObject m_Obj;
@@ -212,7 +212,7 @@ public class CrossSercerOneVsOneMatchState : Component
     void SetObj() => m_Obj.Active = Model.IsMatching;
 }
 
-/// <summary>What honour buys.</summary>
+/// <summary>Store of the arena, where goods cost honour points.</summary>
 public class CrossServerOneVsOneHonorStoreWin : StoreUIBasic
 {
     const int SingleLineCnt = 2;
@@ -251,5 +251,5 @@ public class CrossServerOneVsOneHonorStoreWin : StoreUIBasic
     }
 }
 
-/// <summary>Two goods for honour.</summary>
+/// <summary>One row of the honour store; it holds two goods.</summary>
 public class HonourRow : ShopItemRow;

@@ -2,7 +2,7 @@ using Progress = Vexal.UI.CrossServerOneVsOneModel.AwardType.CompleteProgress;
 
 namespace Vexal.UI;
 
-/// <summary>What a day of duels brings: so many fought, so many won.</summary>
+/// <summary>Daily rewards for a number of duels fought or won.</summary>
 public class CrossServerOneVsOneDayAwardsWin : Window
 {
     CrossServerOneVsOneCyclicScroll m_AchievementScroll;
@@ -13,7 +13,7 @@ public class CrossServerOneVsOneDayAwardsWin : Window
     protected override void OnPreClose() => m_AchievementScroll.End();
 }
 
-/// <summary>One of them. When it has been taken it fades, and its place goes to the next.</summary>
+/// <summary>One daily reward. After the player has claimed it, it fades out and the following rewards move up.</summary>
 public class CrossSeverOneVsOneDayAwardCell : ScrollItem
 {
     Label taskNameText, progressText, m_State;
@@ -76,7 +76,7 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
                 award.num);
     }
 
-    /// <summary>Other news may come before the answer to his press.</summary>
+    /// <summary>Runs at every update of the daily rewards, so it has to check that this reward was the one claimed.</summary>
     void UpdateDayAwards()
     {
         if (List is not { showing: false } list) return;
@@ -86,7 +86,7 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
     }
 }
 
-/// <summary>The list of the day's gifts: one that was taken fades, goes to the end, and the others close up.</summary>
+/// <summary>List of daily rewards. A claimed reward fades out and moves to the end, and the others close the gap.</summary>
 public class CrossServerOneVsOneCyclicScroll : CyclicScroll
 {
     const float fadeOutTime = 0.3f, relocationTime = 0.4f, unfolds = 0.5f;
@@ -95,7 +95,7 @@ public class CrossServerOneVsOneCyclicScroll : CyclicScroll
     List<CrossServerOneVsOneModel.AwardType> dayAwards = [];
     Clock? next;
 
-    /// <summary>Something moves: no other gift can be taken meanwhile.</summary>
+    /// <summary>True during an animation. No other reward can be claimed meanwhile.</summary>
     public bool showing { get; private set; }
 
     static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
@@ -110,7 +110,7 @@ public class CrossServerOneVsOneCyclicScroll : CyclicScroll
         Move(unfolds, ShowEnd);
     }
 
-    /// <summary>The window closes: nothing moves on behind it.</summary>
+    /// <summary>Stops all animations when the window closes.</summary>
     internal void End()
     {
         Rest();
@@ -145,7 +145,7 @@ public class CrossServerOneVsOneCyclicScroll : CyclicScroll
     {
         if (showAchievementBehaviour.Live() is not { } taken) { ShowEnd(); return; }
         taken.alphaTween.canvasGroup.Alpha = 1;
-        // The list is the model's own: its order changes with this.
+        // This call sorts the model's own list, so the order of the rewards changes here.
         dayAwards = Model.GetDayAwardsList();
         ReLocateAllItems(taken);
         Move(relocationTime, ShowEnd);

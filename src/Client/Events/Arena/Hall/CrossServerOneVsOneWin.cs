@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero as a duellist: who he is on the river at the left, and beside it one of four pages.</summary>
+/// <summary>Window of the cross-server arena: the hero's rank and points at the left, and one of four pages beside them.</summary>
 public class CrossServerOneVsOneWin : Window
 {
     public const int Hall = 1, Ranks = 2, Seasons = 3, Shop = 4;
@@ -16,7 +16,7 @@ public class CrossServerOneVsOneWin : Window
     TickBox[] m_Tabs = [];
     Box m_Page;
 
-    /// <summary>The page that somebody leads to; 0 for the first.</summary>
+    /// <summary>The page to open, counted from 1. Links set it; 0 stands for the first page.</summary>
     public static int funcId { get; set; }
 
     protected internal override Box childContainer => m_Page;
@@ -74,7 +74,7 @@ public class CrossServerOneVsOneWin : Window
     }
 }
 
-/// <summary>Duellists as windows show them.</summary>
+/// <summary>Shows 3D models of duellists in windows.</summary>
 static class DuelFigures
 {
     internal static void ShowOwn(ModelView view)
@@ -88,7 +88,7 @@ static class DuelFigures
         });
     }
 
-    /// <summary>A player whom the own server doesn't know wears the plain clothes of his calling.</summary>
+    /// <summary>The opponent's model. If this server has no data about him, he wears the default clothes of his job.</summary>
     internal static void ShowOther(ModelView view)
     {
         var match = CrossServerLogin.Instance.oneVsOnePlayerData;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The best duellists of a zone and a season, and the hero's own place.</summary>
+/// <summary>Leaderboard of an arena zone and season, with the hero's own place.</summary>
 public class RankingWin : Window
 {
     const int Lines = 100;
@@ -35,7 +35,7 @@ public class RankingWin : Window
 
     static List<PkSeasonInfo> SeasonsOf(int zone) => Season.ZoneIDList.Find(one => one.ZoneID == zone)?.SeasonList ?? [];
 
-    /// <summary>The same season there, else the last one.</summary>
+    /// <summary>Season to show for a zone: the season shown now if the zone has it, else the zone's last one.</summary>
     static int SeasonIn(int zone) => SeasonsOf(zone).Exists(static one => one.SeasonID == Model.SeasonID) ? Model.SeasonID
         : Math.Max(1, SeasonsOf(zone).Select(static one => one.SeasonID).DefaultIfEmpty(1).Max());
 
@@ -74,7 +74,7 @@ public class RankingWin : Window
     static string PlaceOf(int place) => place is >= 1 and <= Lines ? $"{place}" : Language.Get("CrossServer123");
 }
 
-/// <summary>A place among the best, taken or still free.</summary>
+/// <summary>One place of the leaderboard. Places without a player are shown, too.</summary>
 public class RankCellCtrl : CellView
 {
     const int Medals = 3;
@@ -104,7 +104,7 @@ public class RankCellCtrl : CellView
     }
 }
 
-/// <summary>The last duels of this machine, the newest first.</summary>
+/// <summary>Results of the last duels, newest first. They are saved on this machine.</summary>
 public class CrossServerOneVsOneMatchRecordWin : Window
 {
     ScrollerController resultCtrl;

@@ -1,10 +1,10 @@
 namespace Vexal.UI;
 
-/// <summary>What the end of a season brings: to the best by their place, to all others by their rank.</summary>
+/// <summary>Rewards at the end of a season: for the best players by their place, for all others by their rank.</summary>
 public class SeasonRewardWin : Window
 {
     ScrollerController m_ScrollerController;
-    /// <summary>Ranks with a gift, the highest first.</summary>
+    /// <summary>Ranks that bring a reward, highest first.</summary>
     List<int> SortList = [];
 
     static CrossServerOneVsOneRewardModel Model => CrossServerOneVsOneRewardModel.Instance;
@@ -34,7 +34,7 @@ public class SeasonRewardWin : Window
 
     void Redraw() => m_ScrollerController.m_Scorller.RefreshVisible();
 
-    /// <summary>The hero's own row, once it matters.</summary>
+    /// <summary>Row of the hero's own reward, to which the list scrolls after the season has ended; 0 before.</summary>
     int JumpIndex()
     {
         if (!HasEnded) return 0;
@@ -43,7 +43,7 @@ public class SeasonRewardWin : Window
     }
 }
 
-/// <summary>What a place or a rank brings at the end of the season.</summary>
+/// <summary>Reward for a group of places or for a rank.</summary>
 public class SeasonRewardCell : CellView
 {
     static readonly string[] signs = ["CrossServer_1", "CrossServer_2", "CrossServer_3"], words = ["CrossServer_6", "CrossServer_7", "CrossServer_8"];
@@ -104,7 +104,7 @@ public class SeasonRewardCell : CellView
     }
 }
 
-/// <summary>What each rank brings once, when it is reached.</summary>
+/// <summary>Rewards for reaching a rank. Each can be claimed once.</summary>
 public class SegmentRewardWin : Window
 {
     ScrollerController m_ScrollerController;
@@ -130,7 +130,7 @@ public class SegmentRewardWin : Window
         m_ScrollerController.Restart();
     }
 
-    /// <summary>What waits for him, what is still ahead, what he has had.</summary>
+    /// <summary>Rewards that can be claimed come first, then those of higher ranks, then claimed ones.</summary>
     static int Order(int rank) => Model.WaitsFor(rank) ? 0 : Own < rank ? 1 : 2;
 }
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>What was found, one thing after the other, and the ways to look again. A new wish closes it.</summary>
+/// <summary>Results of a treasure hunt, shown one by one, with buttons to draw again. The window closes when the next draw starts.</summary>
 public class HappyXBGetItemWin : Window
 {
     const float scaleTime = 0.2f;
@@ -31,7 +31,7 @@ public class HappyXBGetItemWin : Window
         WhileOpen(Model, nameof(HappyXBModel.StartXBEvent), (Action<int>)(_ => CloseImmediately()));
     }
 
-    /// <summary>A free look is never paid for.</summary>
+    /// <summary>A free draw is used before the hero pays for one.</summary>
     static void Again(int index)
     {
         if (index == XBFuncSet.One && Model.IsHaveFreeXB(Kind)) Model.SendFree(Kind);
@@ -59,7 +59,7 @@ public class HappyXBGetItemWin : Window
         for (int i = 0; i < Math.Min(found.Length, m_Things.Length); i++)
         {
             m_Things[i].Welcome(found[i]);
-            // Whoever has watched the ring has heard it already.
+            // With the animation turned on, the sound was already played by the hunt page.
             if (Model.ShowsAtOnce(Kind) && IsWish(found[i])) SoundPlayer.Instance.PlayUIAudio(Luck);
             yield return Waits.Seconds(scaleTime);
         }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// A free look, tools to look with, things found, and something that one can afford for the marks.
+// Red points of the treasure hunts: free draws, tools in the bag, found items, and affordable goods in the shop.
 public partial class HappyXBModel
 {
     const int HappyXB_RedKey = 203, Tab = 100, Own = 1000;
@@ -9,13 +9,13 @@ public partial class HappyXBModel
     readonly Redpoint happyXBRed = new(HappyXB_RedKey);
     readonly Dictionary<HappXBTitle, Redpoint> tabs =
         Enum.GetValues<HappXBTitle>().ToDictionary(static tab => tab, static tab => new Redpoint(HappyXB_RedKey, PointOf(tab)));
-    /// <summary>Three for each hunt.</summary>
+    /// <summary>Each hunt has three red points: one draw, many draws, free draw.</summary>
     readonly Dictionary<(HappXBTitle, int), Redpoint> looks = Hunts
         .SelectMany(static _ => Enumerable.Range(OneLook, FreeLook), static (hunt, what) => (hunt, what))
         .ToDictionary(static one => one, static one => new Redpoint(PointOf(one.hunt), PointOf(one.hunt) * Own + one.what));
     bool isServerPrepare;
 
-    /// <summary>There is something to look for runes with, or for nothing; something lies in the chest.</summary>
+    /// <summary>Red points of two tabs: the rune hunt has a free or affordable draw; the warehouse holds found items.</summary>
     public Redpoint runeXBRed => tabs[HappXBTitle.Rune];
     public Redpoint xbWarehouseRed => tabs[HappXBTitle.Warehouse];
 
@@ -54,7 +54,7 @@ public partial class HappyXBModel
         if (type == PackType.Item && Hunts.Any(hunt => CheckIsXBTool(id, (int)hunt))) BestAndRuneXBRedPoint();
     }
 
-    /// <summary>A free look comes while nobody does anything.</summary>
+    /// <summary>Free draws become available over time, without an event. So this is checked every second.</summary>
     void OnSecond()
     {
         bool IsNew(HappXBTitle hunt) => looks[(hunt, FreeLook)].state == RedPointState.None && IsOpen(hunt) && IsHaveFreeXB((int)hunt);
@@ -75,7 +75,7 @@ public partial class HappyXBModel
 
     public void XBWarehouseRedPoint() => tabs[HappXBTitle.Warehouse].Lit = isServerPrepare && IsOpen(HappXBTitle.Best) && Found.Count > 0;
 
-    /// <summary>His marks are enough for the cheapest thing of one of the shops.</summary>
+    /// <summary>The red point is lit if the hero can afford the cheapest item of one of the shops.</summary>
     public void XBStoreRedPoint()
     {
         ulong marks = UIHelper.GetMoneyCnt(Money.TreasureMarks);
@@ -83,6 +83,6 @@ public partial class HappyXBModel
         tabs[HappXBTitle.Store].Lit = isServerPrepare && IsOpen(HappXBTitle.Best) && affords;
     }
 
-    /// <summary>He has seen it.</summary>
+    /// <summary>Turns the red point of a tab off when the player opens it.</summary>
     internal void Look(HappXBTitle tab) { if (tab is HappXBTitle.Store or HappXBTitle.Warehouse) tabs[tab].state = RedPointState.None; }
 }

@@ -2,45 +2,45 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>The tabs of the hunts' window; the first two also number the hunts.</summary>
+/// <summary>Tabs of the treasure hunt window. The values of the first two are also the ids of the two hunts.</summary>
 public enum HappXBTitle { Best = 1, Rune, Store, Warehouse }
 
 /// <summary>
-/// Two hunts with a board each. One looks once or often at a time, for money, for tools or for nothing; what is found waits in a store of
-/// its own. The server decides what that is.
+/// The two treasure hunts. The hero draws once or many times at a time, for money, for tools or for free. The server chooses the items and puts
+/// them into the warehouse. "XB" in names means treasure hunt.
 /// </summary>
 public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    /// <summary>So many things wait in the chest.</summary>
+    /// <summary>Number of items that fit into the warehouse.</summary>
     internal const int Most = 100;
     const int Lines = 30;
     const string Notice = "HappyXB";
 
-    /// <summary>What the server has told of a hunt.</summary>
+    /// <summary>State of a hunt, as the server sent it: the luck value, and the times of the last free draws.</summary>
     public record XBTypeInfo(int luckValue, int[] freeTimes);
 
     readonly Dictionary<int, XBFuncSet> xbFuncSetDict = [];
     readonly Dictionary<int, XBTypeInfo> xbTypeInfoDict = [];
-    /// <summary>Hunts of which the player wants to see what he has found at once.</summary>
+    /// <summary>Hunts for which the player has turned the animation off.</summary>
     readonly HashSet<int> atOnce = [];
-    /// <summary>Notices of his own good luck wait until he has seen it himself.</summary>
+    /// <summary>Notices about the hero's own finds, held back until the animation has shown them.</summary>
     readonly List<List<object?>> XBNotifyParms = [];
-    /// <summary>A board brings to light what he has found, one thing after the other.</summary>
+    /// <summary>True while the animation shows the results one by one.</summary>
     bool unveils;
 
     /// <summary>The tab that is open.</summary>
     public HappXBTitle title { get; set; } = HappXBTitle.Best;
-    /// <summary>Where he has looked last.</summary>
+    /// <summary>The hunt of the last draw.</summary>
     internal int hunt { get; private set; } = (int)HappXBTitle.Best;
-    /// <summary>A wish is on its way.</summary>
+    /// <summary>True between the request for a draw and its result.</summary>
     public bool isXBCoolTime { get; set; }
     public int addXBScore { get; private set; }
-    /// <summary>What was found last, in the order in which it is shown.</summary>
+    /// <summary>Results of the last draw, in the order in which they are shown.</summary>
     public List<XBGetItem> rangelist { get; private set; } = [];
 
     public event Action<int>? StartXBEvent;
     public event Action? RefreshXBResultAct, RefreshXBTypeInfoAct;
-    /// <summary>A page is asked to draw again: its tab, and 0 for one draw or 1 for many.</summary>
+    /// <summary>Asks a page to draw again. Arguments: its tab, and 0 for one draw or 1 for many.</summary>
     public event Action<HappXBTitle, int>? RefreshAgainXBAct;
 
     static PackModel Packs => PackModel.Instance;
@@ -74,7 +74,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public bool ShowsAtOnce(int type) => atOnce.Contains(type);
     public void ShowAtOnce(int type, bool on) { if (on) atOnce.Add(type); else atOnce.Remove(type); }
 
-    /// <summary>Seconds until he may look for nothing; 0 for now, below 0 for never.</summary>
+    /// <summary>Seconds until the next free draw; 0 if there is one now, below 0 if the hunt has none.</summary>
     public double FreeIn(int type) => GetXBInfoByType(type) is not { freeTimes: [var last, ..] } ? -1
         : GetXBFuncSet(type).FreeIn(XBFuncSet.One, last, TimeUtility.ExactSeconds);
     public bool IsHaveFreeXB(int type) => FreeIn(type) == 0;
@@ -83,11 +83,11 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public bool CheckIsXBTool(int itemId, int type) => GetXBFuncSet(type).costToolIds.Contains(itemId);
     public int ToolsFor(int type) => GetXBFuncSet(type).costToolIds is [var tool, ..] ? Held(tool) : 0;
 
-    /// <summary>He would rather spend tools than money.</summary>
+    /// <summary>The player's setting to pay with tools instead of money.</summary>
     public bool IsUseToolXB() => LocalSave.GetBool(USETOOLXBKey, true);
     public void SetUseToolXB(bool isToolXB) => LocalSave.SetBool(USETOOLXBKey, isToolXB);
 
-    /// <summary>Tools, while there are enough of them and he wants to spend them.</summary>
+    /// <summary>Pays with tools if the player wants it and has enough of them, else with money.</summary>
     public int GetCostType(int type, int index, bool spendsTools)
     {
         var set = GetXBFuncSet(type);
@@ -95,7 +95,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         return spendsTools && hasThem ? XBFuncSet.ByTools : XBFuncSet.ByMoney;
     }
 
-    /// <summary>Once or often; if he can't pay, he reads why.</summary>
+    /// <summary>Draws once or many times. If the hero can't pay, the player is told so.</summary>
     public void SendXBQuest(int type, int index, bool spendsTools = true)
     {
         var set = GetXBFuncSet(type);
@@ -106,7 +106,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         else SendXBQuest(type, index, cost);
     }
 
-    /// <summary>Asks the page of that tab to draw again: once for 0, often for 1.</summary>
+    /// <summary>Asks the page of a tab to draw again: 0 for one draw, 1 for many.</summary>
     [Spare] public void SetAgainXBEvent(HappXBTitle xBTitle, int xbType) => Signals.RaiseEach(RefreshAgainXBAct, xBTitle, xbType);
 
     public void SendFree(int type) { if (!isXBCoolTime && CheckIsEmptyGrid(PackType.Treasure, 1)) SendXBQuest(type, XBFuncSet.One, XBFuncSet.Free); }
@@ -121,7 +121,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         Signals.RaiseEach(StartXBEvent, index);
     }
 
-    /// <summary>Whether there is room; if not, the player reads so.</summary>
+    /// <summary>Returns true if the pack has enough room. Otherwise it shows the player a message.</summary>
     public bool CheckIsEmptyGrid(PackType type, int needGrid)
     {
         var (room, full) = type switch
@@ -135,11 +135,11 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         return room >= needGrid;
     }
 
-    /// <summary>What waits in the store.</summary>
+    /// <summary>Items in the warehouse.</summary>
     public static IReadOnlyCollection<ItemModel> Found =>
         Packs.GetSinglePack(PackType.Treasure)?.GetAllItems().Values ?? (IReadOnlyCollection<ItemModel>)[];
 
-    /// <summary>One thing into the pack where it belongs, or all of them.</summary>
+    /// <summary>Moves one item, or all of them, from the warehouse to the pack where they belong.</summary>
     public void SendPutOutXBItem(PackType target, int index, bool isAll) => GameNetSystem.Instance.SendInfo(new CA309_tagCMDropItemToOtherPack
     {
         SrcBackpack = (byte)PackType.Treasure, DesBackPack = (byte)target, SrcIndex = (byte)index, IsAll = (byte)(isAll ? 1 : 0),
@@ -154,7 +154,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     }
 
     /// <summary>
-    /// Found things come as places, things and counts: [[3,4151,10]]. They are shown in any order, so that the best is no earlier than the rest.
+    /// The result lists a board position, an item id and a count for each find: [[3,4151,10]]. They are shown in random order, so that the best
+    /// one can come at any time.
     /// </summary>
     public void GetServerXBResult(HA350_tagMCTreasureResult result)
     {
@@ -168,7 +169,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         Signals.RaiseEach(RefreshXBResultAct);
     }
 
-    /// <summary>The newest lines first.</summary>
+    /// <summary>Log of the player's finds, newest first.</summary>
     internal static string[] itemGetTimeArray => LocalSave.GeStringArray(HAPPYXBITEMKEY) ?? [];
 
     void SetXBResultRecord()
@@ -179,7 +180,9 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         LocalSave.SetStringArray(HAPPYXBITEMKEY, [.. lines.Concat(itemGetTimeArray).Take(Lines)]);
     }
 
-    /// <summary>What others have found is told at once; his own good luck when he sees it.</summary>
+    /// <summary>
+    /// Notices about other players' finds are shown at once. Those about the hero's own finds wait until the animation has shown them.
+    /// </summary>
     public bool SatisfyNotifyCondition(string key, List<object?> paramArray)
     {
         if (!unveils || paramArray is not [var name, ..] || $"{name}" != HeroName) return true;
@@ -189,7 +192,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     internal void Unveil() => unveils = true;
 
-    /// <summary>He has seen it all, or doesn't want to look on: what was held back is told now.</summary>
+    /// <summary>Called when the animation has ended or was skipped: shows all notices that were held back.</summary>
     internal void EndUnveiling()
     {
         unveils = false;
@@ -197,7 +200,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         XBNotifyParms.Clear();
     }
 
-    /// <summary>He sees this one now: if it is worth a notice, here it is.</summary>
+    /// <summary>Called when the animation shows a find: shows the notice about it, if there is one.</summary>
     public void GetNotifyResult(int itemId, int itemCount)
     {
         bool IsOfIt(List<object?> held) => held is [_, var item, _, var count, ..] && ($"{item}", $"{count}") == ($"{itemId}", $"{itemCount}");

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The frame of the hunts: two boards, the shop for their marks, and the store of what was found.</summary>
+/// <summary>Window of the treasure hunts, with tabs for both hunts, the shop and the warehouse.</summary>
 public class HappyXBWin : OneLevelWin
 {
     static HappyXBModel Model => HappyXBModel.Instance;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>
-/// A hunt: what can be found lies in a ring, the wish in its middle, and beside it how likely each thing is. While the light runs nothing
-/// else can be pressed but the way to see it at once.
+/// Page of a treasure hunt. Its prizes form a ring around the grand prize, with a list of their chances beside it. A light runs round the ring to
+/// the prize that was won; meanwhile only the button that skips the animation works.
 /// </summary>
 public abstract class HuntPage : Window
 {
@@ -50,7 +50,7 @@ public abstract class HuntPage : Window
             if (pack == PackType.Item && Model.CheckIsXBTool(item, Kind)) ShowPrices();
         }));
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
-        // The answer was lost with the line.
+        // After a reconnect the result of a running draw won't arrive any more.
         WhenBack(ResetXBItemState);
     }
 
@@ -65,7 +65,7 @@ public abstract class HuntPage : Window
         skipBtn.IsOn = Model.ShowsAtOnce(Kind);
         if (Model.GetXBItemConfigByType(Kind) is { } row)
         {
-            // When the wish is certain stands beside the wish.
+            // Lines without a percentage are left out: they say when the grand prize is certain, which the page shows elsewhere.
             m_Odds.Show([.. OddsList.Read(Language.Get($"DrawOdds_{Kind}_{row.MinLV}")).Where(static line => line.Share != "")]);
             if (getItemlist.Find(one => one.gridIndex == row.LuckyGridNum) is { itemId: > 0 } best && ItemConfig.Get(best.itemId) is { } thing)
             {
@@ -106,7 +106,7 @@ public abstract class HuntPage : Window
         toolImg1.SetSprite(ItemConfig.Get(set.costToolIds.FirstOrDefault())?.IconKey ?? "");
     }
 
-    /// <summary>When the wish is certain is told in looks, not in luck.</summary>
+    /// <summary>Shows after how many draws the grand prize is certain.</summary>
     void ShowLuck()
     {
         var set = Model.GetXBFuncSet(Kind);
@@ -115,7 +115,7 @@ public abstract class HuntPage : Window
         luckText.Text = looks == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", looks);
     }
 
-    /// <summary>A free look takes the place of the golden one.</summary>
+    /// <summary>While a free draw is available, its button replaces the button that pays for one draw.</summary>
     void RefreshFreeTime()
     {
         double left = Model.FreeIn(Kind);
@@ -124,7 +124,7 @@ public abstract class HuntPage : Window
         freeXBTimeText.Text = left > 0 ? Language.Get("HappyXB102", TimeUtility.SecondsToHMS((int)Math.Ceiling(left))) : "";
     }
 
-    /// <summary>Whoever gets no answer is not left standing.</summary>
+    /// <summary>If the server doesn't answer a draw within some seconds, the page becomes usable again.</summary>
     void OnSecond()
     {
         RefreshFreeTime();
@@ -151,7 +151,7 @@ public abstract class HuntPage : Window
         ShowFoundLately();
     }
 
-    /// <summary>New finds are listed only when the light has come to rest, so that the list doesn't tell them first.</summary>
+    /// <summary>The list is updated only after the animation, so that it doesn't reveal the result early.</summary>
     void ShowFoundLately()
     {
         foundLately = HappyXBModel.itemGetTimeArray;
@@ -175,7 +175,7 @@ public abstract class HuntPage : Window
 
     void Mark(int place) { foreach (var cell in xbItemlist) cell.RefreshSelectIcon(place); }
 
-    /// <summary>From one found thing to the next; each of many comes to the middle.</summary>
+    /// <summary>Runs the light from one result to the next. Results of a multiple draw also appear in the middle.</summary>
     IEnumerator PlayXBAni(XBGetItem[] found)
     {
         bool many = found.Length > 1;
@@ -189,7 +189,7 @@ public abstract class HuntPage : Window
             {
                 Mark(at = place);
                 PlayTick();
-                // Steps shorter than a frame share one.
+                // Steps shorter than a frame are added up and waited for together.
                 if ((owed += wait) < Clocks.Step) continue;
                 yield return Waits.Seconds(owed);
                 owed = 0;
@@ -211,7 +211,7 @@ public abstract class HuntPage : Window
         ShowResult();
     }
 
-    /// <summary>Steps that are faster share one.</summary>
+    /// <summary>Fast steps share a sound.</summary>
     void PlayTick()
     {
         if (Clocks.Game - playeAudioTime < minPlayeAudioTime) return;
@@ -220,10 +220,10 @@ public abstract class HuntPage : Window
     }
 }
 
-/// <summary>The Lost and Found.</summary>
+/// <summary>The treasure hunt for equipment and tools.</summary>
 public class BestXBWin : HuntPage { protected override HappXBTitle Hunt => HappXBTitle.Best; }
 
-/// <summary>Letter soup. It shows what the floors of the tower have, so that one knows what to fish for.</summary>
+/// <summary>The treasure hunt for runes. A button previews the runes that the floors of the rune tower unlock.</summary>
 public class RuneXBWin : HuntPage
 {
     PressButton lookRuneBtn;
@@ -243,7 +243,7 @@ public class RuneXBWin : HuntPage
     }
 }
 
-/// <summary>A place of the ring.</summary>
+/// <summary>One prize in the ring.</summary>
 public class XBItemCell : Component
 {
     ItemCell itemCell;
@@ -261,7 +261,7 @@ public class XBItemCell : Component
     public void RefreshSelectIcon(int curSelect) => selectIcon.Active = curSelect == xbIndex;
 }
 
-/// <summary>A found thing that leaps in, with a light of its quality.</summary>
+/// <summary>A find that appears with an animation and a light in the colour of its quality.</summary>
 public class XBGetItemCell : Component
 {
     internal const int Orange = 4;
@@ -274,7 +274,7 @@ public class XBGetItemCell : Component
 
     public void Welcome(XBGetItem thing)
     {
-        // The leap begins when it is shown.
+        // Hiding and showing the component restarts its animation.
         this.SetActive(false);
         this.SetActive(true);
         itemCell.Init(new ItemCellModel(thing.itemId, false, (ulong)thing.count));

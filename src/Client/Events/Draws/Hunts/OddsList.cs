@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How likely each thing of a draw is, the likeliest first, and when the wish is certain: the lines of one text, a row each.</summary>
+/// <summary>List of the chances of a draw, most likely prize first. It can also contain sentences, such as when the grand prize is certain.</summary>
 public class OddsList : Component
 {
     ScrollerController m_Lines;
@@ -8,7 +8,7 @@ public class OddsList : Component
 
     protected override void OnCreated() => m_Lines.OnRefreshCell += (_, cell) => (cell as OddsRow)?.Display(lines[cell.index]);
 
-    /// <param name="key">Of a text with lines like "Apple ×10: 12%"; those without a number are sentences.</param>
+    /// <param name="key">Key of a text with lines like "Apple ×10: 12%". Lines without a percentage are shown as sentences.</param>
     public void Show(string key) => Show(Read(Language.Get(key)));
 
     internal void Show((string Name, string Share)[] lines)
@@ -26,7 +26,7 @@ public class OddsList : Component
     ];
 }
 
-/// <summary>One of them.</summary>
+/// <summary>One prize with its chance.</summary>
 public class OddsRow : CellView
 {
     Label m_Name;
@@ -41,5 +41,5 @@ public class OddsRow : CellView
     }
 }
 
-/// <summary>A sentence among them.</summary>
+/// <summary>A sentence in the list.</summary>
 public class OddsNote : OddsRow;

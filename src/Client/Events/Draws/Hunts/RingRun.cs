@@ -1,15 +1,17 @@
 namespace Vexal.UI;
 
-/// <summary>How the light runs round a ring until it rests on what was found.</summary>
+/// <summary>Computes how the light runs round the ring of a treasure hunt.</summary>
 static class RingRun
 {
     const float startDelayTime = 0.15f, endDelayTime = 0.005f, otherDelayTime = 0.1f, minTimeInter = 0.005f, maxTimeInter = 0.6f, Unit = 0.05f;
     const int LastOfMany = 9, Braking = 4;
 
     /// <summary>
-    /// The places that it touches, each with the seconds until it leaves; it passes its goal once and rests there when it comes again.
+    /// The places that the light passes, each with the seconds that it stays there. It passes the goal once and stops there the second
+    /// time.
     /// </summary>
-    /// <param name="turn">The first run begins slowly, the last of ten slows down before its goal, the others hurry.</param>
+    /// <param name="turn">Index of the result within a multiple draw. The first run starts slowly, the last one (index 9) slows down
+    /// before its goal, the others are fast.</param>
     internal static IEnumerable<(int Place, float Wait)> Steps(int turn, int from, int goal, int places)
     {
         float wait = turn switch { 0 => startDelayTime, LastOfMany => endDelayTime, _ => otherDelayTime };

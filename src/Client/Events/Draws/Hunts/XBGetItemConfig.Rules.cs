@@ -1,13 +1,13 @@
 using Newtonsoft.Json.Linq;
 
-// What a hero sees on a board, and finds there. The server reckons with the same.
+// Chooses the prizes that a hero can win. Client and server use the same code.
 public partial class XBGetItemConfig
 {
-    /// <summary>The board of the highest level that he has reached; none below the first.</summary>
+    /// <summary>The row with the highest minimum level that the hero has reached; null if he is below all of them.</summary>
     public static XBGetItemConfig? For(IEnumerable<XBGetItemConfig> rows, int kind, int level) =>
         rows.Where(row => row.TreasureType == kind && row.MinLV <= level).MaxBy(static row => row.MinLV);
 
-    /// <summary>Things for another job come in the form of his own, if there is one.</summary>
+    /// <summary>Items made for another job are replaced by the version for the hero's job, if there is one.</summary>
     public int FormFor(ItemConfig thing, int job)
     {
         if (thing.JobLimit == 0) return thing.ID;
@@ -17,7 +17,7 @@ public partial class XBGetItemConfig
         return own is > 0 and var form ? form : thing.ID;
     }
 
-    /// <summary>Its places in their order.</summary>
+    /// <summary>The prizes of the ring in the order of their places.</summary>
     public IEnumerable<XBGetItem> Board(int job, Func<int, ItemConfig?> rowOf) =>
         from place in (RecordReading.TryParse(GridItemInfo) as JObject)?.Properties() ?? []
         where place.Value is JArray { Count: >= 2 }
@@ -26,14 +26,16 @@ public partial class XBGetItemConfig
         select new XBGetItem(Numbers.ReadOr<int>(place.Name), FormFor(thing, job), (int)place.Value[1]!);
 }
 
-/// <summary>A thing on a board, or one that was found there.</summary>
+/// <summary>A prize in the ring, or a find. <c>gridIndex</c> is its place in the ring.</summary>
 public readonly record struct XBGetItem(int gridIndex, int itemId, int count);
 
-/// <summary>What one look and many at once cost in a hunt, and when the wish is certain. Each list has a value for either.</summary>
+/// <summary>
+/// Prices of a treasure hunt, and the luck that makes the grand prize certain. Each list has a value for one draw and one for many.
+/// </summary>
 public sealed class XBFuncSet
 {
     public const int One = 0, Many = 1;
-    /// <summary>How a look is paid.</summary>
+    /// <summary>Ways to pay for a draw, as the server knows them.</summary>
     public const int ByMoney = 0, Free = 1, ByTools = 2;
 
     public int xbType { get; private init; }
@@ -41,15 +43,15 @@ public sealed class XBFuncSet
     public int[] xbPrices { get; private init; } = [];
     public int[] costToolIds { get; private init; } = [];
     public int[] costToolNums { get; private init; } = [];
-    /// <summary>Minutes until the next free one; 0 for none.</summary>
+    /// <summary>Minutes between two free draws; 0 if there are none.</summary>
     public int[] xbFreeCDs { get; private init; } = [];
     public int[] xbScores { get; private init; } = [];
     public int MoneyType { get; private init; }
-    /// <summary>What each look adds to the luck, and the luck with which the next one is the wish.</summary>
+    /// <summary>Luck gained by each draw, and the luck after which the next draw brings the grand prize.</summary>
     public int LuckOfOne { get; private init; }
     public int LuckOfWish { get; private init; }
 
-    /// <summary>Of the rows of its kind in the table of tunables.</summary>
+    /// <summary>Reads the settings of a hunt from its two rows in FuncConfig.</summary>
     public static XBFuncSet Read(int kind, Func<string, FuncConfigConfig?> rowOf)
     {
         static int[] Ints(string? cell) =>
@@ -67,11 +69,11 @@ public sealed class XBFuncSet
         };
     }
 
-    /// <summary>Looks until the wish is found at the latest; 1 when it is the next.</summary>
+    /// <summary>Number of draws after which the grand prize is certain; 1 if the next draw brings it.</summary>
     public int LooksToWish(int luck) => LuckOfOne <= 0 ? 0 : Math.Max(0, LuckOfWish - luck + LuckOfOne - 1) / LuckOfOne + 1;
 
-    /// <summary>Seconds until the next free one; 0 when there is one now, below 0 for none at all.</summary>
-    /// <param name="last">When the last free one was; 0 when the server has not said so.</param>
+    /// <summary>Seconds until the next free draw; 0 if there is one now, below 0 if there are none at all.</summary>
+    /// <param name="last">Time of the last free draw; 0 if the server hasn't sent it.</param>
     public double FreeIn(int index, double last, double now) =>
         last == 0 || xbFreeCDs.ElementAtOrDefault(index) is not (>= 1 and var minutes) ? -1 : ClockChanges.SecondsLeft(last, minutes * 60, now);
 }

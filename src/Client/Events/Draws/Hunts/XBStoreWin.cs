@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What the marks of the hunts buy: gear, words and tools, each on a tab of its own.</summary>
+/// <summary>Shop of the treasure hunts, where items cost hunt points. Equipment, tools and runes have a tab each.</summary>
 public class XBStoreWin : BagStoreWin
 {
     internal static readonly StoreFunc[] Stores = [StoreFunc.XBEquipStore, StoreFunc.XBToolStore, StoreFunc.XBRuneStore];
@@ -25,7 +25,7 @@ public class XBStoreWin : BagStoreWin
 
     static bool HasGoods(StoreFunc store) => Model.TryGetStoreDatas(store).Count > 0;
 
-    /// <summary>Where a jump has led him, else the first that has something.</summary>
+    /// <summary>Opens on the tab that a link has chosen, else on the first one with goods.</summary>
     protected override void OnPreOpen()
     {
         RefreshXBScore();

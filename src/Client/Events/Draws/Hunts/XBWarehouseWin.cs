@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the hunts have brought and nobody has fetched yet, and beside it what was found lately.</summary>
+/// <summary>Warehouse with the items found in treasure hunts, and a log of the last finds.</summary>
 public class XBWarehouseWin : Window
 {
     const int gridCount = 100, Rest = 5;
@@ -48,14 +48,14 @@ public class XBWarehouseWin : Window
 
     static bool IsWord(ItemModel item) => item.config?.Type is 30 or 31;
 
-    /// <summary>Words have a pack of their own.</summary>
+    /// <summary>Runes go into their own pack, all other items into the bag.</summary>
     static void ClickItemCell(ItemModel item)
     {
         var target = IsWord(item) ? PackType.RunePack : PackType.Item;
         if (Model.CheckIsEmptyGrid(target, 1)) Model.SendPutOutXBItem(target, item.gridIndex, isAll: false);
     }
 
-    /// <summary>Whatever there is room for; the server puts each thing where it belongs.</summary>
+    /// <summary>Takes out as many items as there is room for. The server chooses the pack for each.</summary>
     static void ClickPutOutBtn()
     {
         var found = HappyXBModel.Found;
@@ -78,7 +78,7 @@ public class XBWarehouseWin : Window
     }
 }
 
-/// <summary>Some places beside each other.</summary>
+/// <summary>One row of the warehouse.</summary>
 public class XBGridRow : CellView
 {
     internal const int Wide = 5;
@@ -92,7 +92,7 @@ public class XBGridRow : CellView
     }
 }
 
-/// <summary>A found thing; a press fetches it.</summary>
+/// <summary>One item of the warehouse. A press moves it into the hero's pack.</summary>
 public class XBGridCell : Component
 {
     ItemCell itemCell;
@@ -106,7 +106,7 @@ public class XBGridCell : Component
     }
 }
 
-/// <summary>When somebody found what.</summary>
+/// <summary>One line of the log: when the player found which item.</summary>
 public class XBLogRow : CellView
 {
     RichText m_Text;

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>One cast after the other, until somebody ends it: the player, his purse, a full bag, a beast, or the wish.</summary>
+/// <summary>
+/// Draws lucky treasures automatically. It stops when the player presses the button, the diamonds run out, the bag is full, the hero dies, or the
+/// grand prize is won.
+/// </summary>
 public class AutomaticTreasureWin : Window
 {
     const float Pause = 0.3f;
@@ -11,7 +14,7 @@ public class AutomaticTreasureWin : Window
     PressButton treasureBtn;
     Label treasureBtn_Text, m_Count;
     bool isStart;
-    /// <summary>The cast that waits its turn; there is never a second one.</summary>
+    /// <summary>The next automatic draw. At most one is scheduled at a time.</summary>
     Routine? next;
 
     static LuckyTreasureModel Model => LuckyTreasureModel.Instance;
@@ -33,7 +36,7 @@ public class AutomaticTreasureWin : Window
         Begin();
     }
 
-    /// <summary>From now on all that comes is listed, also after a full bag has ended the run before.</summary>
+    /// <summary>Starts the automatic draws. All prizes are listed from then on, even if a full bag has stopped an earlier run.</summary>
     void Begin()
     {
         if (!Model.IsSatifyLuckyTreasure()) return;
@@ -67,7 +70,7 @@ public class AutomaticTreasureWin : Window
     {
         UpdateAwardsItem();
         if (!isStart) return;
-        // After a broken line nobody casts on unasked.
+        // The flag is cleared by a reconnect: the automatic draws then stop until the player starts them again.
         if (!Model.isAutoLuckyTreasure) Stop();
         else if (Model.IsBigLuckItem()) Close(); else if (next is null) next = StartRoutine(DelaySendLuckyTreasure());
     }
@@ -90,7 +93,7 @@ public class AutomaticTreasureWin : Window
     }
 }
 
-/// <summary>Ten things that came.</summary>
+/// <summary>One row of ten prizes.</summary>
 public class AutoTreasureAwardsRow : CellView
 {
     internal const int Wide = 10;

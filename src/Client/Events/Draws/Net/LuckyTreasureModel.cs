@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Lao's net. A cast costs some diamonds, and nothing once a day; the last of its things is the wish.</summary>
+/// <summary>Lucky treasure, a draw that costs diamonds and is free once a day. The last prize of the list is the grand prize.</summary>
 public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
 {
     const int LuckyTreasureKey = 20920, Lines = 12;
@@ -10,17 +10,17 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
 
     [Tunable("LuckyAppraisal")] public int luckyTreasurePrice { get; private set; }
 
-    /// <summary>It goes on casting until the player, his purse or his luck ends it.</summary>
+    /// <summary>True while draws continue automatically.</summary>
     public bool isAutoLuckyTreasure { get; set; }
     public int curLuckValue { get; private set; }
     public bool isFree { get; private set; }
-    /// <summary>What the last cast brought; none for nothing.</summary>
+    /// <summary>Result of the last draw; null if it brought nothing.</summary>
     public OperationLuckyTreasure.LuckyTreasureItem? curLuckyItem { get; private set; }
-    /// <summary>All that came while it went on by itself.</summary>
+    /// <summary>All prizes won since the automatic draws began.</summary>
     public List<OperationLuckyTreasure.LuckyTreasureItem> autoLuckyItems { get; } = [];
-    /// <summary>Who has had the wish, the last of them first.</summary>
+    /// <summary>Names of the players who won the grand prize, newest first.</summary>
     public List<string> resultInfolist { get; private set; } = [];
-    /// <summary>The next cast may cost something after one that was free: a second press waits for what the first has brought.</summary>
+    /// <summary>Blocks a second draw until the result of the first has arrived, because the price can change from free to paid in between.</summary>
     readonly RisingPrice cast = new();
     bool isSeen;
 
@@ -33,7 +33,7 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += UpdateLuckyMessage;
     }
 
-    /// <summary>Another hero's free cast is not his.</summary>
+    /// <summary>The free draw belongs to the old hero, so all values are reset for the new one.</summary>
     public override void OnBeforePlayerDataInitialize() => (isAutoLuckyTreasure, isFree, isSeen, curLuckValue, curLuckyItem) = (false, false, false, 0, null);
 
     public override void UpdateRedpoint()
@@ -42,7 +42,7 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
         LoginLuckyTreasureRedpoint.Lit = IsOpen && !isSeen;
     }
 
-    /// <summary>He has looked at it since he came.</summary>
+    /// <summary>Turns the red point off after the player has opened the page.</summary>
     internal void See()
     {
         isSeen = true;
@@ -58,7 +58,9 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
         return false;
     }
 
-    /// <summary>The campaign still runs, the hero can pay for a cast and has room for its prize. If not, the player reads why.</summary>
+    /// <summary>
+    /// Returns true if the event is still running and the hero can pay and has room in his bag. Otherwise it shows the player the reason.
+    /// </summary>
     public bool IsSatifyLuckyTreasure()
     {
         if (!CheckIsOpen())
@@ -90,11 +92,11 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
         UpdateRedpoint();
     }
 
-    /// <summary>This very cast has brought the wish.</summary>
+    /// <summary>True if the last draw has brought the grand prize.</summary>
     public bool IsBigLuckItem() =>
         curLuckyItem is { } won && GetOperation() is { } record && record.TryGetLuckBigAward(out var best) && best.itemId == won.itemId;
 
-    /// <summary>Casts until the wish is certain; 1 when it is the next.</summary>
+    /// <summary>Number of draws until the grand prize is certain; 1 if the next draw brings it.</summary>
     internal int CastsToWish => Math.Max(0, (GetOperation()?.sumLuckPoint ?? 0) - curLuckValue) + 1;
 
     void UpdateLuckyMessage(HA003_tagUniversalGameRecInfo records)

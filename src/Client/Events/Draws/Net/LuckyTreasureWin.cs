@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The net's page: what swims in it, how likely it is, and who has had the wish.</summary>
+/// <summary>Page of the lucky treasure: its prizes, their chances, and the latest winners.</summary>
 public class LuckyTreasureWin : CampaignPage
 {
     AwardCell luckAward_Item;
@@ -71,7 +71,7 @@ public class LuckyTreasureWin : CampaignPage
         m_Caught.Text = ItemConfig.Get(caught?.itemId ?? 0) is { } row ? $"{row.ItemName} ×{caught!.itemCount}" : "";
     }
 
-    /// <summary>The bar is as long as the luck of this net.</summary>
+    /// <summary>The bar is full when the luck reaches the value that makes the grand prize certain.</summary>
     void ShowLuck()
     {
         int whole = Model.GetOperation()?.sumLuckPoint ?? 0;
@@ -88,7 +88,7 @@ public class LuckyTreasureWin : CampaignPage
     }
 }
 
-/// <summary>Something in the net; light falls on what has just come out.</summary>
+/// <summary>One prize. It is highlighted when a draw has brought it.</summary>
 public class AwardCell : Component
 {
     ItemCell itemBaisc;
@@ -103,13 +103,13 @@ public class AwardCell : Component
 
     internal void Light(OperationLuckyTreasure.LuckyTreasureItem? caught)
     {
-        // It leaps whenever it is shown, also when the same thing comes twice.
+        // Hiding the light first restarts its animation, so that it also plays when the same prize comes twice.
         m_Light.Active = false;
         m_Light.Active = caught?.itemId == item;
     }
 }
 
-/// <summary>Somebody had the wish.</summary>
+/// <summary>A line that names a player who won the grand prize.</summary>
 public class LuckyResultInfo : CellView
 {
     Label infoText;
@@ -124,7 +124,7 @@ public class LuckyResultInfo : CellView
     }
 }
 
-/// <summary>The wish itself, and the way to what one does with it.</summary>
+/// <summary>Shows the grand prize that the player has won, with a button to the window where it is used.</summary>
 public class BestLuckyTreasureItemWin : Window
 {
     ItemCell itemBaisc;

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vexal.UI;
 
 /// <summary>
-/// The well. It offers some things; five of them can be wished for, and each morning one wish comes true. Another choice of things is free
-/// now and then, and costs more each time in between.
+/// Wishing pool. It offers random items, of which the player can put five into wish slots. Each day he wins one of them. New offers are free once
+/// in a while; buying them earlier costs more each time.
 /// </summary>
 public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
 {
@@ -12,24 +12,24 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     const int WishRedKey = 20915, FREEWISH_REDKEY = WishRedKey * 100 + 1, Pool = 0, Slots = 1, AwardKind = 16;
     const byte BestRare = 1;
 
-    /// <summary>A thing in the well, among the wishes or come true; without an item the place is empty.</summary>
+    /// <summary>An item on offer, in a wish slot, or won. An itemId of 0 stands for an empty slot.</summary>
     public readonly record struct WishingWellItem(int itemId, int itemCount, int rare);
 
     readonly Redpoint freeWishRedpoint = new(WishRedKey, FREEWISH_REDKEY);
     readonly Redpoint[] wishPointlist = [.. Enumerable.Range(1, Wishes).Select(static slot => new Redpoint(WishRedKey, FREEWISH_REDKEY + slot))];
 
-    /// <summary>Seconds until another choice is free again.</summary>
+    /// <summary>Seconds until the next free refresh of the offers.</summary>
     [Tunable("WishingWellCfg")] int freeRefreshCoolTime { get; set; }
     [Tunable("WishingWellCfg", 2)] string wishingPriceFormula { get; set; } = "";
     [Tunable("WishingIcon")] Dictionary<int, string> wishItemRareDict { get; set; } = [];
 
     public SortedDictionary<int, WishingWellItem> poolDataDict { get; } = [];
     public SortedDictionary<int, WishingWellItem> wishingDataDict { get; } = [];
-    /// <summary>What has come true and waits to be fetched.</summary>
+    /// <summary>Won items that the player has not claimed yet.</summary>
     public SortedDictionary<int, WishingWellItem> wishingAwardDict { get; } = [];
-    /// <summary>What another choice costs now; none when the rule for it can't be read.</summary>
+    /// <summary>Price of the next refresh; null if the formula in the table gives no valid price.</summary>
     public int? wishingPrice { get; private set; }
-    /// <summary>A paid choice is asked about first, until the player has had enough of that.</summary>
+    /// <summary>True while a paid refresh has to be confirmed. The player can turn the question off.</summary>
     public bool isOpenPrompting { get; set; } = true;
     readonly RisingPrice choice = new();
     int freeStartTime;
@@ -85,7 +85,7 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     public bool TryGetWishDataByIndex(int index, out WishingWellItem item) => wishingDataDict.TryGetValue(index, out item) && item.itemId != 0;
     public bool TryGetItemRareIcon(int rare, [MaybeNullWhen(false)] out string iconKey) => wishItemRareDict.TryGetValue(rare, out iconKey);
 
-    /// <summary>A rule that says nothing sensible must not sell anything for nothing.</summary>
+    /// <summary>A formula without a positive result must not make the refresh free, so paid refreshes are then disabled.</summary>
     int? GetWishingPrice(int wishNum)
     {
         if (PriceOf(wishingPriceFormula, wishNum) is > 0 and var price) return price;
@@ -93,7 +93,7 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
         return null;
     }
 
-    /// <param name="choice">The how manieth of the day that is paid for.</param>
+    /// <param name="choice">Number of refreshes already bought today.</param>
     internal static int PriceOf(string? formula, int choice)
     {
         var rule = new Equation();
@@ -101,17 +101,17 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
         return rule.Eval<int>(formula);
     }
 
-    /// <summary>Whether one has to wait for a free choice, and how long.</summary>
+    /// <summary>Returns true if the next free refresh is still cooling down, and the seconds left.</summary>
     public bool TryGetFreeWishCoolTime(out int seconds)
     {
         seconds = (int)Math.Ceiling(ClockChanges.SecondsLeft(freeStartTime, freeRefreshCoolTime, TimeUtility.ExactSeconds));
         return seconds > 0;
     }
 
-    /// <summary>Something of the best kind is on offer, and would be gone.</summary>
+    /// <summary>True if an item of the highest rarity is on offer; a refresh would lose it.</summary>
     public bool IsBestItem() => poolDataDict.Values.Any(static one => one is { itemId: not 0, rare: BestRare });
 
-    /// <summary>First an empty wish; when there is none, a choice that costs nothing.</summary>
+    /// <summary>Marks the first empty wish slot. If all are filled, it marks a free refresh.</summary>
     public override void UpdateRedpoint()
     {
         int empty = IsOpen ? Enumerable.Range(0, Wishes).Where(slot => !TryGetWishDataByIndex(slot, out _)).FirstOrDefault(-1) : -1;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The well's page. What it offers is pulled onto a wish, or pressed; whoever presses an empty wish is shown how.</summary>
+/// <summary>Page of the wishing pool. The player drags an offered item into a wish slot. A press on an empty slot shows how.</summary>
 public class WishingPoolWin : CampaignPage
 {
     const int Times = 2, Columns = 4;
 
-    /// <summary>Seconds: bounds for the way of the hand that shows how, and for its coming and going.</summary>
+    /// <summary>In seconds: minimum and maximum duration of the hand's movement in the hint, and its fade time.</summary>
     [Kept] float minDuration = 1.5f, maxDuration = 2.5f, alphaDuration = 0.5f;
     PoolItemCell[] poolItemCells = [];
     WishItemCell[] wishingCells = [];
@@ -67,7 +67,7 @@ public class WishingPoolWin : CampaignPage
         dayRemainTime.Text = Language.Get("WishingPool104", TimeUtility.SecondsToHMS(days.GetResetSurplusTime()));
     }
 
-    /// <summary>Where the middle of the thing comes to lie within half of a wish. It goes back to its place when it misses them all.</summary>
+    /// <summary>Puts the item into the wish slot over which its centre was dropped. If there is none, it returns to its place.</summary>
     bool Drop(int from, Vector3 at)
     {
         int goal = Array.FindIndex(wishingCells, cell => cell.IsNear(at));
@@ -75,7 +75,7 @@ public class WishingPoolWin : CampaignPage
         return goal >= 0;
     }
 
-    /// <summary>Something of the best kind would be gone: that is worth a question.</summary>
+    /// <summary>Asks for confirmation if the refresh would lose an item of the highest rarity.</summary>
     static void Ask(string question, Action act)
     {
         if (!Model.IsBestItem()) act();
@@ -95,7 +95,7 @@ public class WishingPoolWin : CampaignPage
         });
     }
 
-    /// <summary>A hand goes the way twice, from the first thing to the empty wish. A press anywhere ends it.</summary>
+    /// <summary>Hint: a hand moves twice from the first offered item to the empty slot. A press anywhere ends it.</summary>
     void ShowHow(int wish)
     {
         int first = Array.FindIndex(poolItemCells, static cell => cell.Lies);
@@ -104,7 +104,7 @@ public class WishingPoolWin : CampaignPage
         StartRoutine(Lead(poolItemCells[first].At.Position, wishingCells[wish].At.Position, WayTime(first, wish)));
     }
 
-    /// <summary>Half a second for each column between them.</summary>
+    /// <summary>Duration of the hand's movement: half a second for each column between start and goal.</summary>
     float WayTime(int from, int to) => Math.Clamp(Math.Abs(from % Columns - to) * 0.5f, minDuration, maxDuration);
 
     IEnumerator Lead(Vector3 from, Vector3 to, float way)
@@ -129,7 +129,7 @@ public class WishingPoolWin : CampaignPage
     }
 }
 
-/// <summary>Something that the well offers. It follows the pointer; a press tells what it is.</summary>
+/// <summary>An offered item. It can be dragged; a press opens its description.</summary>
 public class PoolItemCell : Component, ITakesDrag
 {
     ItemCell itemBaisc;
@@ -164,7 +164,7 @@ public class PoolItemCell : Component, ITakesDrag
 
     public void OnDrag(PointerEvent at) { if (carried.Live() is { } thing) thing.At.Position = UIUtility.ClampWorldPosition(Get<Box>(), at); }
 
-    /// <summary>What has become a wish leaves its place empty until the well has answered.</summary>
+    /// <summary>After a successful drop the place stays empty until the server has answered.</summary>
     public void OnDragEnd(PointerEvent at)
     {
         if (carried.Live() is not { Owner.Active: true } thing) return;
@@ -173,7 +173,7 @@ public class PoolItemCell : Component, ITakesDrag
     }
 }
 
-/// <summary>A wish, or room for one.</summary>
+/// <summary>A wish slot, filled or empty.</summary>
 public class WishItemCell : Component
 {
     ItemCell itemBaisc;
@@ -206,7 +206,7 @@ public class WishItemCell : Component
     }
 }
 
-/// <summary>All that the well can hold, by groups.</summary>
+/// <summary>Shows all items that the wishing pool can offer, in groups.</summary>
 public class WishingWarehouseWin : Window
 {
     ScrollerController wishGroupCtrl;
@@ -222,7 +222,7 @@ public class WishingWarehouseWin : Window
     }
 }
 
-/// <summary>One group.</summary>
+/// <summary>One group of items.</summary>
 public class WishGroupCell : CellView
 {
     WishedThing[] poolItems = [];
@@ -234,7 +234,7 @@ public class WishGroupCell : CellView
     }
 }
 
-/// <summary>A thing with the sign of how rare it is.</summary>
+/// <summary>An item with a badge for its rarity.</summary>
 public class WishedThing : Component
 {
     internal ItemCell itemBaisc;
@@ -244,7 +244,7 @@ public class WishedThing : Component
 
 static class WishedThings
 {
-    /// <summary>Places that are left over are hidden.</summary>
+    /// <summary>Shows the items; cells without an item are hidden.</summary>
     internal static void Show(this WishedThing[] places, IReadOnlyList<WishingPoolModel.WishingWellItem> things)
     {
         for (int i = 0; i < places.Length; i++)
@@ -255,7 +255,7 @@ static class WishedThings
     }
 }
 
-/// <summary>A wish has come true.</summary>
+/// <summary>Shows the items that the player has won in the wishing pool. The button claims them.</summary>
 public class WishingGetItemWin : Window
 {
     WishedThing[] awardItems = [];
@@ -273,7 +273,7 @@ public class WishingGetItemWin : Window
     protected override void OnAfterOpen() => At.MoveLast();
 }
 
-/// <summary>Its place over the world: there is something to fetch from the well.</summary>
+/// <summary>Button on the main screen, visible while items from the wishing pool can be claimed.</summary>
 public partial class WishDoor : HudDoor
 {
     protected override bool IsThere => WishingPoolModel.Instance.wishingAwardDict.Count > 0;

@@ -1,17 +1,17 @@
 using Newtonsoft.Json.Linq;
 
-/// <summary>A field of the mill wheel. Angles count clockwise from the top; it is as wide as it is likely.</summary>
-/// <param name="Holds">Diamonds.</param>
+/// <summary>A field of the wheel of fortune. Angles are in degrees, clockwise from the top. Its width is its probability.</summary>
+/// <param name="Diamonds">Diamonds that it brings.</param>
 public sealed record AngleClass(float AngleStart, float AngleEnd, int Holds)
 {
     const float Round = 360, Edge = 1, Alike = 0.2f;
 
     public float Share => (AngleEnd - AngleStart) / Round;
-    /// <summary>The last one may go on past the top.</summary>
+    /// <summary>The second condition is for the last field, which can extend past the top.</summary>
     public bool Has(float angle) => angle >= AngleStart && angle < AngleEnd || angle + Round < AngleEnd;
     internal float Middle => (AngleStart + AngleEnd) / 2;
 
-    /// <summary>In their order, which the server counts from 1.</summary>
+    /// <summary>Reads the fields in their order; the server counts them from 1.</summary>
     public static AngleClass[] Read(FuncConfigConfig? row)
     {
         var holds = RecordReading.TryParse(row?.Numerical2) as JArray;
@@ -19,8 +19,12 @@ public sealed record AngleClass(float AngleStart, float AngleEnd, int Holds)
             .Select((one, i) => new AngleClass((float)one[0], (float)one[1], (int?)holds?.ElementAtOrDefault(i) ?? 0))];
     }
 
-    /// <summary>Somewhere within, off its edges, and never where the pointer stands already: one shall see it move.</summary>
-    /// <param name="chance">From 0 to 1.</param>
+    /// <summary>
+    /// An angle within the field, away from its edges. It always differs from the pointer's last angle, so that the pointer visibly
+    /// moves.
+    /// </summary>
+    /// <param name="chance">Position within the field, from 0 to 1.</param>
+    /// <param name="before">The pointer's last angle.</param>
     internal float Stop(float chance, float before)
     {
         float least = AngleStart + Edge, most = AngleEnd - Edge, at = MathF.Round(least + (most - least) * chance, 2);

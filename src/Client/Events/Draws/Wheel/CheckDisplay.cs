@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The fields of the mill wheel. The one that has won shines for a while.</summary>
+/// <summary>The fields of the wheel of fortune. The winning field lights up for a while.</summary>
 public class CheckDisplay : Component
 {
     [Kept] float FlashingTime = 2;
@@ -28,7 +28,7 @@ public class CheckDisplay : Component
     public void CloseAll() { foreach (var place in m_Places) place.Light(false); }
 }
 
-/// <summary>A field. What is too narrow for its number has it outside the rim.</summary>
+/// <summary>One field of the wheel. If it is too narrow for its number, the number is shown outside the rim.</summary>
 public class WheelPlace : Component
 {
     const float Within = 126, Outside = 215, Narrow = 24;

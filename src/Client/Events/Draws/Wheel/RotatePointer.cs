@@ -3,8 +3,8 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>
-/// The pointer of the mill wheel. It gathers speed, runs, slows down and settles after one more round. Angles count clockwise from the top;
-/// speeds are degrees a second.
+/// Pointer of the wheel of fortune. It speeds up, slows down, and makes one more round before it stops. Angles are in degrees, clockwise from the
+/// top; speeds are in degrees per second.
 /// </summary>
 public class RotatePointer : Component
 {
@@ -22,7 +22,7 @@ public class RotatePointer : Component
 
     internal float SpeedAt(float time) => MinSpeed + (MaxSpeed - MinSpeed) * Math.Clamp(Math.Min(time, ContinuousTime - time) / SpeedTime, 0, 1);
 
-    /// <param name="skips">Whoever wants to see at once what he has won needn't wait, also while it turns.</param>
+    /// <param name="skips">Returns true if the player wants to skip the animation. It is checked in every frame.</param>
     public IEnumerator Turn(float goal, Func<bool> skips)
     {
         for (float time = 0; time < ContinuousTime && !skips(); time += Clocks.Step)

@@ -1,20 +1,20 @@
 namespace Vexal.UI;
 
-/// <summary>The mill wheel. A turn costs some diamonds and brings others; how many turns a day there are hangs on the hero's rank.</summary>
+/// <summary>Wheel of fortune. A turn costs diamonds and brings others. The VIP level decides how many turns the hero has a day.</summary>
 public class WheelOfFortuneModel() : HubActivity(16)
 {
     const string Notice = "BindJadeNotice";
 
     [Tunable("BindJadeWheelCfg")] public int NeedJade { get; private set; }
-    /// <summary>From this gain on everybody hears of it.</summary>
+    /// <summary>Minimum profit in diamonds that is announced to everybody.</summary>
     [Tunable("BindJadeWheelNotice")] int worthTelling { get; set; }
 
     public AngleClass[] AngleList { get; private set; } = [];
-    /// <summary>The field of the last turn, from 1 on; 0 for none.</summary>
+    /// <summary>Field on which the last turn ended, counted from 1; 0 for none.</summary>
     public int Lattice { get; private set; }
-    /// <summary>Turns that he has had today.</summary>
+    /// <summary>Number of turns used today.</summary>
     public int Number { get; private set; }
-    /// <summary>Where the pointer rests.</summary>
+    /// <summary>Angle at which the pointer stopped. It is saved on this machine.</summary>
     public float AngleSave { get; private set; }
     bool isHere;
 
@@ -28,12 +28,12 @@ public class WheelOfFortuneModel() : HubActivity(16)
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.Wheel);
     protected override RedPointState Dot => LocalSave.GetInt(SeenKey) == Today ? RedPointState.None : RedPointState.Simple;
 
-    /// <summary>What the wheel holds at the place of the last turn.</summary>
+    /// <summary>Diamonds won in the last turn.</summary>
     public int Won => AngleList.ElementAtOrDefault(Lattice - 1)?.Holds ?? 0;
     public int TurnsLeft => Math.Max(0, TurnsADay - Number);
     static int TurnsADay => VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.BindJadeWheel);
 
-    /// <summary>The next rank that may turn it more often, and how many times more; none for the best.</summary>
+    /// <summary>The next VIP level with more turns a day, and how many more; (0, 0) if there is none.</summary>
     public static (int Rank, int More) NextRank => VipModel.Instance.GetPrivilegeVipLv(VipPrivilegeType.BindJadeWheel, TurnsADay) is >= 0 and var rank
         ? (rank, VipPrivilegeConfig.GetVipPrivilegeData(VipPrivilegeType.BindJadeWheel, rank) - TurnsADay) : (0, 0);
 
@@ -44,7 +44,7 @@ public class WheelOfFortuneModel() : HubActivity(16)
         AngleList = AngleClass.Read(FuncConfigConfig.Get("BindJadeWheelCfg"));
         FuncOpen.Instance.OnFuncStateChangeEvent += func => { if (func == FuncIds.Wheel) Turn(); };
         PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.VIPLv) UpdateRedpoint(); };
-        // He sees his own luck when the wheel has stopped.
+        // The server's notice about the hero's own win is hidden. AnnounceWin shows it after the wheel has stopped.
         SysNotifyMgr.Instance.RegisterCondition(Notice, static (_, told) => $"{told.FirstOrDefault()}" != UIHelper.ServerStringTrim(Hero.PlayerName));
     }
 
@@ -56,7 +56,7 @@ public class WheelOfFortuneModel() : HubActivity(16)
         base.OnPlayerLoginOk();
     }
 
-    /// <summary>Enough for today.</summary>
+    /// <summary>Turns the red point off for today after the player has opened the page.</summary>
     internal void See()
     {
         LocalSave.SetInt(SeenKey, Today);
@@ -65,7 +65,7 @@ public class WheelOfFortuneModel() : HubActivity(16)
 
     public void StartTheDraw() => GameNetSystem.Instance.SendInfo(new CA517_tagCMStartBindJadeWheel());
 
-    /// <summary>At a login the server only tells how often he has turned it.</summary>
+    /// <summary>Handles the result of a turn. The record sent at login has no field and only sets the number of turns.</summary>
     public void BindJadeWheelResult(HA324_tagMCBindJadeWheelResult result)
     {
         (Lattice, Number) = (result.Index, result.Cnt);
@@ -75,13 +75,13 @@ public class WheelOfFortuneModel() : HubActivity(16)
             AngleSave = field.Stop(Chance.Float(0, 1), AngleSave);
             LocalSave.SetFloat(StrKey, AngleSave);
         }
-        // Nobody looks any more: he hears of it at once.
+        // If the window is closed, there is no animation to wait for, and the notice is shown at once.
         if (WheelOfFortuneUpdate is null) Tell(Won);
         Signals.RaiseEach(WheelOfFortuneUpdate, AngleSave);
         UpdateRedpoint();
     }
 
-    /// <summary>The wheel has stopped: now he may hear of it, too.</summary>
+    /// <summary>Shows the notice about the hero's own win, if the profit is large enough.</summary>
     internal void Tell(int won)
     {
         if (won - NeedJade >= worthTelling) SysNotifyMgr.Instance.ShowTip(Notice, UIHelper.ServerStringTrim(Hero.PlayerName), won);

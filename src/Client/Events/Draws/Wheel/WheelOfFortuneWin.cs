@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The wheel stands still and its pointer turns, so that every number stays upright.</summary>
+/// <summary>Window of the wheel of fortune. The pointer turns, not the wheel, so that the numbers stay upright.</summary>
 public class WheelOfFortuneWin : Window
 {
     const int Turning = 69, Counting = 72, HighRank = 10;
 
-    /// <summary>Seconds in which the diamonds are counted, and between two turns.</summary>
+    /// <summary>In seconds: how long the number of diamonds counts up, and the minimum time between two turns.</summary>
     [Kept] float RollingTime = 1, Second = 1;
     RotatePointer m_RotatePointer;
     CheckDisplay m_CheckDisplay;
@@ -19,7 +19,7 @@ public class WheelOfFortuneWin : Window
     TickBox m_Toggle;
     double sentAt;
     bool _isRotate;
-    /// <summary>Of the turn that one sees: a new day or a lost line makes the model forget it.</summary>
+    /// <summary>Diamonds won in the turn that is being shown. The model's value can be reset meanwhile by a new day or a reconnect.</summary>
     int won;
 
     static WheelOfFortuneModel Model => WheelOfFortuneModel.Instance;
@@ -34,7 +34,7 @@ public class WheelOfFortuneWin : Window
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(type =>
         {
             if (type == PlayerDataType.VIPLv) ShowTurns();
-            // What he has won is there before the wheel stops.
+            // The diamonds arrive before the wheel has stopped, so the display is not updated during the animation.
             if (type == PlayerDataType.Gold && !_isRotate && !HasJustPaid) ShowDiamonds(Hero.diamond);
         }));
     }
@@ -55,7 +55,7 @@ public class WheelOfFortuneWin : Window
         Model.See();
     }
 
-    /// <summary>Whoever leaves while it turns hears of his luck all the same.</summary>
+    /// <summary>If the player closes the window during a turn, the notice about his win is shown at once.</summary>
     protected override void OnPreClose()
     {
         StopRoutines();
@@ -90,7 +90,7 @@ public class WheelOfFortuneWin : Window
             });
             return;
         }
-        // Two quick presses must not pay for two turns.
+        // Prevents two quick presses from paying for two turns.
         if (!Diamonds.Cover(Model.NeedJade) || HasJustPaid) return;
         sentAt = Clocks.Game;
         StopRoutines();
@@ -131,7 +131,7 @@ public class WheelOfFortuneWin : Window
         StopCounting();
     }
 
-    /// <summary>While it turns nobody pays for the next turn.</summary>
+    /// <summary>During a turn the button is disabled and the price hidden.</summary>
     void SetTurning(bool turns)
     {
         _isRotate = turns;

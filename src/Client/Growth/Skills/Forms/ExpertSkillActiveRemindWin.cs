@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The root is not strong enough yet: where the points are, or where more come from.</summary>
+/// <summary>Tells the player that the hero's level or reiki root is too low for an expert skill, with links for getting more points.</summary>
 public class ExpertSkillActiveRemindWin : Window
 {
     Label m_Remind;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The levels of a form, one below the other. It glides to the one that was woken last.</summary>
+/// <summary>The levels of an expert skill in a vertical list. It scrolls to the level that was activated last.</summary>
 public class ExpertSkillCyclicScroll : Component
 {
     const float Near = 0.01f, FirstSpeed = 10;
@@ -29,7 +29,7 @@ public class ExpertSkillCyclicScroll : Component
         ToTop();
     }
 
-    /// <summary>Another wish takes the place of the one before.</summary>
+    /// <summary>Scrolls to a level after the wait. A newer call replaces the previous one.</summary>
     public void GlideTo(int level, Wait? wait = null)
     {
         StopRoutine(m_CacheRoutine);
@@ -59,7 +59,7 @@ public class ExpertSkillCyclicScroll : Component
         }
     }
 
-    /// <summary>That many levels lie above a third of the view.</summary>
+    /// <summary>Scrolls until the given number of levels lies above the upper third of the view.</summary>
     public void MoveToCenter(int index)
     {
         if (m_Scroller.Live() is not { } view || m_Content.Live() is not { } content) return;
@@ -88,7 +88,7 @@ public class ExpertSkillCyclicScroll : Component
     }
 }
 
-/// <summary>One level of a form: what its root must have reached, and what it does.</summary>
+/// <summary>One level of an expert skill with its effect and the reiki root points that it needs.</summary>
 public class ExpertSkillConditionCell : Component
 {
     Label m_Condition, m_Description;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The levels of the chosen form, waking the next one, and using it.</summary>
+/// <summary>Shows the levels of the selected expert skill. The player activates the next level or chooses the skill for use.</summary>
 public class ExpertSkillSelectBehaviour : Component
 {
     const byte Waken = 0, Choose = 1;
@@ -11,7 +11,7 @@ public class ExpertSkillSelectBehaviour : Component
     UIEffect m_LearnEffect;
     Label m_SkillName;
     int skillId, m_CacheExpertLevel;
-    /// <summary>A form was asked for already: a server that does not answer with it is not asked without end.</summary>
+    /// <summary>The last skill that was chosen automatically. It prevents endless requests if the server doesn't confirm the choice.</summary>
     (int Skill, int Level) asked;
 
     static TreasureSkillModel Model => TreasureSkillModel.Instance;
@@ -68,7 +68,7 @@ public class ExpertSkillSelectBehaviour : Component
 
     void OnLearnSkill() => Ask(skillId);
 
-    /// <summary>Wakes the next level, or says what lacks.</summary>
+    /// <summary>Requests activation of the next level. If a condition isn't met, opens a window that explains it and returns false.</summary>
     internal static bool Ask(int skill)
     {
         if (Model.SatisfyActiveExpert(skill))

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One form with all its levels, in a window of its own.</summary>
+/// <summary>Separate window for one expert skill with all its levels.</summary>
 public class ExpertSkillSelectWin : Window
 {
     const int Guide = 62;
@@ -14,7 +14,7 @@ public class ExpertSkillSelectWin : Window
     int m_CacheExpertLevel;
     bool firstActive, openFromOtherWindow;
 
-    /// <summary>Which one; set before the window opens.</summary>
+    /// <summary>Expert skill to show. Must be set before the window opens.</summary>
     public static int skillId { get; set; }
 
     static TreasureSkillModel Model => TreasureSkillModel.Instance;

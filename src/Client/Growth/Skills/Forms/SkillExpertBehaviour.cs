@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One expert form of the chosen skill.</summary>
+/// <summary>One expert skill of the selected skill. An expert skill is a variant of a main skill, and only one can be in use.</summary>
 public class SkillExpertBehaviour : Component
 {
     ImageEx m_Bottom, m_Icon, m_ReikiBottom;
@@ -35,7 +35,7 @@ public class SkillExpertBehaviour : Component
 
     internal static string NameOf(int level) => Language.Get("ExpertSkillLV", Language.Get($"Num_CHS_{level}"));
 
-    /// <summary>From which level on the hero may choose it: at once when its root has its neighbours.</summary>
+    /// <summary>Hero level from which the player can select this expert skill. It is 1 if the neighbouring reiki roots have enough points.</summary>
     public int GetLimitLV() => Roots.IsSatisfyReikiRootCondition(TalentHelper.RequireProperty(SkillConfig.Get(skillId)), out int condition) ? 1
         : condition == 1 ? Roots.resetReikiLimitLevel : Roots.afterReikiRootLimitLevel;
 

@@ -1,10 +1,10 @@
 namespace Vexal.UI;
 
-// What the chosen skill does, and how to raise it.
+// Details of the selected skill, and the button for upgrading it.
 public partial class SkillAccordWin
 {
     const int UsesSkill = 109, OnSkill = 3;
-    /// <summary>The skill that a deed asks for, until the sign is on it.</summary>
+    /// <summary>Skill from an achievement. Its cell is highlighted as soon as it becomes visible.</summary>
     int pointedAt;
 
     void OnUpdateSltSkillInfo()
@@ -26,7 +26,7 @@ public partial class SkillAccordWin
         m_SkillLevel.Write(Language.Get("SkillActLevel", level < 1 ? Language.Get("TreasureSkilllock") : level));
     }
 
-    /// <summary>How hard and how far it strikes now, how hard after the next step, and what that step costs.</summary>
+    /// <summary>Shows the skill's damage and range, the damage at the next level, and the upgrade's cost.</summary>
     void ShowNumbers(SkillConfig row, SkillConfig now, SkillConfig? next)
     {
         const float step = 0.5f;
@@ -37,7 +37,7 @@ public partial class SkillAccordWin
             ? $"{next.ExAttr5} × {page.ItemName}" : Language.Get("Skill_None"));
     }
 
-    /// <summary>An achievement waits for a skill to be used: the page with it is turned up.</summary>
+    /// <summary>If the player comes from an achievement for using a skill, turns to the page with that skill.</summary>
     void GuideToSkill()
     {
         if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: UsesSkill } row) return;

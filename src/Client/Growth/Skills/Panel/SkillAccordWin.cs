@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The skills of the hero's job and his bar: what is dragged onto a place lies there, and what is chosen can be raised.</summary>
+/// <summary>The active skills of the hero's job and the skill bar. The player drags skills to the bar, and can upgrade the selected one.</summary>
 public partial class SkillAccordWin : Window
 {
     const int RaiseFunction = FuncIds.RaisingSkills, DropSound = 28;
@@ -95,7 +95,7 @@ public partial class SkillAccordWin : Window
         if (IsShown) drag!.Step();
     }
 
-    /// <summary>Only a place that has a skill takes another one.</summary>
+    /// <summary>Puts the dragged skill on the bar. Only places that already hold a skill accept another one.</summary>
     void Drop(int pos)
     {
         if (Learned.GetQuickSkillByPos(pos) is not { } there || there.id == Model.skillDragId) return;
@@ -170,7 +170,7 @@ public partial class SkillAccordWin : Window
         OnUpdateSltSkillInfo();
     }
 
-    /// <summary>The chosen skill has grown: its new form is chosen now.</summary>
+    /// <summary>After an upgrade the skill has a new id, which is selected now.</summary>
     void OnTreasureSkillRefresh(int skill)
     {
         if (SkillConfig.Get(Model.presentSltSkillID) is { } row && Treasures.TryGetSkill(row.SkillTypeID, out var raised)
@@ -200,7 +200,7 @@ public partial class SkillAccordWin : Window
         if (Model.skillMatchRedpointable) Model.skillMatchRedpointable = false;
     }
 
-    /// <summary>Chooses the great skill.</summary>
+    /// <summary>Selects the ultimate skill (XP skill).</summary>
     [Spare] public void OnXpClick()
     {
         if (Learned.GetSKillById(Model.GetXpSkillID()) is not { } great) return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A skill with all that a cell shows of it.</summary>
+/// <summary>The skill shown by a cell, with access to the cell's elements.</summary>
 public class SkillData(SkillCell cell)
 {
     public int skillId { get; private set; }
@@ -11,7 +11,7 @@ public class SkillData(SkillCell cell)
     public PressButton? m_SkillBtn => cell.m_SkillBtn;
     public Label? m_SkillNameTxt => cell.m_SkillNameTxt;
 
-    /// <param name="id">0 for none.</param>
+    /// <param name="id">Skill id, or 0 for none.</param>
     public void SetSkillData(int id)
     {
         skillId = id;
@@ -23,7 +23,7 @@ public class SkillData(SkillCell cell)
         cell.m_SkillSourceTxt.Write(row.Skillsource);
     }
 
-    /// <summary>Grey while the hero does not have it.</summary>
+    /// <summary>Draws the icon in grey if the hero hasn't learned the skill.</summary>
     public void SetActive(bool active)
     {
         if (cell.m_SkillIcon.Live() is { } icon) icon.gray = !active;
@@ -31,7 +31,7 @@ public class SkillData(SkillCell cell)
     }
 }
 
-/// <summary>A skill in a list or on a place: a press chooses it, a longer one takes it up.</summary>
+/// <summary>A skill in a list or on the skill bar. A click selects it, a long press starts dragging it.</summary>
 public class SkillCell : Component, ITakesDown, ITakesUp, ITakesExit
 {
     internal Picture m_LockImg, m_SelectImg;
@@ -88,13 +88,13 @@ public class SkillCell : Component, ITakesDown, ITakesUp, ITakesExit
     }
 }
 
-/// <summary>The same on a place of the bar.</summary>
+/// <summary>A place on the skill bar.</summary>
 public class SkillOnPlace : SkillCell;
 
-/// <summary>The same in the list of those that work by themselves.</summary>
+/// <summary>A passive skill in the list.</summary>
 public class PassiveCell : SkillCell;
 
-/// <summary>A hole for a skill that works by itself. It shines when it has just opened.</summary>
+/// <summary>A slot for a passive skill. It plays an effect when it was just unlocked.</summary>
 public class PassiveHole : SkillCell
 {
     UIEffect m_Effect;

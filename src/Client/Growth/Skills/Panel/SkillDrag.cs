@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A skill on its way from the list to a place: it follows the pointer, and the list rests meanwhile.</summary>
+/// <summary>Dragging of a skill from the list to a slot. The icon follows the pointer, and the list can't be scrolled meanwhile.</summary>
 sealed class SkillDrag(Box area, Picture? frame, Picture? icon, FlipScroll? list, List<Box?> places, Action<int> dropped)
 {
     static SkillModel Model => SkillModel.Instance;
@@ -12,7 +12,7 @@ sealed class SkillDrag(Box area, Picture? frame, Picture? icon, FlipScroll? list
         if (list.Live() is { } pages) pages.locked = false;
     }
 
-    /// <summary>Once a frame. When it is let go over one of the places, that one hears of it.</summary>
+    /// <summary>Called each frame. When the player releases the skill over a slot, calls the handler with the slot's index.</summary>
     internal void Step()
     {
         if (!Model.skillDraging || frame.Live() is not { } image) return;

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>What each page says of the skill that is chosen on it.</summary>
+/// <summary>Details of the selected skill, shared by the pages for active and passive skills.</summary>
 static class SkillFacts
 {
     const float Milliseconds = 1000;
 
-    /// <summary>In percent of the hero's attack; 0 for one that strikes nobody.</summary>
+    /// <summary>Damage in percent of the hero's attack, or 0 if the skill does no damage.</summary>
     internal static int DamageOf(SkillConfig row)
     {
         const int damage = 1010, percent = 100;

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>The frame of all skills: expert forms, the bar, what works by itself, talents.</summary>
+/// <summary>Window with tabs for expert skills, the skill bar, passive skills and talents.</summary>
 public class SkillWin : OneLevelWin
 {
     const int FormsTab = 0, BarTab = 1, PassiveTab = 2, TalentTab = 3;
 
-    /// <summary>Longer than a swipe that turns a page, shorter than anybody waits.</summary>
+    /// <summary>Seconds until a press starts dragging a skill. Swipes that turn a page are shorter.</summary>
     const float m_OnDragDelay = 0.06f;
 
     protected override void BindController()

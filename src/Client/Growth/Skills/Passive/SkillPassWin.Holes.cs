@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// The holes: what lies in them, what opens them, and how the player gets there.
+// Slots for passive skills: their content, their unlock conditions and links that help to meet them.
 public partial class SkillPassWin
 {
     enum HoleState { Open, Waits, QuestNow, QuestLater }
@@ -9,7 +9,7 @@ public partial class SkillPassWin
 
     static int MountLevels => RolePromoteModel.Instance.GetMountTotallv();
 
-    /// <summary>The quest behind a condition is still beyond the hero's level; then that is told.</summary>
+    /// <summary>Returns whether the hero's level is too low for the quest that unlocks the slot. The slot then shows the required level.</summary>
     static bool IsTooEarly(int condition, out int level)
     {
         level = Model.taskHoleDict.TryGetValue(condition, out int quest) ? PyTaskConfig.Get(quest)?.lv ?? 0 : 0;
@@ -66,7 +66,7 @@ public partial class SkillPassWin
         }
     }
 
-    /// <summary>The hole in which the chosen skill lies; with none chosen the first empty one.</summary>
+    /// <summary>Index of the slot with the selected skill. If no skill is selected, this is the first empty slot.</summary>
     int GetEquipHoleIndex() => equipPassSkills.FindIndex(static cell => cell.skillData.skillId == Model.presentSltSkillID);
 
     void HolesChanged()
@@ -124,7 +124,7 @@ public partial class SkillPassWin
         TaskModel.Instance.TaskMove(quest);
     }
 
-    /// <summary>A quest has opened a hole: it shines, and a moment later it is said.</summary>
+    /// <summary>Plays an effect on a slot that a quest has just unlocked. The notice follows after the effect.</summary>
     void DisplayEffect()
     {
         if (Model.UnlockPassHole is not (> 0 and var fresh)) return;
@@ -142,7 +142,7 @@ public partial class SkillPassWin
     }
 }
 
-/// <summary>A way to open a hole.</summary>
+/// <summary>Link to a feature that helps to unlock a slot.</summary>
 public class PassiveWayCell : CellView
 {
     Label m_Text;

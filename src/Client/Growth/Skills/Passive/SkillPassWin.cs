@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Skills that work by themselves. One drags them into holes; a hole that is still closed says what opens it.</summary>
+/// <summary>Passive skills. The player drags them into slots. Locked slots show their unlock condition.</summary>
 public partial class SkillPassWin : Window
 {
     FlipScroll? flipScroll;
@@ -87,7 +87,7 @@ public partial class SkillPassWin : Window
         Clock.Stop(unlockNotice);
     }
 
-    /// <summary>The page on which he left counts from now on.</summary>
+    /// <summary>Requests that the selected page of slots takes effect.</summary>
     protected override void OnAfterClose() => Model.SendEquipPage();
 
     protected override void LateUpdate()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A quest that opens a hole for a passive skill: what it asks, and what it costs to have it behind one.</summary>
+/// <summary>A quest that unlocks a slot for a passive skill, with its goal and the price for completing it at once.</summary>
 public class SkillTaskWin : Window
 {
     RichText m_Condition;

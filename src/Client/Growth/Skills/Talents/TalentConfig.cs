@@ -1,7 +1,7 @@
-/// <summary>The talents: where each stands in the ways of its job.</summary>
+/// <summary>Position of a talent in the talent trees of its job.</summary>
 public class TalentConfig : TableRow<TalentConfig>
 {
-    /// <summary>The first level of its skill.</summary>
+    /// <summary>Skill id of the talent's first level.</summary>
     public int skillId;
     public int type, series, order;
 }

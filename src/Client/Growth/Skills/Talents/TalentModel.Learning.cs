@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// Whether a talent can take another point.
+// Conditions for spending a point on a talent.
 public partial class TalentModel
 {
     const int Active = 1;
@@ -28,7 +28,7 @@ public partial class TalentModel
         return property > 0 && UIHelper.GetPropertyValue(property) < TalentHelper.RequirePropertyValue(next) ? Lack.Property : Lack.None;
     }
 
-    /// <summary>At whatever level.</summary>
+    /// <summary>Returns whether the hero has learned the skill at this level or a higher one.</summary>
     internal static bool HasLearned(int skill) =>
         SkillConfig.Get(skill) is { } row && PlayerDatas.Instance.skill.GetSkillBySkillTypeID(row.SkillTypeID) is { } learned && learned.id >= skill;
 
@@ -48,7 +48,7 @@ public partial class TalentModel
             SysNotifyMgr.Instance.ShowTip("PreTreasureSkillLimit", SkillSource.NameOf(next.LearnSkillReq));
     }
 
-    /// <summary>Only the hero's own job counts: talents of the others are nothing that he could learn.</summary>
+    /// <summary>Lit if the player can spend a point on a talent of the hero's own job.</summary>
     void UpdateRedpoint()
     {
         bool any = FuncOpen.Instance.IsFuncOpen(Function) && talentPoint > 0 && talentTreeDict.TryGetValue(1 << Job, out var tree)

@@ -2,14 +2,14 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>The hero's talents: points come with his levels, each makes one of them better. The server keeps the levels.</summary>
+/// <summary>The hero's talents. Each level brings points, and each point raises a talent by one level. The server stores the levels.</summary>
 public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Function = FuncIds.Talents, Ways = 3;
 
-    /// <summary>Those of all jobs.</summary>
+    /// <summary>Skill type → talent, for all jobs.</summary>
     readonly OrderedDictionary<int, TalentSkill> talentSkills = [];
-    /// <summary>By the bit of the job.</summary>
+    /// <summary>Job bit → talent tree.</summary>
     readonly Dictionary<int, TalentTree> talentTreeDict = [];
     readonly Dictionary<int, List<int>> jobTalentTypeDict = [];
     readonly Redpoint talentRedpoint = new(SkillModel.PanelPoint, 10303);
@@ -19,7 +19,7 @@ public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLo
     public event Action? selectTalentTypeEvnet, selectSeriesEvent, selectSkillEvent, talentPointUpdate;
     public event Action<int>? talentSkillUpdate, talentSkillLevelUp;
 
-    /// <summary>The book that takes all points back, and what it costs without one.</summary>
+    /// <summary>Item that resets all talent points, and the price if the player doesn't have it.</summary>
     public int talentResetBook { get; private set; }
     public int talentResetBookCost { get; private set; }
 
@@ -82,7 +82,7 @@ public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLo
 
     public bool TryGetTalent(int talentId, [NotNullWhen(true)] out TalentSkill? talent) => talentSkills.TryGetValue(talentId, out talent);
 
-    /// <summary>Beyond the last the first one.</summary>
+    /// <summary>Talent type at this index. If the index is too large, returns the first type.</summary>
     public int GetTalentType(int index) => Types is { Count: > 0 } types ? types[index < types.Count ? index : 0] : 1;
     public int talentTypeCount => Types.Count;
 

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The tab of one way, with the points in it.</summary>
+/// <summary>Tab of one talent series with the points spent in it.</summary>
 public class TalentSeriesBehaviour : Component
 {
-    /// <summary>0 is a tab that does nothing.</summary>
+    /// <summary>Series number, set in the layout. 0 disables the tab.</summary>
     public int talentSeries;
     PressButton m_Button;
     Picture? m_Icon;
@@ -37,7 +37,7 @@ public class TalentSeriesBehaviour : Component
     }
 }
 
-/// <summary>A talent in its tree.</summary>
+/// <summary>One talent in its tree.</summary>
 public class TalentSkillBehaviour : Component
 {
     const int Grown = 3069, OverPage = 2500;
@@ -76,7 +76,7 @@ public class TalentSkillBehaviour : Component
         DisplaySelected();
     }
 
-    /// <summary>Grey as long as no point can go there.</summary>
+    /// <summary>Draws the talent in grey while no point can be spent on it.</summary>
     public void DisplayState()
     {
         if (!Model.TryGetTalent(skillId, out var talent)) return;
@@ -86,7 +86,7 @@ public class TalentSkillBehaviour : Component
 
     void DisplaySelected() => m_ContainerSelect.SetActive(skillId == Model.selectSkill);
 
-    /// <summary>A point elsewhere may have opened the way to this one.</summary>
+    /// <summary>A point spent on another talent may have made this one available.</summary>
     void OnTalentUpdate(int id) { if (id == skillId) Display(); else DisplayState(); }
 
     void OnLevelUp(int id) { if (id == skillId) EffectMgr.Instance.PlayUIEffect(Grown, OverPage, At, false); }

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>One talent of the hero.</summary>
+/// <summary>One talent of the hero with its level.</summary>
 public class TalentSkill(int id) : SkillRun(id)
 {
     public int skillId => Id;
@@ -10,7 +10,7 @@ public class TalentSkill(int id) : SkillRun(id)
     internal void Take(int newLevel) => level = newLevel;
 }
 
-/// <summary>One way of a kind of talents.</summary>
+/// <summary>One series of talents.</summary>
 public class TalentSeries(int series)
 {
     public int series { get; } = series;
@@ -21,7 +21,7 @@ public class TalentSeries(int series)
 /// <summary>All talents of one job.</summary>
 public class TalentTree
 {
-    /// <summary>By kind.</summary>
+    /// <summary>Talent type → its series.</summary>
     public Dictionary<int, List<TalentSeries>> talentSeriesDict { get; } = [];
 
     public void Add(TalentConfig row, int talentId)

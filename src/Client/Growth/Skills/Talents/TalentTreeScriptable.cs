@@ -1,7 +1,7 @@
-/// <summary>How one page of talents is drawn: where each stands, and the threads between them.</summary>
+/// <summary>Layout of a talent page: positions of the talents and the arrows between them.</summary>
 public class TalentTreeScriptable : DataAsset
 {
-    /// <summary>Which pages look so.</summary>
+    /// <summary>Jobs, talent types and series that use this layout.</summary>
     [Serializable]
     public struct TalentTree
     {
@@ -34,7 +34,7 @@ public class TalentTreeScriptable : DataAsset
         talentTrees is { jobs: { } jobs, talentTypes: { } types, talentSeriess: { } ways }
         && jobs.Contains(job) && types.Contains(talentType) && ways.Contains(talentSeries);
 
-    /// <summary>How far the page is scrolled when that talent is in sight: 1 at its top, also where there is nothing to scroll.</summary>
+    /// <summary>Scroll position from 0 (bottom) to 1 (top) at which the talent is visible. 1 if the page can't be scrolled.</summary>
     public float GetPercentBySkillElement(int index, float viewHeight, float offset)
     {
         float beyond = contentSizeDelta.Y - viewHeight;

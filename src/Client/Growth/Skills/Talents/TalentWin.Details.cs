@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// The chosen talent: what it does now and then, and what the next point asks.
+// Details of the selected talent: current and next effect, and the conditions for the next point.
 public partial class TalentWin
 {
     const int Active = 1;

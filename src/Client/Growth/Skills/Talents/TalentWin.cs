@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The talents: a page for each way, each talent where it grows, and what the chosen one does and asks.</summary>
+/// <summary>The talents with one page for each series, and the details of the selected talent.</summary>
 public partial class TalentWin : Window
 {
     TalentSeriesBehaviour?[] m_TalentSeries = [];
@@ -15,7 +15,7 @@ public partial class TalentWin : Window
 
     static TalentModel Model => TalentModel.Instance;
     static int Job => PlayerDatas.Instance.baseData.Job;
-    /// <summary>The kind of talents that is not on show.</summary>
+    /// <summary>The talent type that isn't shown.</summary>
     static int OtherType => Model.GetTalentType(Model.selectTalentType == Model.GetTalentType(0) ? 1 : 0);
 
     protected override void AddListeners()
@@ -69,7 +69,7 @@ public partial class TalentWin : Window
         DisplaySelectSkill();
     }
 
-    /// <summary>What the chosen one asks may have come or gone with any other.</summary>
+    /// <summary>The selected talent's conditions may depend on any other talent.</summary>
     void OnTalentUpdate(int id) { if (id == Model.selectSkill) DisplaySelectSkill(); else DisplayConditions(); }
 
     void OnPlayerDataRefresh(PlayerDataType type)

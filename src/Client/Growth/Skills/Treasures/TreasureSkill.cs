@@ -1,10 +1,10 @@
 namespace Vexal.UI;
 
-/// <summary>A run of levels: the first has the number of the kind, each further one the next.</summary>
+/// <summary>A skill with consecutive ids for its levels. The first level's id is also the skill type.</summary>
 public abstract class SkillRun(int id)
 {
     protected int Id { get; } = id;
-    /// <summary>0 while the hero has none of it.</summary>
+    /// <summary>Current level, or 0 if the hero hasn't learned the skill.</summary>
     public int level { get; protected set; }
     public int maxLevel { get; } = SkillConfig.Get(id)?.SkillMaxLV ?? 0;
 
@@ -19,13 +19,13 @@ public abstract class SkillRun(int id)
     }
 }
 
-/// <summary>One expert form of a skill.</summary>
+/// <summary>One expert skill, a variant of a main skill.</summary>
 public class TreasurePotential : SkillRun
 {
     public int id => Id;
-    /// <summary>The hero's level from which it can be woken.</summary>
+    /// <summary>Hero level from which it can be activated.</summary>
     public int limitLevel { get; }
-    /// <summary>It can be woken now.</summary>
+    /// <summary>Lit if it can be activated now.</summary>
     public Redpoint activeRedpoint { get; }
 
     public TreasurePotential(int id, int level, int limitLevel, int parentRedpoint) : base(id)
@@ -37,11 +37,13 @@ public class TreasurePotential : SkillRun
     public void Refresh(int newSkillId) { if (SkillConfig.Get(newSkillId) is { } row) Takes(row); }
 }
 
-/// <summary>A skill that the player raises, with its expert forms.</summary>
+/// <summary>An upgradable skill with its expert skills.</summary>
 public class TreasureSkill : SkillRun
 {
     public int skillId => Id;
-    /// <summary>On its cell; on the button that raises it; on its forms; where none of them is in use.</summary>
+    /// <summary>
+    /// Red points for the skill's cell, its upgrade button, its expert skills, and the choice of an expert skill while none is in use.
+    /// </summary>
     public Redpoint redpoint { get; }
     public Redpoint levelUpRedpoint { get; }
     public Redpoint expertRedpoint { get; }

@@ -1,7 +1,7 @@
-/// <summary>Which expert forms a skill has, and from which level on the hero may wake each.</summary>
+/// <summary>Assigns expert skills to main skills, with the hero level for activating them.</summary>
 public class TreasureSkillConfig : TableRow<TreasureSkillConfig>
 {
-    /// <summary>The form, and the skill that it changes: both by their first level.</summary>
+    /// <summary>Ids of the expert skill and of the main skill, each of the first level.</summary>
     public int id, limitSkillId;
     public int limitLevel;
 }

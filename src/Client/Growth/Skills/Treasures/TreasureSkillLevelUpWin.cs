@@ -2,21 +2,21 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Raises a skill: what the next level does, and what it takes.</summary>
+/// <summary>Upgrades a skill. Shows the next level's effect and cost.</summary>
 public class TreasureSkillLevelUpWin : Window
 {
     const float Milliseconds = 1000;
-    /// <summary>Seconds in which the player sees the new level before the windows of the lesson close.</summary>
+    /// <summary>Seconds for which the new level is shown before a beginner's guide closes the windows.</summary>
     const float AfterLesson = 2;
 
     Label m_SkillName, m_SkillLevel, m_SkillLevelNext, m_SkillCoolDown, m_SkillDesc, m_ItemCount;
     ImageEx m_SkillIcon;
     ItemBehaviour m_Item;
     PressButton? m_LevelUp;
-    /// <summary>A guide for newcomers has opened the window.</summary>
+    /// <summary>Whether a beginner's guide has opened the window.</summary>
     bool isLesson;
 
-    /// <summary>Which one; set before the window opens.</summary>
+    /// <summary>Skill to show. Must be set before the window opens.</summary>
     public static int skillId { get; set; }
 
     static TreasureSkillModel Model => TreasureSkillModel.Instance;
@@ -78,14 +78,14 @@ public class TreasureSkillLevelUpWin : Window
         isLesson = false;
     }
 
-    /// <summary>The lesson's pages are used up: the windows that it has opened close, so that the story goes on.</summary>
+    /// <summary>Closes the windows that the guide has opened, so that the story continues.</summary>
     static IEnumerator LeaveLesson()
     {
         yield return Waits.Seconds(AfterLesson);
         WindowCenter.Instance.CloseGreat();
     }
 
-    /// <summary>The player has just got some more for it.</summary>
+    /// <summary>Refreshes the shown item count.</summary>
     void OnItemCountRefresh(PackType type, int index, int item)
     {
         if (type == PackType.Item && Next is { } next && next.ExAttr4 == item) DisplayCount(next);

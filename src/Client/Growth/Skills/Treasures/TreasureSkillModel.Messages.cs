@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// What the server tells of levels and forms.
+// Server messages about levels of skills and expert skills.
 public partial class TreasureSkillModel
 {
     public void OnReceivePackage(int oldSkillID, int newSkillID)

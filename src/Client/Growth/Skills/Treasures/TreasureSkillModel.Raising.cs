@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-// What can be raised and woken, and the dots that say so.
+// Conditions for upgrading skills and for activating expert skills, and their red points.
 public partial class TreasureSkillModel
 {
-    /// <summary>Why a skill cannot be raised, and why a form cannot be woken.</summary>
+    /// <summary>Reasons why a skill can't be upgraded (the first two) and why an expert skill can't be activated (the other three).</summary>
     internal const int Highest = 1, LacksItems = 2, HeroTooLow = 1, AllWoken = 2, RootTooLow = 3;
 
     static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
@@ -19,13 +19,13 @@ public partial class TreasureSkillModel
 
     public void DisplayLevelUpError(int error) { if (error == LacksItems) SysNotifyMgr.Instance.ShowTip("TreasureSkillLevelUpError2"); }
 
-    /// <summary>The cheapest of those that can be raised now; 0 for none.</summary>
+    /// <summary>The skill with the cheapest possible upgrade, or 0 for none.</summary>
     public int GetSatisfyLevelUpMinCostSkillId() => treasureSkills.Values.Where(one => one.level > 0 && TryLevelUpTreasureSkill(one.skillId, out _))
         .MinBy(static one => one.GetSkillConfig(one.level + 1)?.ExAttr5)?.skillId ?? 0;
 
     public bool SatisfyActiveExpert(int skillId) => SatisfyActiveExpert(skillId, out _);
 
-    /// <summary>The next level of the form can be woken.</summary>
+    /// <summary>Returns whether the next level of the expert skill can be activated.</summary>
     public bool SatisfyActiveExpert(int skillId, out int error)
     {
         error = 0;
@@ -40,12 +40,12 @@ public partial class TreasureSkillModel
     static bool HasRootFor(SkillConfig? row) =>
         UIHelper.GetPropertyValue(TalentHelper.RequireProperty(row)) >= TalentHelper.RequirePropertyValue(row);
 
-    /// <summary>A root is strong enough now for that level of the skill's form.</summary>
+    /// <summary>Returns whether the skill's expert skill for this reiki root can be activated at the level.</summary>
     public bool IsSatisfyLevelUpSkill(int treasureSkill, int attribute, int level) => TryGetSkill(treasureSkill, out var skill) && skill.level > 0
         && skill.potentials.Find(one => TalentHelper.RequireProperty(one.GetSkillConfig(0)) == attribute) is { } form
         && Hero.LV >= form.limitLevel && m_ExpertActiveLevels.GetValueOrDefault(form.id) < level && HasRootFor(form.GetSkillConfig(level));
 
-    /// <summary>The player has seen it. The dot comes back when he finds more to raise his skills with.</summary>
+    /// <summary>Turns the upgrade reminder off until the player gets more upgrade items.</summary>
     public void SetAlreadyRemind()
     {
         requireRemind = false;

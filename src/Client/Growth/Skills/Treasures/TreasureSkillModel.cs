@@ -2,9 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>
-/// The skills that the player raises with what he finds, and the expert forms that he chose for them. The server keeps every level.
-/// </summary>
+/// <summary>Skills that the player upgrades with items, and the expert skills chosen for them. The server stores all levels.</summary>
 public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int REDPOINTID_BASE = 10304000;
@@ -15,15 +13,18 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
     internal static int NextRedpoint() => REDPOINTID_BASE + redpointIndex++;
 
     readonly OrderedDictionary<int, TreasureSkill> treasureSkills = [];
-    /// <summary>By the bit of the job.</summary>
+    /// <summary>Job bit → its skills.</summary>
     readonly Dictionary<int, List<int>> jobTreasureSkills = [];
-    /// <summary>The form in use by its skill; how far each form is woken.</summary>
+    /// <summary>Main skill → expert skill in use. Expert skill → activated level.</summary>
     readonly Dictionary<int, int> m_ExpertSkills = [], m_ExpertActiveLevels = [];
     int m_SelectSkill, m_SelectExpertSkill;
 
-    /// <summary>All things that raise any of them.</summary>
+    /// <summary>Items that are used for upgrading skills.</summary>
     public readonly List<int> skillLevelUpItems = [];
-    /// <summary>When the window of a form asked to wake it, in ticks of the device; 0 when it waits for nothing.</summary>
+    /// <summary>
+    /// Time of the last activation request from <see cref="ExpertSkillSelectWin"/>, in ticks. The window closes shortly afterwards. 0 means that
+    /// no request was sent.
+    /// </summary>
     public long CloseExpertSkillSelectWinTime;
     public readonly Redpoint redpoint = new(SkillModel.PanelPoint, TabPoint);
 
@@ -36,11 +37,11 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
     static ReikiRootModel Roots => ReikiRootModel.Instance;
 
     public bool serverInited { get; set; }
-    /// <summary>The player has not seen yet that he can raise something.</summary>
+    /// <summary>Whether the red point for possible upgrades is shown.</summary>
     public bool requireRemind { get; set; }
-    /// <summary>New points of a root have made a form ready while the window of the roots is open.</summary>
+    /// <summary>Set when new reiki root points have made an expert skill available while the root window is open.</summary>
     public bool newSatisfyActiveExpertDirty { get; set; }
-    /// <summary>The next choice of the window falls on a skill with a form that can be woken.</summary>
+    /// <summary>Whether the window should first select a skill whose expert skill can be activated.</summary>
     public bool selectActivePriority { get; set; }
 
     public int selectSkill
@@ -118,7 +119,7 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
         treasureSkills.TryGetValue(skillId, out treasureSkill);
     public bool TryGetSkills([NotNullWhen(true)] out List<int>? skills) => jobTreasureSkills.TryGetValue(1 << Hero.Job, out skills);
 
-    /// <summary>Whose the skill is: a treasure skill itself, or one of its forms.</summary>
+    /// <summary>Finds the main skill for a skill id, which may be the main skill itself or one of its expert skills.</summary>
     public bool ContainsSkill(int skillId, out int treasureSkillId)
     {
         var owner = treasureSkills.Values.FirstOrDefault(one => one.skillId == skillId || one.potentials.Exists(form => form.id == skillId));
@@ -132,7 +133,7 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
         return potential is not null;
     }
 
-    /// <summary>The form in use, whatever level of the skill is asked for.</summary>
+    /// <summary>Finds the expert skill in use. Accepts the skill's id at any level.</summary>
     public bool TryGetExpertSkill(int skillId, out int expertSkill) =>
         m_ExpertSkills.TryGetValue(SkillConfig.Get(skillId)?.SkillTypeID ?? skillId, out expertSkill) && expertSkill != 0;
     public bool TryGetExpertActiveLevel(int skillId, out int level) => m_ExpertActiveLevels.TryGetValue(skillId, out level);

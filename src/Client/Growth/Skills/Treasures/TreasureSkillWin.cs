@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>The skills that the hero raises, and the expert forms of the chosen one.</summary>
+/// <summary>Upgradable skills of the hero, and the expert skills of the selected one.</summary>
 public class TreasureSkillWin : Window
 {
     const int OfFairies = 3, Guide = 62;
     const float Milliseconds = 1000, AboveMiddle = 50;
 
-    /// <summary>What the chosen skill does now.</summary>
+    /// <summary>Description of the selected skill at its current level.</summary>
     public class SkillWidget(Box? container, Label? name, Label? level, Label? coolDown, Label? desc)
     {
         public void SetActive(bool active) => container.SetActive(active);
@@ -106,7 +106,7 @@ public class TreasureSkillWin : Window
         m_ExpertSkillBehaviours.Live()?.OnShow();
     }
 
-    /// <summary>The one in use, else one that can be woken, else the second: it is the one that players overlook.</summary>
+    /// <summary>Selects the expert skill in use, else one that can be activated, else the second one, because players tend to overlook it.</summary>
     static void SetDefaultExpertSkill()
     {
         if (!Model.TryGetSkill(Model.selectSkill, out var skill)) return;
@@ -168,7 +168,7 @@ public class TreasureSkillWin : Window
     void OnExpertSkillActive(int id) => DisplayExpertSkills();
 }
 
-/// <summary>A skill in the list, with the root of the form in use.</summary>
+/// <summary>One skill in the list, with the reiki root of its expert skill in use.</summary>
 public class TreasureSkillCell : CellView
 {
     const int OfHumans = 1, OfFairies = 3;
@@ -204,10 +204,10 @@ public class TreasureSkillCell : CellView
         if (formed) m_ReikiIcon.SetSprite($"XT_LG_{TalentHelper.RequireProperty(SkillConfig.Get(form))}");
     }
 
-    /// <summary>Skills that no treasure brings say themselves where they come from.</summary>
+    /// <summary>Text for how to get the skill. Skills that don't come from a treasure use the text from their table row.</summary>
     static string Condition(SkillConfig row) => Asked(row) is { } asked ? Language.Get(asked.Text, asked.Of) : row.Skillsource;
 
-    /// <summary>What brings a skill: the text that says it, the notice, and of whom both speak.</summary>
+    /// <summary>Text key, notice key and argument for the treasure that brings the skill, or null if there is none.</summary>
     static (string Text, string Notice, object Of)? Asked(SkillConfig row)
     {
         int treasure = Treasures.GetTreasureBySkillId(row.SkillID);

@@ -1,11 +1,11 @@
-/// <summary>A way to get things: where it leads, and when it is open.</summary>
+/// <summary>A way to get items: the window that it opens, and the function that must be unlocked.</summary>
 public class GetItemWaysConfig : TableRow<GetItemWaysConfig>
 {
     public int ID;
     public string name, Icon, Text;
     public int OpenpanelId, FuncOpenId;
-    /// <summary>The activity that must run; -1 for none.</summary>
+    /// <summary>Activity that must be running; -1 for none.</summary>
     public int ActiveType;
-    /// <summary>1 = the store shall show the thing at once.</summary>
+    /// <summary>1 if the store should open at this item.</summary>
     public int customize;
 }

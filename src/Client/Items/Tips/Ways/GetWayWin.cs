@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>What the window of ways is about.</summary>
+/// <summary>The item whose ways are shown.</summary>
 public class GetWayModel : Model
 {
-    /// <summary>0 when only the ways are known.</summary>
+    /// <summary>0 if only the ways are given.</summary>
     public int itemId { get; private set; }
     public int[] ways { get; private set; } = [];
 
@@ -11,7 +11,7 @@ public class GetWayModel : Model
     public void SetWays(int[] ways) => (itemId, this.ways) = (0, ways);
 }
 
-/// <summary>The ways to something that the hero lacks.</summary>
+/// <summary>Lists the ways to get an item that the hero lacks.</summary>
 public class GetWayWin : Window
 {
     WayCell?[] m_WayCells = [];
@@ -27,7 +27,7 @@ public class GetWayWin : Window
     }
 }
 
-/// <summary>A button that shows the ways to one thing.</summary>
+/// <summary>Button that opens the ways to get a certain item.</summary>
 public class GetWayTrigger : Component
 {
     const int VipCard = 2105;

@@ -1,18 +1,18 @@
 using Vexal.UI;
 
-/// <summary>Opens and closes the list of ways in a tip.</summary>
+/// <summary>Button that opens and closes the list of ways.</summary>
 public class TipGetWayEntranceWidget : Component
 {
     PressButton m_ViewWays;
     public void SetListener(Action action) => m_ViewWays.SetListener(action);
 }
 
-/// <summary>The ways to the thing of a tip; what the store sells can be bought at once.</summary>
+/// <summary>Lists the ways to get the shown item. If the store sells it, it can be bought here.</summary>
 public class TipGetWaysWidget : Component
 {
     const float FadeTime = 0.5f;
     const int BoundDiamonds = 2, QuickShop = 5;
-    /// <summary>Its edges with the heading, a way, the offer below them; and as high as it may grow.</summary>
+    /// <summary>Heights: the frame with its title, one way, the store offer, and the maximum of the whole list.</summary>
     const float Ground = 66, Way = 66, Offer = 70, Highest = 340;
 
     ScrollArea m_ScrollRect;
@@ -26,7 +26,7 @@ public class TipGetWaysWidget : Component
 
     GroupFade Fading => m_AlphaTween.Live() ?? (m_AlphaTween = Owner.GetOrAdd<GroupFade>());
 
-    /// <summary>The tip that closes when the player leaves.</summary>
+    /// <summary>Name of the details window, which closes when the player follows a way.</summary>
     public void Bind(string windowName) => this.windowName = windowName;
 
     public void Display(ItemTipUtility.GetWay getWay)
@@ -59,7 +59,7 @@ public class TipGetWaysWidget : Component
         Flow.Fade(Fading, 0, FadeTime).OnCompleted(() => Owner.Active = false);
     }
 
-    /// <summary>The entrance opens it and closes it again.</summary>
+    /// <summary>Connects the button with the list. The button is hidden if there are no ways.</summary>
     public static void Arm(TipGetWayEntranceWidget? entrance, TipGetWaysWidget? list, ItemTipUtility.GetWay getWay, string window, bool unfold)
     {
         bool any = getWay.ways is { Count: > 0 };

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>One way to a thing; its button goes there.</summary>
+/// <summary>One way to get an item, with a button that opens it.</summary>
 public class WayCell : Component
 {
     const int ShowInStore = 1;
@@ -13,7 +13,7 @@ public class WayCell : Component
 
     protected override void OnCreated() => m_Goto.SetListener(OnClick);
 
-    /// <summary>Cells without a way are hidden.</summary>
+    /// <summary>Fills the cells and hides the unused ones.</summary>
     public static void DisplayAll(IReadOnlyList<WayCell?> cells, int itemId, IReadOnlyList<int> ways)
     {
         for (int i = 0; i < cells.Count; i++)
@@ -32,7 +32,7 @@ public class WayCell : Component
         if (m_FunctionName.Live() is { } name) name.Text = way.name;
     }
 
-    /// <summary>Done before the player leaves.</summary>
+    /// <summary>Adds an action that runs before the way opens.</summary>
     public void AddListener(Action action) => onClick.Add(action);
     public void RemoveAllListeners() => onClick.Clear();
 
@@ -50,7 +50,7 @@ public class WayCell : Component
     }
 }
 
-/// <summary>The ways to what belongs into one place of the equipment.</summary>
+/// <summary>Lists the ways to get equipment for one slot.</summary>
 public class EquipGetWayWidget : Component
 {
     WayCell?[] m_GetWayCells = [];
@@ -64,7 +64,7 @@ public class EquipGetWayWidget : Component
     }
 }
 
-/// <summary>What a piece of equipment is and where it comes from. Its texts are found by their names.</summary>
+/// <summary>Labels that describe a piece of equipment and its source. They are found by their names in the layout.</summary>
 public class EquipSource : Component
 {
     readonly Dictionary<string, Label?> texts = [];

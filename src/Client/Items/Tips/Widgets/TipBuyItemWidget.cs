@@ -1,6 +1,9 @@
 using Vexal.UI;
 
-/// <summary>How many of a good the player wants, and for how much. The store owns the count; the button "buy" reads it there.</summary>
+/// <summary>
+/// Lets the player select the quantity of a store item and shows the total price. <see cref="BuyItemController"/> stores the quantity, and the
+/// buy button reads it there.
+/// </summary>
 public class TipBuyItemWidget : Component
 {
     const int HighestVip = 999, NoLimit = -1;
@@ -31,7 +34,7 @@ public class TipBuyItemWidget : Component
 
     void Step(int by) { if (!Shop.IsSellOut(goodId, Hero.VIPLv)) Shop.SetBuyCount(goodId, Shop.wannaBuyCount.value + by); }
 
-    /// <summary>Nothing typed is one; what no number holds is as many as there may be.</summary>
+    /// <summary>An empty input counts as 1. A number that is too large becomes the highest possible quantity.</summary>
     void SetTyped() => Shop.SetBuyCount(goodId, m_KeyBoard!.Value is { Length: > 0 } typed ? long.TryParse(typed, out long count) ? count : long.MaxValue : 1);
 
     public void Display(int goodId)

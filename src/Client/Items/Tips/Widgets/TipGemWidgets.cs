@@ -1,7 +1,7 @@
 using Vexal.UI;
 using static ItemTipUtility;
 
-/// <summary>The holes of a piece and what lies in them.</summary>
+/// <summary>Shows the gem sockets of a piece and their gems.</summary>
 public class TipGemInfoWidget : Component
 {
     GemBehaviour?[] m_GemBehaviours = [];
@@ -12,7 +12,7 @@ public class TipGemInfoWidget : Component
             m_GemBehaviours[hole].Live()?.Display(activeStates.GetValueOrDefault(hole), gems?.GetValueOrDefault(hole) ?? 0);
     }
 
-    /// <summary>One hole.</summary>
+    /// <summary>One gem socket.</summary>
     public class GemBehaviour : Component
     {
         Picture? gemIcon, locked;
@@ -35,7 +35,7 @@ public class TipGemInfoWidget : Component
     }
 }
 
-/// <summary>One hole where gems are set. Its parts are found by their names.</summary>
+/// <summary>One gem socket whose widgets are found by their names in the layout.</summary>
 public class GemElementObj : Component
 {
     const int VipHole = 3;
@@ -79,7 +79,7 @@ public class GemElementObj : Component
         else if (Tips.gemType2s.Contains(equipPlace)) Icon.SetSprite("Member_Offline");
     }
 
-    /// <param name="isShow">The gem, the lock, the sign of the VIPs' hole, what it gives.</param>
+    /// <param name="isShow">Visibility of the gem, the lock, the VIP badge and the attributes, in this order.</param>
     public void SetGemObjUI(params bool[] isShow)
     {
         Component?[] shown = [Icon, Lock, Vip, ElementText];

@@ -1,7 +1,7 @@
 using Vexal.UI;
 using static ItemTipUtility;
 
-/// <summary>The head of a plain thing: what it is, what it asks of the hero, how long it lasts.</summary>
+/// <summary>Header for items that aren't equipment: name, requirements and remaining time.</summary>
 public class TipItemBaseInfoWidget : Component
 {
     const int Diamonds = (int)Money.Diamonds;
@@ -37,7 +37,7 @@ public class TipItemBaseInfoWidget : Component
     }
 }
 
-/// <summary>The head of a piece of equipment: its name with what the hero has made of it, and its score.</summary>
+/// <summary>Header for equipment: name, strengthening level, stars and score.</summary>
 public class TipEquipBaseInfoWidget : Component
 {
     Picture m_Label, m_Realm;
@@ -62,7 +62,7 @@ public class TipEquipBaseInfoWidget : Component
         if (realm is not null) m_Realm.SetSprite(realm.Img);
         m_SurplusTimeContainer.SetActive(row.ExpireTime >= 1);
         m_SurplusTime.Write(baseInfo.isOverdue ? Language.Get("EquipInfo_Overdued")
-            // Its time begins when it is worn.
+            // The time starts when the piece is put on, so the full duration is shown.
             : baseInfo.overdueSurplusTime < 1 ? TimeUtility.SecondsToConsumeRebate(row.ExpireTime) + Language.Get("Tip1")
             : TimeUtility.SecondsToConsumeRebate(baseInfo.overdueSurplusTime));
     }
@@ -76,7 +76,7 @@ public class TipEquipBaseInfoWidget : Component
     }
 }
 
-/// <summary>The story of a thing, and how often it was used today.</summary>
+/// <summary>Description of an item, and how often it was used today.</summary>
 public class TipItemDescriptionWidget : Component
 {
     Label m_Description, m_UseState;
@@ -95,7 +95,7 @@ public class TipItemDescriptionWidget : Component
         void Fill(string gap, Func<string> word) { if (text.Contains(gap)) text = text.Replace(gap, word()); }
     }
 
-    /// <summary>One rune for each attribute that the thing may bring.</summary>
+    /// <summary>Names of the runes that the item can give, one for each attribute.</summary>
     static string Runes(int itemId)
     {
         var (runes, types, names) = (RuneModel.Instance, new HashSet<int>(), "");
@@ -111,7 +111,7 @@ public class TipItemDescriptionWidget : Component
     }
 }
 
-/// <summary>Who wears a piece, and where.</summary>
+/// <summary>The job and the slot of a piece of equipment.</summary>
 public class TipJobAndPlaceWidget : Component
 {
     Label m_Job, m_EquipPlace;
@@ -124,7 +124,7 @@ public class TipJobAndPlaceWidget : Component
     }
 }
 
-/// <summary>Until when a thing can be auctioned.</summary>
+/// <summary>Shows until when the item can be auctioned.</summary>
 public class TipAuctionTipWidget : Component
 {
     Label m_OverdueTime;

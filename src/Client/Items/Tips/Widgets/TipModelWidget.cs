@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>What a tip shows on its stage.</summary>
+/// <summary>Type of 3D model in the details window.</summary>
 public enum ModelShowType { Treasure, Mount, Pet, FashionDress }
 
-/// <summary>The mount, pet, treasure or dress that a thing gives.</summary>
+/// <summary>Shows the model of the mount, pet, treasure or costume that an item gives.</summary>
 public class TipModelWidget : Component
 {
     const int CallsMount = 124, CallsPet = 125;
@@ -13,7 +13,7 @@ public class TipModelWidget : Component
     Picture m_Fight;
     ModelShowType? shown;
 
-    /// <summary>Shows the pet or the mount that an item calls. For every other item the widget is hidden, and the answer is false.</summary>
+    /// <summary>Shows the pet or mount that the item unlocks. For other items, hides the widget and returns false.</summary>
     public bool DisplayCalled(int itemId)
     {
         var row = ItemConfig.Get(itemId);
@@ -48,7 +48,7 @@ public class TipModelWidget : Component
         }
     }
 
-    /// <summary>The hero, dressed as the whole suit would have him.</summary>
+    /// <summary>Shows the hero in the complete costume.</summary>
     static void ShowDress(int itemId, TexturePicture stage)
     {
         var dresses = FashionDressModel.Instance;
@@ -63,7 +63,7 @@ public class TipModelWidget : Component
         });
     }
 
-    /// <summary>A tip that has shown none leaves the one in the window below alone.</summary>
+    /// <summary>Stops the treasure model only if this widget has started it. Otherwise, it belongs to the window below.</summary>
     protected override void OnDisabled()
     {
         if (shown == ModelShowType.Treasure) UI3DTreasureExhibition.Instance.Stop();
@@ -71,14 +71,14 @@ public class TipModelWidget : Component
     }
 }
 
-/// <summary>The story of a pet or a mount.</summary>
+/// <summary>Description of a pet or mount.</summary>
 public class TipPetMountDescriptionWidget : Component
 {
     Label m_Description;
     public void Display(int itemId) => m_Description.Write(UIHelper.ReplaceNewLine(ItemConfig.Get(itemId)?.Description ?? ""));
 }
 
-/// <summary>What a pet or a mount will learn, and when.</summary>
+/// <summary>Lists the skills of a pet or mount, with the level at which it learns them.</summary>
 public class TipPetMountSkillWidget : Component
 {
     const int Pet = 1, Mount = 2;
@@ -87,7 +87,7 @@ public class TipPetMountSkillWidget : Component
 
     CyclicScroll m_Scroll;
 
-    /// <summary>From row to row; so many are seen at once.</summary>
+    /// <summary>Height of a row including its gap, the gap, and the highest number of visible rows.</summary>
     const float Row = 64, Between = 6, Most = 4;
 
     /// <param name="showType">1 for a pet, 2 for a mount.</param>

@@ -1,7 +1,7 @@
 using Vexal.UI;
 using static ItemTipUtility;
 
-/// <summary>What a piece gives, and what its stars add.</summary>
+/// <summary>Base attributes of a piece, and what its stars add.</summary>
 public class TipBasePropertyWidget : Component
 {
     const int AttackId = 7;
@@ -16,7 +16,7 @@ public class TipBasePropertyWidget : Component
         var lines = new List<(int Id, int Value, int Bonus)>();
         foreach (var (id, value) in (data.baseProperties ?? []).Select(static one => (one.x, one.y)))
         {
-            // The two ends of an attack stand in one line.
+            // Minimum and maximum attack are written in one line.
             if (id is 67 or 77) least = value;
             else if (id is 68 or 78) most = value;
             else lines.Add((id, value, 0));
@@ -36,7 +36,7 @@ public class TipBasePropertyWidget : Component
     }
 }
 
-/// <summary>Rare attributes: those it has, or those that one of its kind may get.</summary>
+/// <summary>Rare attributes of a piece. In a preview, those that it can have.</summary>
 public class TipLegendPropertyWidget : Component
 {
     Label m_PropertyBehaviours;
@@ -51,7 +51,7 @@ public class TipLegendPropertyWidget : Component
     }
 }
 
-/// <summary>Attributes of divine pieces.</summary>
+/// <summary>Divine attributes of unique pieces.</summary>
 public class TipShenPropertyWidget : Component
 {
     const int Red = 5;
@@ -61,7 +61,7 @@ public class TipShenPropertyWidget : Component
         UIHelper.AppendColor(Red, Language.Get("ShenEquipText" + one.z) + PlayerPropertyConfig.GetFullDescription(one.x, one.y))));
 }
 
-/// <summary>What its wearer can do with it.</summary>
+/// <summary>Skills that the piece gives to its wearer.</summary>
 public class TipSkillInfoWidget : Component
 {
     Label m_SkillInfo;
@@ -70,7 +70,7 @@ public class TipSkillInfoWidget : Component
         .Select(static skill => $"{UIHelper.AppendColor(TextColType.Green, skill.SkillName)}  {skill.Description}"));
 }
 
-/// <summary>What wings, guards and jades give. A guard also picks up what lies about.</summary>
+/// <summary>Attributes of wings, guards and jades. For guards, also says that they pick up items.</summary>
 public class TipSpiritWeaponPropertyWidget : Component
 {
     const int GuardPlace = 14, ExtraDamage = 79, ExtraHealth = 80;
@@ -98,7 +98,7 @@ public class TipSpiritWeaponPropertyWidget : Component
     }
 }
 
-/// <summary>The stars of a place, and from which star on they bring something new.</summary>
+/// <summary>Stars of the slot, and the attributes that certain stars add.</summary>
 public class TipStarPropertyWidget : Component
 {
     Picture?[] m_Stars = [];
@@ -129,7 +129,7 @@ public class TipStarPropertyWidget : Component
     }
 }
 
-/// <summary>What strengthening has given the place.</summary>
+/// <summary>Attributes from strengthening.</summary>
 public class TipStrengthenPropertyWidget : Component
 {
     Label m_PropertyBehaviour;
@@ -146,7 +146,7 @@ public class TipStrengthenPropertyWidget : Component
     }
 }
 
-/// <summary>What training has given the place.</summary>
+/// <summary>Attributes from training.</summary>
 public class TipTrainPropertyWidget : Component
 {
     Label m_PropertyBehaviour;
@@ -155,7 +155,7 @@ public class TipTrainPropertyWidget : Component
         TipText.NameOf(one.x) + UIHelper.AppendColor(TextColType.Green, " +" + PlayerPropertyConfig.GetValueDescription(one))));
 }
 
-/// <summary>What wings were refined with.</summary>
+/// <summary>Material with which the wings were refined.</summary>
 public class TipWingRefineMaterialsWidget : Component
 {
     Label? m_Description;

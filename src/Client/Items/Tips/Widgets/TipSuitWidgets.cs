@@ -1,7 +1,7 @@
 using Vexal.UI;
 using static ItemTipUtility;
 
-/// <summary>The name of a suit and which of its pieces are there.</summary>
+/// <summary>Name of the suit, and which of its pieces the hero wears.</summary>
 public class TipSuitBriefWidget : Component
 {
     Label? m_SuitName;
@@ -19,7 +19,7 @@ public class TipSuitBriefWidget : Component
     public void Dispose() { }
 }
 
-/// <summary>A suit: its pieces and what two, five and eight of them give, for each tier of stars.</summary>
+/// <summary>The pieces of a suit, and the bonuses for two, five and eight pieces at each star tier.</summary>
 public class TipSuitPropertyWidget : Component
 {
     const int StarsOfTier = 3;
@@ -76,10 +76,10 @@ public class TipSuitPropertyWidget : Component
 
     public void Dispose() { }
 
-    /// <summary>Chooses a tier of stars.</summary>
+    /// <summary>Tab for one star tier.</summary>
     public class StarToggle : Component
     {
-        /// <summary>Three times its place in the row.</summary>
+        /// <summary>Stars of the tier: its index in the row times 3.</summary>
         public int star;
         TreeObject? root;
         Label? title;

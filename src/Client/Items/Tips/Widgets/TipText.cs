@@ -1,4 +1,4 @@
-/// <summary>What the sections of tips share: writing lines.</summary>
+/// <summary>Helpers that write texts into the labels of the details windows.</summary>
 static class TipText
 {
     internal static void Write(this Label? label, string? text) { if (label.Live() is { } live) live.Text = text ?? ""; }
@@ -10,7 +10,7 @@ static class TipText
         (live.Text, live.Colour) = (text, colour);
     }
 
-    /// <summary>How high a text would be in the box and the manner of this one.</summary>
+    /// <summary>Height that the text would need in this label.</summary>
     internal static float HeightOf(this Label? label, string text)
     {
         if (label.Live() is not { } live) return 0;
@@ -21,6 +21,6 @@ static class TipText
     internal static string Of(Int2 property) => PlayerPropertyConfig.GetFullDescription(property);
     internal static string NameOf(int property) => PlayerPropertyConfig.Get(property)?.Name ?? "";
     internal static string Unfolded(string key, params object?[] values) => UIHelper.ReplaceNewLine(Language.Get(key, values));
-    /// <summary>Green for what the hero has, red for what he lacks.</summary>
+    /// <summary>Green if the requirement is met, red if it isn't.</summary>
     internal static Tint Met(bool isMet) => UIHelper.GetUIColor(isMet ? TextColType.Green : TextColType.Red);
 }

@@ -1,4 +1,4 @@
-/// <summary>On figures whose clips light something up: the clip says which effect, and it plays where the figure is.</summary>
+/// <summary>Added to models whose animations play effects. The animation calls <see cref="PlayEffect"/>, and the effect plays at the model.</summary>
 public class ActorEffectEvent : Component
 {
     public void PlayEffect(int effectId) => SFXPlayUtility.Instance.Play(effectId, At, 1);

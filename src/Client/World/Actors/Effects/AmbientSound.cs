@@ -1,11 +1,11 @@
-/// <summary>What a place or a weather sounds like for as long as it lasts: comes softly, goes round and round, and follows the player's setting.</summary>
+/// <summary>Looping sound of a place or a weather. It fades in when it is enabled.</summary>
 public class AmbientSound : AudioSource3D
 {
     const float FadeTime = 2.5f;
 
-    /// <summary>By its number in the table of sounds.</summary>
+    /// <summary>Id in <see cref="AudioConfig"/>.</summary>
     public int audioId;
-    /// <summary>Of the loudness of effects.</summary>
+    /// <summary>Volume as a share of the player's volume setting for effects.</summary>
     public float share = 1;
     float passed;
 

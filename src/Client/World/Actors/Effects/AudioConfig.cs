@@ -1,4 +1,4 @@
-/// <summary>Where the sound of a number lies.</summary>
+/// <summary>Asset folder and file name of each sound.</summary>
 public partial class AudioConfig : TableRow<AudioConfig>
 {
     public int ID;

@@ -1,9 +1,12 @@
-/// <summary>Where many fight, only some players' lights, pets, guards and mounts are shown: the nearest, as many as the pictures' quality allows.</summary>
+/// <summary>
+/// Limits how many players in a crowd have visible effects, pets, guards and mount effects. The nearest players come first, and the limits depend
+/// on the graphics quality.
+/// </summary>
 public partial class BattleEffectPlayRule : Singleton<BattleEffectPlayRule>
 {
-    /// <summary>All other players around, the nearest first as it was when one came or went.</summary>
+    /// <summary>All other players in view, nearest first. The order is updated only when a player appears or disappears.</summary>
     readonly List<uint> sortPlayerList = [];
-    /// <summary>Those of them whose lights are shown; the others wait until one of these goes.</summary>
+    /// <summary>Players whose effects are shown. When one of them disappears, the next nearest player takes the place.</summary>
     readonly List<uint> showPlayerList = [];
     readonly Dictionary<uint, float> distances = [];
 
@@ -38,7 +41,7 @@ public partial class BattleEffectPlayRule : Singleton<BattleEffectPlayRule>
         GAMgr.Instance.OnPlayerSyncCountChange();
     }
 
-    /// <summary>Nobody of the old map is on the new one.</summary>
+    /// <summary>Called when the map changes.</summary>
     public void Clear()
     {
         sortPlayerList.Clear();
@@ -53,10 +56,10 @@ public partial class BattleEffectPlayRule : Singleton<BattleEffectPlayRule>
         sortPlayerList.Sort((one, other) => distances[one].CompareTo(distances[other]));
     }
 
-    /// <summary>Nearest first; -1 for one who is not around.</summary>
+    /// <summary>Rank of a player by distance, from 0. It is -1 for a player who isn't in view.</summary>
     public int GetIndex(uint sid) => sortPlayerList.IndexOf(sid);
 
-    /// <summary>Always the hero's own and those of whom he has marked.</summary>
+    /// <summary>The effects of the hero and of his targets are always shown.</summary>
     public bool CanPlay(uint sid) => PlayerDatas.Instance.hero is { } hero
         && (sid == hero.ServerInstID || sid == hero.SelectTarget?.ServerInstID || sid == hero.LockTarget?.ServerInstID
             || showPlayerList.Contains(sid) && GetIndex(sid) is >= 0 and var place && place < limit);

@@ -1,4 +1,4 @@
-/// <summary>Effects of the world by id: in which pack they lie and where on a figure they stand.</summary>
+/// <summary>Effects in the world by id: their asset, and the part of the actor where they play.</summary>
 public partial class EffectConfig : TableRow<EffectConfig>
 {
     public int id;

@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-/// <summary>Lends the effects of windows and takes them back.</summary>
+/// <summary>Creates effects for windows and returns them to the pool.</summary>
 public class EffectMgr : SingletonMonobehaviour<EffectMgr>
 {
-    /// <param name="destroy">Takes off the place that an earlier user left on it.</param>
+    /// <param name="destroy">Removes the <see cref="UIEffect"/> that an earlier user has left on the pooled object.</param>
     public UIEffectBehaviour? GetUIEffect(int id, bool destroy)
     {
         if (InstanceResourcesLoader.LoadEffect(id) is not { } template) return null;
-        // A new copy shall not wake up before it stands where it plays.
+        // The template is inactive while it is copied, so that the copy doesn't start before it has its position.
         bool active = template.Active;
         template.Active = false;
         var instance = GameObjectPoolManager.Instance.RequestGameObject(template);

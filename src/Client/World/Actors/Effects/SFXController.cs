@@ -1,4 +1,4 @@
-/// <summary>One effect that plays. It goes back by itself when its time is over or all its lights are out, unless somebody keeps it.</summary>
+/// <summary>An effect that is playing. It returns to the pool when its time is over or all its particles are gone.</summary>
 public partial class SFXController : Component
 {
     List<Particles3D> m_CacheParticleSystem = [];
@@ -8,16 +8,18 @@ public partial class SFXController : Component
     float? m_Duration;
     float startTime, m_AnimatorSpeed = 1;
 
-    /// <summary>Called once, when the effect has ended by itself and lies in the pool again.</summary>
+    /// <summary>Called once, after the effect has ended by itself and has returned to the pool.</summary>
     public Action<SFXController>? m_OnFinished;
 
-    /// <summary>Its row in the effect table.</summary>
+    /// <summary>The effect's row in the table.</summary>
     public EffectConfig? config { get; private set; }
 
-    /// <summary>In seconds. Whoever sets 0 keeps the effect and gives it back himself; unset it lasts as long as its lights.</summary>
+    /// <summary>
+    /// Seconds until the effect ends. With 0 it plays until its owner releases it. If it isn't set, the effect ends with its particles.
+    /// </summary>
     public float duration { get => m_Duration ?? 0; set => m_Duration = value; }
 
-    /// <summary>From the pool, without anything that its last user has left on it.</summary>
+    /// <summary>Prepares an effect from the pool and clears what its last user has set.</summary>
     internal void Take(EffectConfig row, TreeObject from)
     {
         (config, template, m_OnFinished) = (row, from, null);
@@ -36,7 +38,7 @@ public partial class SFXController : Component
         SetActive(true);
     }
 
-    /// <summary>Begins from the start, or holds back all that moves in it.</summary>
+    /// <summary>Starts the particles and animations from the beginning, or stops them.</summary>
     public void SetActive(bool active)
     {
         foreach (var source in m_CacheParticleSystem) if (active) source.Play(); else source.Stop();
@@ -49,20 +51,20 @@ public partial class SFXController : Component
         }
     }
 
-    /// <summary>0 holds it where it is; it does not grow older then.</summary>
+    /// <summary>With speed 0 the effect is paused, and its time doesn't count.</summary>
     public void SetAnimatorSpeed(float speed)
     {
         m_AnimatorSpeed = speed;
         foreach (var machine in m_CacheAnimator) if (machine != null) machine.Speed = speed;
     }
 
-    /// <param name="speed">1 is as it was drawn.</param>
+    /// <param name="speed">Factor. 1 is the speed with which the effect was made.</param>
     public void SetPaticleSystemSpeed(float speed)
     {
         for (int i = 0; i < m_ParticleProperties.Length; i++) m_CacheParticleSystem[i].Speed = m_ParticleProperties[i] * speed;
     }
 
-    /// <param name="value">New lights a second.</param>
+    /// <param name="value">New particles per second.</param>
     [Spare] public void SetParticleEmissionRateOverTime(float value) { foreach (var source in m_CacheParticleSystem) source.Rate = value; }
 
     protected override void OnStep()
@@ -85,7 +87,7 @@ public partial class SFXController : Component
         }
     }
 
-    /// <summary>Back to the pool, once: a second call finds nothing to give back.</summary>
+    /// <summary>Returns the effect to the pool. A second call does nothing.</summary>
     internal void End()
     {
         if (template is not { } from) return;

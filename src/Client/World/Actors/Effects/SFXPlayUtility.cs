@@ -1,12 +1,12 @@
-/// <summary>Plays effects in the world and keeps them for the next time.</summary>
+/// <summary>Plays effects in the world. Effects that have ended are pooled.</summary>
 public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
 {
-    /// <summary>Where on a figure an effect stands when it names no part of it.</summary>
+    /// <summary>Values of <see cref="EffectConfig.setParent"/>: where on an actor the effect plays if the table names no bone.</summary>
     const int AtRoot = 1, AtName = 2, AtHit = 3, AtWeapon = 4;
 
     static GameObjectPoolManager Pools => GameObjectPoolManager.Instance;
 
-    /// <summary>On a place, with which it moves unless the table leaves it behind; nothing without one.</summary>
+    /// <summary>Plays an effect at <c>parent</c> and lets it move along, unless the table says that it stays in place.</summary>
     public SFXController? Play(int id, Placement? parent, float scale)
     {
         if (parent is not { Owner.Gone: false } || Request(id) is not { } effect) return null;
@@ -19,7 +19,7 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
         return Start(effect, scale);
     }
 
-    /// <param name="forward">None leaves it turned as it was.</param>
+    /// <param name="forward">Zero keeps the rotation of the effect.</param>
     public SFXController? Play(int id, Vector3 position, Vector3 forward, float scale)
     {
         if (Request(id) is not { } effect) return null;
@@ -36,11 +36,11 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
     }
 
     public SFXController? PlayBattleEffect(int id, Placement? parent, float scale) => Play(id, parent, scale);
-    /// <summary>Where the table wants it on the figure.</summary>
+    /// <summary>Plays an effect on the part of the actor that the table names.</summary>
     public SFXController? PlayBattleEffect(int id, GActor actor, float scale) => Play(id, NodeOf(id, actor), scale);
     public SFXController? PlayBattleEffect(int id, Vector3 position, Vector3 forward, float scale) => Play(id, position, forward, scale);
 
-    // In the midst of a fight nobody waits for a file: an effect that is not loaded yet is seen the next time.
+    // These methods never wait for a file during a fight. An effect that isn't loaded yet is loaded now and plays only the next time.
     public SFXController? PlayEffectAsync(int id, Placement? parent, float scale) => Loaded(id) ? Play(id, parent, scale) : null;
     public SFXController? PlayEffectAsync(int id, GActor actor, float scale) => Loaded(id) ? PlayBattleEffect(id, actor, scale) : null;
     public SFXController? PlayEffectAsync(int id, Vector3 position, Vector3 forward, float scale) => Loaded(id) ? Play(id, position, forward, scale) : null;
@@ -84,9 +84,9 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
         };
     }
 
-    /// <summary>Ends an effect before its time; nobody hears of that end.</summary>
+    /// <summary>Ends an effect early. <see cref="SFXController.m_OnFinished"/> isn't called.</summary>
     public void Release(SFXController? controller) => controller.Live()?.End();
-    /// <summary>Lets go of the idle copies of that effect.</summary>
+    /// <summary>Removes the unused copies of this effect from the pool.</summary>
     [Spare]
     public void ReleaseAndDestroy(SFXController? sfx) { if (sfx.Live()?.config is { } row) Pools.Release(InstanceResourcesLoader.LoadEffect(row.id)); }
 }

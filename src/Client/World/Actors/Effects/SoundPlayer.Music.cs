@@ -1,20 +1,20 @@
 using System.Collections;
 
-// Music: one piece at a time, each fading into the next.
+// Background music: one track at a time, with a fade between two tracks.
 public partial class SoundPlayer
 {
     const float CrossFade = 0.5f, LastFade = 1;
     const string MusicPack = "audio/music";
 
-    /// <summary>Pieces that were loaded, by number, for machines with little memory.</summary>
+    /// <summary>Loaded tracks by id. Devices with little memory unload them with <see cref="UnLoadMusic"/>.</summary>
     readonly Dictionary<int, SoundClip> musicAudioClipDict = [];
-    /// <summary>The map's own piece, which comes back after one that plays once; 0 for none.</summary>
+    /// <summary>The track of the current map, or 0. It continues after a track that plays only once.</summary>
     int backGroudAudioIdRef;
-    /// <summary>Counts the wishes: a piece that took long to load must not push a later one aside.</summary>
+    /// <summary>Counts requests for music. A track that loads slowly must not replace one that was requested later.</summary>
     int wish;
     Routine? fade;
 
-    /// <summary>Fades into another piece; the one that plays already goes on.</summary>
+    /// <summary>Fades to another track. A track that is already playing continues.</summary>
     public void PlayBackGroundMusic(int audioId)
     {
         if (audioId < 1) return;
@@ -29,7 +29,9 @@ public partial class SoundPlayer
         });
     }
 
-    /// <summary>A victory, a new floor: plays once, then the map's piece comes back, unless somebody wants another by then.</summary>
+    /// <summary>
+    /// Plays a track once, for example after a victory, and then continues with the map's track, unless another one has been requested meanwhile.
+    /// </summary>
     public void PlayBackGroundMusicOneShot(int audioId)
     {
         if (Load(audioId) is not { } clip) return;
@@ -59,7 +61,7 @@ public partial class SoundPlayer
         fade = StartRoutine(FadeOut(LastFade));
     }
 
-    /// <summary>On machines with little memory only the next map's piece stays.</summary>
+    /// <summary>On devices with little memory, unloads all tracks but the one of the next map.</summary>
     public void UnLoadMusic(int exclude)
     {
         if (!DeviceUtility.IsLowMemory()) return;
@@ -72,7 +74,7 @@ public partial class SoundPlayer
 
     void FadeTo(SoundClip clip, bool oneShot)
     {
-        // Two that fade at once would pull the volume to and fro.
+        // Two fades at the same time would both set the volume.
         StopRoutine(fade);
         if (m_MusicAudioSource is { PlaysClip: true, Clip: var present } && present == clip && !oneShot) fade = StartRoutine(FadeIn());
         else fade = StartRoutine(Co_BackGroundMusicFadeOutIn(clip, oneShot));
@@ -91,7 +93,7 @@ public partial class SoundPlayer
         for (var steps = FadeIn(); steps.MoveNext();) yield return null;
     }
 
-    /// <summary>From as loud as it is now, which may be halfway through another fade.</summary>
+    /// <summary>Starts from the current volume, because another fade may have been interrupted.</summary>
     IEnumerator FadeOut(float seconds)
     {
         float from = m_MusicAudioSource.Volume;

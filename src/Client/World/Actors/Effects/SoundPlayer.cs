@@ -1,23 +1,23 @@
 using Vexal.UI;
 
-/// <summary>Everything that sounds: music, the interface, voices, and through it what actors do.</summary>
+/// <summary>Plays music, interface sounds, voices and the sounds of actors.</summary>
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
 {
     public static int defaultClickPositiveAudio = 1, defaultClickNegativeAudio = 2;
-    /// <summary>Ears are a little above the hero's head.</summary>
+    /// <summary>The listener is a little above the hero's head.</summary>
     static readonly Vector3 ears = new(0, 5, 0);
 
     Speaker m_MusicAudioSource = null!, m_UIAudioSource = null!, m_NewBieAudioSource = null!, m_NpcAudioSource = null!;
     bool m_Mute;
 
-    /// <summary>Tells what stands in the world whether it may be heard.</summary>
+    /// <summary>Raised when sounds in the world are muted or unmuted.</summary>
     public event Action<bool>? muteEvent;
 
     public static void CreateSoundPlayer() => _ = Instance;
     public Speaker musicAudioSource => m_MusicAudioSource;
 
-    /// <summary>Silences all but the interface, while somebody's message or a film is heard.</summary>
+    /// <summary>Mutes everything but interface sounds, for example while a voice message or a video plays.</summary>
     public bool mute
     {
         get => m_Mute;
@@ -44,15 +44,15 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     static SoundClip? Load(int audioId) =>
         audioId >= 1 && AudioConfig.Get(audioId) is { } row ? AudioLoader.LoadAudio(row.Folder, row.Audio) : null;
 
-    /// <summary>A click, a coin, a level: the next one cuts the one before short.</summary>
+    /// <summary>Plays an interface sound. It stops the one that played before.</summary>
     public void PlayUIAudio(int audioId) => PlayAudio(Load(audioId));
 
-    /// <summary>A recording, as a sound of the interface.</summary>
+    /// <summary>Plays a recording on the speaker for interface sounds.</summary>
     public void PlayAudio(SoundClip? clip) => Speak(m_UIAudioSource, clip);
 
     public void StopUIAudio() => m_UIAudioSource.Stop();
 
-    /// <summary>What somebody in the world does; it is softer while a window hides him.</summary>
+    /// <summary>Plays the sound of an actor. It is softer while a window covers the world.</summary>
     public void PlayAudio(Speaker? source, int audioId)
     {
         if (source.Live() is not { } mouth || Load(audioId) is not { } clip) return;
@@ -60,9 +60,9 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
         mouth.PlayOnce(clip);
     }
 
-    /// <summary>Somebody speaks; whoever spoke before falls silent.</summary>
+    /// <summary>Plays the voice of an NPC and stops every other voice.</summary>
     public void PlayNpcAudio(int audioId) => Speak(m_NpcAudioSource, Load(audioId), m_NewBieAudioSource);
-    /// <summary>The voice that explains the game.</summary>
+    /// <summary>Plays the voice of the tutorial and stops every other voice.</summary>
     public void PlayNewBieAudio(int audioId) => Speak(m_NewBieAudioSource, Load(audioId), m_NpcAudioSource);
 
     static void Speak(Speaker mouth, SoundClip? clip, Speaker? silenced = null)
@@ -75,7 +75,7 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     }
 }
 
-/// <summary>Finds sounds by the folder and the name that the table gives them.</summary>
+/// <summary>Loads sounds by the folder and file name in <see cref="AudioConfig"/>.</summary>
 public static class AudioLoader
 {
     static string PackOf(string folderName) => "audio/" + folderName;
@@ -91,7 +91,7 @@ public static class AudioLoader
         AssetBundleUtility.Instance.Co_LoadAsset(PackOf(folderName), clipName, callBack);
 }
 
-/// <summary>On somebody in the world who makes sounds: falls silent when the sound player does.</summary>
+/// <summary>Speaker of an object in the world. It is muted together with the sound player.</summary>
 public class AudioSource3D : Component
 {
     Speaker m_AudioSource = null!;

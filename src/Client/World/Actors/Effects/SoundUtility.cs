@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Which sound a player makes: by his job when he strikes, cries and falls, by the way he moves when he walks.</summary>
+/// <summary>Chooses the sounds of players: for hits, battle cries and deaths by their job, for steps by the way they move.</summary>
 public static class SoundUtility
 {
     public enum FootAudioType { Walk = 1, Ride, Fly }
 
-    /// <summary>So many hits may sound at once; each pause of that many milliseconds earns another.</summary>
+    /// <summary>Limits how many hits are heard at the same time: at most 2, and one more after every 50 milliseconds.</summary>
     const int hitAudioPoolMax = 2, hitAudioTimeInterval = 50;
-    /// <summary>After such a rest, in seconds, the steps begin anew.</summary>
+    /// <summary>Seconds after the last step until the sequence of step sounds starts from the beginning.</summary>
     const float overTime = 2;
 
     static readonly Dictionary<int, int[]> jobHitAudio = new() { [1] = [101, 102, 103, 104], [2] = [146, 147, 148, 149], [3] = [101, 102, 103, 104] };
@@ -25,7 +25,7 @@ public static class SoundUtility
 
     static int OneOf(int[] sounds) => sounds[Chance.Int(0, sounds.Length)];
 
-    /// <summary>The hero hits; where he hits many at once, only some are heard.</summary>
+    /// <summary>Plays the sound of the hero's hit. If he hits many targets at once, only some hits are heard.</summary>
     public static void PlayHitAudio(Speaker? audioSource)
     {
         if (audioSource.Live() is null) return;
@@ -38,7 +38,7 @@ public static class SoundUtility
         hitAudioCountPool--;
     }
 
-    /// <summary>A cry with every third blow or so.</summary>
+    /// <summary>Plays a battle cry for about every third attack.</summary>
     public static void PlayFightRoar(Speaker? audioSource, int job)
     {
         if (Chance.Int(0, 3) == 1 && fightRoars.TryGetValue(job, out var cries)) SoundPlayer.Instance.PlayAudio(audioSource, OneOf(cries));
@@ -47,7 +47,7 @@ public static class SoundUtility
     public static void PlayDeadAudio(Speaker? audioSource, int job) => SoundPlayer.Instance.PlayAudio(audioSource, deadAudios.GetValueOrDefault(job));
 
     /// <param name="state">One of <see cref="FootAudioType"/>.</param>
-    /// <param name="horseId">Each mount has a gait of its own.</param>
+    /// <param name="horseId">Id of the mount, because every mount has its own step sounds.</param>
     public static void PlayFootAudio(Speaker? audioSource, int state, int horseId)
     {
         var way = (FootAudioType)state;

@@ -1,10 +1,10 @@
-/// <summary>Pictures of a figure that stay where it was, and fade.</summary>
+/// <summary>Leaves glowing copies of a moving model behind, which fade out.</summary>
 public static partial class XRayShadow
 {
     internal const string Glow = "XRay", Colour = "_RimColor", Strength = "_RimIntensity";
 
-    /// <param name="lastTime">Seconds.</param>
-    /// <returns>None without a figure.</returns>
+    /// <param name="lastTime">Seconds until the copy has faded out.</param>
+    /// <returns>Null if the model has nothing to draw.</returns>
     public static XRayShadowController? Request(TreeObject? figure, float lastTime)
     {
         if (figure.Live()?.AllBelow<ModelRenderer>() is not { Count: > 0 } parts) return null;
@@ -22,7 +22,7 @@ public static partial class XRayShadow
     }
 }
 
-/// <summary>What one figure has left behind in one moment: it fades ever faster, and goes.</summary>
+/// <summary>One glowing copy of a model. It fades out faster and faster and then removes itself.</summary>
 public class XRayShadowController : Component
 {
     readonly List<ModelRenderer> shadows = [];

@@ -1,14 +1,17 @@
-/// <summary>Keeps the hero's targets sensible while his player fights by hand, and finds the next one when he asks for it.</summary>
+/// <summary>Keeps the hero's target up to date while the player fights manually, and switches to the next target on request.</summary>
 public class Bhv_FindEnemy : Component
 {
-    /// <summary>Seconds between two looks around.</summary>
+    /// <summary>Seconds between two checks of the target.</summary>
     const float reDoInterval = 0.3f;
     const float UsualRange = 15;
 
-    /// <summary>Up to here he keeps whom he has locked, and finds new ones; beyond this he takes a nearer one.</summary>
+    /// <summary>
+    /// The first is the range for new targets; a locked target outside of it is unlocked. A selected target that is farther away than the second
+    /// is replaced by the nearest one.
+    /// </summary>
     float reSetLockTargetDist, reFindSelectTargetDist;
     float m_LastChkTime;
-    /// <summary>Whom the player has gone through since the nearest one.</summary>
+    /// <summary>Server ids of the targets that the player has already switched through.</summary>
     readonly List<uint> m_SelectedTarget = [];
     readonly List<GActor> near = [];
     static readonly Comparison<GActor> nearestFirst = CompareDistance;
@@ -33,7 +36,7 @@ public class Bhv_FindEnemy : Component
     static bool IsBoss(GActor one) => one is GA_NpcFightBoss or GA_NpcClientFightBoss;
     static float Distance(GA_Hero hero, GActor one) => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos);
 
-    /// <summary>The player does not lose a boss, wherever he goes.</summary>
+    /// <summary>A boss stays locked at any distance.</summary>
     void DoIfClearLockTarget(GA_Hero hero, GActor locked)
     {
         if (IsBoss(locked)) return;
@@ -58,7 +61,10 @@ public class Bhv_FindEnemy : Component
         }
     }
 
-    /// <summary>Players first where the hero may fight them, then monsters, each time the nearest whom he has not had yet.</summary>
+    /// <summary>
+    /// Selects the next target: first players if the hero may attack them, then monsters. It is always the nearest one that the player hasn't
+    /// switched through yet.
+    /// </summary>
     public void SwitchTarget()
     {
         if (Hero is not { IsRushing: false } hero) return;
@@ -94,6 +100,6 @@ public class Bhv_FindEnemy : Component
         return 0;
     }
 
-    /// <summary>Nearer ones first.</summary>
+    /// <summary>Sorts by distance to the hero, nearest first.</summary>
     public static int CompareDistance(GActor a, GActor b) => Hero is { } hero ? Distance(hero, a).CompareTo(Distance(hero, b)) : 0;
 }

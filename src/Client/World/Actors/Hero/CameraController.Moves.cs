@@ -1,12 +1,14 @@
 using System.Collections;
 
-// What moves the camera beside the hero's steps: blows, the death of great beasts, scenes.
+// Camera movements that the hero's steps don't cause: zoom and shake after hits, and looks at other places.
 public partial class CameraController
 {
-    /// <summary>Seconds for which a blow holds the camera near, or away.</summary>
+    /// <summary>Seconds for which the camera keeps the changed distance after a zoom.</summary>
     const float Hold = 0.2f;
 
-    /// <summary>Changes the distance as a blow does, to a share of the usual one, and soon lets it go again.</summary>
+    /// <summary>
+    /// Changes the camera's distance for a moment, for example after a strong hit. <c>scale</c> is a factor of the normal distance.
+    /// </summary>
     public void StartZoom(float scale, float zoomTime)
     {
         if (zoomTime == 0) return;
@@ -29,7 +31,7 @@ public partial class CameraController
         Distance = sceneDistance;
     }
 
-    /// <summary>A blow makes the picture tremble.</summary>
+    /// <summary>Shakes the camera after a hit.</summary>
     /// <param name="interval">Seconds from one side to the other.</param>
     public void DoShake(Vector3 dir, float power, float interval, float duration)
     {
@@ -52,7 +54,7 @@ public partial class CameraController
             Swing(swing += Clocks.Step);
             if (swing > interval)
             {
-                // The next one begins where this one has ended, and goes to the other side.
+                // The next swing starts at the current position and goes to the other side.
                 (from, dir, swing) = (Node.LocalPosition, -dir, 0);
                 far = Vector3.Distance(from, dir * power);
             }
@@ -71,10 +73,10 @@ public partial class CameraController
         void Swing(float passed) => Node.LocalPosition = from + dir * far * (Constants.shakeAniCurve?.animationCurve?.At(passed / interval) ?? 0);
     }
 
-    /// <summary>The turn to which the camera goes back after a look at a place.</summary>
+    /// <summary>The camera's angles before it looked at another place. It returns to them.</summary>
     (float X, float Y)? lookTurn;
 
-    /// <summary>Looks at a place for a while, and back at the hero.</summary>
+    /// <summary>Looks at a place for some seconds, then at the hero again.</summary>
     public void StartLookAtTarget(LookAtData data)
     {
         StopRoutine(nameof(_CoLookAtTarget));
@@ -87,7 +89,7 @@ public partial class CameraController
         GA_Hero.s_MapSwitching = true;
         LookAtTarget = null;
         At.Position = data.position;
-        // A second look that cuts the first short must not take its turn for the usual one.
+        // If a second look interrupts the first, the angles from before the first look are kept.
         lookTurn ??= (rotationX, rotationY);
         (rotationX, rotationY) = (data.rotX, data.rotY);
         yield return Waits.Seconds(data.lastTime);
@@ -100,7 +102,7 @@ public partial class CameraController
     [Spare] public void SetRotationX(float angle) => rotationX = angle;
     [Spare] public void ChangeRotationX(float delta) => rotationX += delta;
 
-    /// <summary>Turns softly, for as long as the routine runs.</summary>
+    /// <summary>Turns the camera smoothly. Run it as a routine.</summary>
     [Spare] public IEnumerator CameraRotationX(float angle)
     {
         while (rotationX != angle)
@@ -111,9 +113,9 @@ public partial class CameraController
         }
     }
 
-    /// <summary>A scene of its own: the camera leaves the hero until the clip is over.</summary>
+    /// <summary>Plays a camera animation during which the camera doesn't follow the hero.</summary>
     public void PlayAnimationClip(string name) => IsPlayingAnim |= Play(name);
-    /// <summary>Moves the eye while the camera goes on following the hero.</summary>
+    /// <summary>Plays an animation of the eye while the camera still follows the hero.</summary>
     public void PlayAnimationClipUnLimit(string name) => Play(name);
 
     bool Play(string name)
@@ -126,6 +128,6 @@ public partial class CameraController
         return true;
     }
 
-    /// <summary>The hero has the camera back.</summary>
+    /// <summary>The camera follows the hero again.</summary>
     public void OnAnimationOver() => IsPlayingAnim = false;
 }

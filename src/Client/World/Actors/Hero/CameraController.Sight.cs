@@ -1,18 +1,20 @@
-// Hills and houses between the camera and the hero: it looks over them, or draws near.
+// Keeps hills and buildings from hiding the hero: the camera rises or comes closer.
 public partial class CameraController
 {
-    /// <summary>Seconds that it takes its time to look from higher up, and to draw back again.</summary>
+    /// <summary>Smoothing time in seconds for rising and for moving back.</summary>
     const float Rises = 0.4f;
     const float Nearest = 2, Skin = 0.6f;
-    /// <summary>What is slim, like a tree, only hides him for a moment, unless the eye would hang in its leaves.</summary>
+    /// <summary>
+    /// Obstacles with a smaller radius than the first, such as trees, are ignored, unless the eye would be closer to them than the second.
+    /// </summary>
     const float Slim = 1, Leaves = 4;
-    /// <summary>So many trees in a row are looked through.</summary>
+    /// <summary>At most this many slim obstacles in a row are ignored.</summary>
     const int Trees = 5;
-    /// <summary>The share of the distance that is good enough.</summary>
+    /// <summary>The camera rises only if less than this share of the normal distance is free.</summary>
     const float Enough = 0.7f;
     static readonly float[] lifts = [0, 15, 30, 45];
 
-    /// <summary>How many degrees higher it must hang to see him from far enough.</summary>
+    /// <summary>Degrees by which the camera must rise to see the hero from far enough away.</summary>
     float Lift()
     {
         var (best, farthest) = (0f, 0f);
@@ -25,7 +27,7 @@ public partial class CameraController
         return best;
     }
 
-    /// <summary>How far behind the eye may hang when it looks down so steeply.</summary>
+    /// <summary>Free distance behind the camera's target if the camera looks down at this angle.</summary>
     float Free(float pitch)
     {
         if (LookAtTarget is null) return Distance;

@@ -1,15 +1,15 @@
 /// <summary>
-/// The camera that follows the hero: its object stands where he is and looks his way, the eye hangs behind it at a distance.
+/// The camera that follows the hero. This object is at the hero's position and has the viewing angles; the eye is some distance behind it.
 /// </summary>
 [StepOrder(StepOrderAttribute.Camera)]
 public partial class CameraController : Component
 {
-    /// <summary>A look that the camera takes for a while.</summary>
+    /// <summary>A place at which the camera looks for <c>lastTime</c> seconds.</summary>
     public record struct LookAtData(Vector3 position, float rotX, float rotY, float lastTime);
 
     public static CameraController? Instance { get; private set; }
 
-    /// <summary>There is one from the first login on; it draws nothing until a stage of the world needs it.</summary>
+    /// <summary>Creates the camera at the first login. It draws nothing until a scene of the world switches it on.</summary>
     internal static void Make()
     {
         if (Instance.Live() is not null) return;
@@ -18,25 +18,25 @@ public partial class CameraController : Component
         home.Add<CameraController>();
     }
 
-    /// <summary>Trembles when a blow shakes the picture; the eye hangs below it.</summary>
+    /// <summary>Parent of the eye. Camera shakes move it.</summary>
     public Placement Node { get; private set; } = null!;
-    /// <summary>What the camera sees with.</summary>
+    /// <summary>The eye: the part of the camera that draws the scene.</summary>
     public Viewer? CameraObject { get; private set; }
     public Placement? LookAtTarget { get; private set; }
-    /// <summary>A second eye and something to cover the picture, off until a feature wants them.</summary>
+    /// <summary>A second camera and an object that can cover the picture. Both are off until a feature uses them.</summary>
     public Viewer? MaskCamera { get; private set; }
     public TreeObject? Mask { get; private set; }
 
-    /// <summary>An area of the map moves the camera to a look of its own.</summary>
+    /// <summary>True while the camera moves to the distance and angle of an area of the map.</summary>
     public bool AcceptInput;
-    /// <summary>How far behind, and the turn about the vertical and down, in degrees.</summary>
+    /// <summary>Distance of the eye, and rotation about the vertical axis and downwards in degrees.</summary>
     public float Distance = 14, sceneDistance = 14, rotationX = -45, rotationY = 23;
-    /// <summary>The height above his feet at which it aims.</summary>
+    /// <summary>Height above the hero's feet at which the camera looks.</summary>
     public float lookHeight = 2f;
-    /// <summary>Seconds that the camera lags behind what is set.</summary>
+    /// <summary>Smoothing time of camera movements, in seconds.</summary>
     public float MoveDamping = 0.1f, ZoomDamping = 0.1f, RotationDamping = 0.1f;
 
-    /// <summary>A clip moves the camera instead of the hero.</summary>
+    /// <summary>True while an animation moves the camera instead of the hero.</summary>
     public bool IsPlayingAnim { get; private set; }
 
     float originalDistance, originalRotX, originalRotY;
@@ -65,7 +65,7 @@ public partial class CameraController : Component
         if (ReferenceEquals(Instance, this)) Instance = null;
     }
 
-    /// <summary>The lower the quality, the fewer lights of a fight are drawn.</summary>
+    /// <summary>With lower quality, fewer layers of fight effects are drawn.</summary>
     public void QualityLevelChanged()
     {
         if (CameraObject.Live() is not { } eye) return;
@@ -79,10 +79,10 @@ public partial class CameraController : Component
 
     Vector3 Aim(Placement target) => target.Position + new Vector3(0, lookHeight, 0);
 
-    /// <summary>Follows this body, or nobody.</summary>
+    /// <summary>The object that the camera follows, or null.</summary>
     public void SetLookTarget(Placement? target) => LookAtTarget = target;
 
-    /// <summary>Goes where it should be at once.</summary>
+    /// <summary>Moves the camera to its place at once, without smoothing.</summary>
     public void Apply()
     {
         if (LookAtTarget is not { Owner.Gone: false } target) return;
@@ -91,7 +91,7 @@ public partial class CameraController : Component
         (m_MoveVelocity, m_ZoomVelocity, m_CurrentRotationX, m_CurrentRotationY) = (default, 0, 0, 0);
     }
 
-    /// <summary>Another map: as if nothing had ever moved it.</summary>
+    /// <summary>Resets the camera when the map changes.</summary>
     public void ResetOriginal()
     {
         VexalGame.Instance.StopAllCameraCo();
@@ -101,10 +101,13 @@ public partial class CameraController : Component
         (rotationX, rotationY) = (originalRotX, originalRotY);
     }
 
-    /// <summary>Trees, posts and great beasts between the eye and the hero let him be seen: so high above his feet, and so wide around him.</summary>
+    /// <summary>
+    /// Trees, posts and bosses between the eye and the hero become transparent around the hero: centre of this area above his feet, and its
+    /// radius.
+    /// </summary>
     const float Chest = 1.2f, Opening = 1.5f;
 
-    /// <summary>After everybody has moved, or the hero would tremble before it.</summary>
+    /// <summary>Runs after all actors have moved. Otherwise the hero would seem to shake.</summary>
     protected override void OnLateStep()
     {
         if (CameraObject is { } seeing) seeing.FollowedSphere = LookAtTarget is { Owner.Gone: false } hero && !IsPlayingAnim ? new(hero.Position + new Vector3(0, Chest, 0), Opening) : default;
@@ -118,12 +121,12 @@ public partial class CameraController : Component
         if (LookAtTarget is { Owner.Gone: false } target) At.Position = Smoothing.Damp(At.Position, Aim(target), ref m_MoveVelocity, MoveDamping, step);
         if (CameraObject.Live() is not { } eye) return;
         float now = -eye.At.LocalPosition.Z, free = Free(At.Angles.X);
-        // It comes near at once and draws back slowly, or it would pump behind every gate.
+        // The eye comes closer at once but moves back slowly, so that it doesn't jump back and forth at every gate.
         eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(now, free, ref m_ZoomVelocity, free > now && free < Distance ? Rises : ZoomDamping, step));
     }
 }
 
-/// <summary>How the camera looks at the hero in an area of a map, in ten thousandths.</summary>
+/// <summary>Camera distance and angles in an area of a map, in ten-thousandths.</summary>
 public class AreaCameraConfig : TableRow<AreaCameraConfig>
 {
     public int AreaID, Distance, RotX, RotY;

@@ -1,13 +1,13 @@
 using System.Collections;
 
-/// <summary>Where the interface shows what the camera sees, what a camera draws, and pictures taken of the screen.</summary>
+/// <summary>Converts positions between scene and interface, and takes screenshots.</summary>
 public static partial class CameraUtility
 {
     const float BlurReach = 10;
 
     static readonly Stack<ScreenCopy> screenShotCutTexturePool = [];
 
-    /// <summary>Where the interface shows a point that the camera sees; far off for one behind the camera.</summary>
+    /// <summary>Converts a position in the scene to the interface. Positions behind the camera are moved out of sight.</summary>
     public static Vector3 ConvertToUIPosition(Viewer? camera, Vector3 position)
     {
         if (camera.Live() is not { } eye || CameraManager.uiCamera.Live() is not { } flat) return default;
@@ -15,14 +15,14 @@ public static partial class CameraUtility
         return seen.Z <= 0 ? Constants.Special_Hide_Position : flat.FromView(seen) with { Z = 0 };
     }
 
-    /// <param name="screenPosition">In pixels from the lower left.</param>
+    /// <param name="screenPosition">In pixels from the lower left corner.</param>
     [Spare] public static Vector3 ScreenToUIPosition(Vector3 screenPosition) =>
         CameraManager.uiCamera.Live() is { } flat ? flat.ToWorld(screenPosition) with { Z = 0 } : default;
 
     public static void AddCullingMask(Viewer? camera, int layer) { if (camera.Live() is { } eye) eye.Mask |= 1 << layer; }
     public static void RemoveCullingMask(Viewer? camera, int layer) { if (camera.Live() is { } eye) eye.Mask &= ~(1 << layer); }
 
-    /// <summary>Puts a picture of the screen into an image at the end of the frame, then calls back.</summary>
+    /// <summary>Shows a screenshot in an image at the end of the frame, then calls <c>callback</c>.</summary>
     public static void ScreenShotCut(TexturePicture? image, Action? callback, bool onlySceneCamera, bool blur)
     {
         if (image.Live() is not { } shown) return;
@@ -35,7 +35,7 @@ public static partial class CameraUtility
             yield return Waits.EndOfFrame;
             var copy = RequireTexture2D();
             copy.Take(blur: blur ? BlurReach : 0);
-            // It has one already when it was shut and opened again within a frame.
+            // Another screenshot may have been shown in the same frame. It is released first.
             StopShotCut(shown);
             if (shown.Live() is { } alive) (alive.Texture, alive.Colour) = (copy, alive.Colour.WithAlpha(1));
             else RecycleTexture2D(copy);
@@ -44,7 +44,7 @@ public static partial class CameraUtility
         }
     }
 
-    /// <summary>For somebody who gives the picture back himself.</summary>
+    /// <summary>The caller must release the screenshot with <see cref="RecycleTexture2D"/>.</summary>
     public static void ScreenShotCut(Action<Texture> callback)
     {
         VexalGame.Instance.StartRoutine(Cut());
@@ -70,7 +70,7 @@ public static partial class CameraUtility
 
     public static ScreenCopy RequireTexture2D() => screenShotCutTexturePool.TryPop(out var copy) ? copy : new();
 
-    /// <summary>Keeps the shell for the next picture; what was on it goes. One that lies here already stays one.</summary>
+    /// <summary>Clears the texture and keeps it for the next screenshot.</summary>
     public static void RecycleTexture2D(ScreenCopy? texture)
     {
         if (texture is null || screenShotCutTexturePool.Contains(texture)) return;
@@ -79,10 +79,10 @@ public static partial class CameraUtility
     }
 }
 
-/// <summary>The cameras that the game draws with.</summary>
+/// <summary>The two main cameras of the game.</summary>
 public static partial class CameraManager
 {
     public static Viewer? uiCamera { get; set; }
-    /// <summary>The one that follows the hero.</summary>
+    /// <summary>The camera that follows the hero.</summary>
     public static Viewer? sceneCamera { get; set; }
 }

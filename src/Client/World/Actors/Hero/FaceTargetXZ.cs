@@ -1,8 +1,8 @@
-/// <summary>Keeps its object turned towards a place or somebody, along the ground.</summary>
+/// <summary>Keeps this object turned towards a position or another object, on the ground plane.</summary>
 public class FaceTargetXZ : Component
 {
     public Vector3 targetPos;
-    /// <summary>Goes before the place.</summary>
+    /// <summary>If this is set, <see cref="targetPos"/> is ignored.</summary>
     public Placement? target;
 
     protected override void OnLateStep()

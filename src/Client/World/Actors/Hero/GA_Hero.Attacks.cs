@@ -1,7 +1,7 @@
-// What the hero may do, and what his player asks of him in a fight.
+// Conditions for the hero's actions, and attacks that the player starts.
 public partial class GA_Hero
 {
-    /// <summary>In the first fight of all he dashes at once, and only over these distances (squared).</summary>
+    /// <summary>In the prologue the hero always dashes, but only between these squared distances.</summary>
     const float PrologueRushMin = 1, PrologueRushMax = 100;
 
     static bool IsPrologue => !PreFightMission.Instance.IsFinished();
@@ -27,7 +27,7 @@ public partial class GA_Hero
         return true;
     }
 
-    /// <summary>Strikes whomever he has marked, else the nearest enemy, else the air.</summary>
+    /// <summary>Attacks the selected target, or else the nearest enemy. Without an enemy the hero only plays the attack.</summary>
     public void ComAtk()
     {
         const float straight = 0.01f, prologueSight = 10;
@@ -38,7 +38,7 @@ public partial class GA_Hero
         Behaviour.StartKillUntilDieAI(-1);
     }
 
-    /// <summary>Who steers while he strikes means those before him.</summary>
+    /// <summary>If the player moves the hero while attacking, the target is the enemy in front of him.</summary>
     void TakeWhoIsAhead()
     {
         const float half = 0.5f, ahead = 90;
@@ -60,15 +60,15 @@ public partial class GA_Hero
         if (skillID == Roll && State != E_ActorState.Roll && Behaviour.IsFreeFor(row)
             && SkillMgr.CurCastSkill is { } casting && JobSetup?.RollBreakSkillList?.Contains(casting.id) == true)
         {
-            // Out of the blow and away, without asking who is to be fought.
+            // The roll interrupts the current skill and needs no target.
             casting.SkillCompelete = true;
             Behaviour.DoAttack(skill, byPlayer: true);
         }
         else Behaviour.StartKillUntilDieAI(skillID);
     }
 
-    /// <summary>The way to his target is worth a dash.</summary>
-    /// <param name="distanceSqrt">Squared.</param>
+    /// <summary>True if the hero should dash to his target.</summary>
+    /// <param name="distanceSqrt">Squared distance.</param>
     public bool IsNeedRush(float distanceSqrt)
     {
         if (IsRushing || JobSetup is not { } job || !IsPrologue && Clocks.Game - m_LastRushTime <= job.RushInterval * TenThousandth) return false;

@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-// What the hero does in each frame, and what he reports to the server on his way.
+// The hero's updates in each frame, and the position reports to the server.
 public partial class GA_Hero
 {
-    /// <summary>Seconds between two questions for the server's clock, and between two looks at the rules of the map.</summary>
+    /// <summary>Seconds between two synchronizations with the server's clock, and between two checks of the map's rules.</summary>
     const float TickEvery = 60, RulesEvery = 2;
-    /// <summary>No dash lasts longer.</summary>
+    /// <summary>A dash ends after this time in seconds.</summary>
     const float LongestRush = 2;
-    /// <summary>Squared: so far he goes between two reports.</summary>
+    /// <summary>Squared distance that the hero walks between two position reports.</summary>
     const float ReportEvery = 0.25f;
 
-    /// <summary>On maps where the hero fights by himself from the start.</summary>
+    /// <summary>True on maps where auto-fight starts by itself.</summary>
     public static bool forceAutoFight;
 
     float m_ChkOpenAutoEscapeTime, m_LastSyncTickTime;
@@ -42,7 +42,7 @@ public partial class GA_Hero
     const float LooksDownEvery = 1, Anywhere = 10000;
     float m_LastLookDownTime;
 
-    /// <summary>Where nobody can stand no way begins: whatever has brought him there, he comes back to the nearest ground.</summary>
+    /// <summary>No path can start at a position that isn't walkable. If the hero is on one, he is moved to the nearest walkable position.</summary>
     void LookDown()
     {
         m_LastLookDownTime = Clocks.Real;
@@ -67,7 +67,7 @@ public partial class GA_Hero
         UserInputHandler.Send_CB409_tagCMPyMove(1);
     }
 
-    /// <summary>Who runs out of a boss's den is not worth the boss.</summary>
+    /// <summary>During a boss fight the hero doesn't follow a player who has left the boss's area. He returns to the boss.</summary>
     void HandleBossAttack()
     {
         if (Data.extersion.bossState != 1 || LockTarget is not null || SelectTarget is not GA_Player rival || currentBossArea.Live() is not { } den
@@ -89,7 +89,7 @@ public partial class GA_Hero
         const float near = 6;
         if (GAMgr.Instance.GetCloserCollectNpc(Pos) is not GA_NpcCollect npc || MathUtility.DistanceSqrtXZ(npc.Pos, Pos) >= near) return;
         bool walks = State is E_ActorState.AutoRun or E_ActorState.CtrlRun;
-        // One of his own watchmen does not keep him from setting up the next.
+        // In this dungeon the player places defences by gathering. A defence that is already placed doesn't count as a target.
         var chosen = SelectTarget is GA_NpcFightNorm { IsDefended: true } ? null : SelectTarget;
         if (walks ? chosen is not (null or GA_NpcCollect) || chosen == npc : State != E_ActorState.Idle || chosen is not null) return;
         SelectTarget = npc;
@@ -103,6 +103,6 @@ public partial class GA_Hero
         HandleAutoHazyRegion();
     }
 
-    /// <summary>Goes on with a trip or a quest, or begins to fight when the player has done nothing for a while.</summary>
+    /// <summary>Continues a trip or a quest, or starts auto-fight if there has been no input for a while.</summary>
     public void UpdateAutoStartFight() => HeroControl.Instance.Update(this);
 }

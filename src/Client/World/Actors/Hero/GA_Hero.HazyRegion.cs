@@ -1,12 +1,12 @@
 using Vexal.UI;
 
-// The hero goes from incident to incident of the hazy region by himself.
+// Auto-play of the hazy region: the hero goes from one incident to the next.
 public partial class GA_Hero
 {
-    /// <summary>Seconds: after an incident until he goes on, at first, and after each request.</summary>
+    /// <summary>Seconds until auto-play continues after an incident, and until the first and each later request to the server.</summary>
     const float AfterIncident = 3, FirstWait = 3, NextWait = 2;
 
-    /// <summary>The hero visits the mist by himself; his player's stick or a click on the ground pauses that.</summary>
+    /// <summary>True while auto-play of the hazy region is running. Input from the player pauses it.</summary>
     public static bool startAutoHazyRegion { get; set; }
 
     float m_CalcAutoHazyRegionTime, LastChkCanAutoHazyRegionTime, hazyAutoWaitTime = FirstWait;

@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-// How the hero looks to his own player.
+// The hero's appearance on the player's own client.
 public partial class GA_Hero
 {
-    /// <summary>Maps with rules of their own: a dark battlefield, a guild war without coloured names, a hunt with a fixed goal.</summary>
+    /// <summary>Effect id of the arrow that shows the way, and the position to which it points at the guild feast.</summary>
     const int Arrow = 1052;
     static readonly Vector3 huntGoal = new(5.877f, 7.73f, 20.243f);
 
@@ -16,7 +16,7 @@ public partial class GA_Hero
     private protected override int FigureLayer => LayerUtility.Hero;
     private protected override HeadUpName.Pattern NameKind => HeadUpName.Pattern.Hero;
 
-    /// <summary>What he began in his old clothes ends with them.</summary>
+    /// <summary>New clothes mean a new model, so dashes and attacks end.</summary>
     protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothed)
     {
         Own(clothed);
@@ -25,7 +25,7 @@ public partial class GA_Hero
         OnReikiEffectRefresh();
     }
 
-    /// <summary>The light of his strength, as he wants to show it.</summary>
+    /// <summary>Shows the aura for strengthened equipment that the player has chosen in the settings.</summary>
     void OnReikiEffectRefresh() => ReqLingGenEffect((int)(Data.baseData.equipShowSwitch / 10 % 100), (int)(Data.baseData.equipShowSwitch / 1000 % 1000));
 
     protected override void OnPutonWeapon(uint weaponItemID, TreeObject? weapon) => Own(weapon);
@@ -33,7 +33,7 @@ public partial class GA_Hero
     protected override void OnPutonWing(uint wingItemID, TreeObject? wing) => Own(wing);
     protected override void OnSwitchHorse(uint horseID, TreeObject? horse) => Own(horse);
 
-    /// <summary>His player never loses him behind roofs and trees, and what he has on him outlives every map.</summary>
+    /// <summary>Makes a part of the hero's model visible behind walls, and keeps it when the map changes.</summary>
     static void Own(TreeObject? piece)
     {
         if (piece.Live() is not { } own) return;
@@ -41,7 +41,7 @@ public partial class GA_Hero
         GameObjectPoolManager.Instance.AddDontDestroyGoInstID(own.Id);
     }
 
-    /// <summary>On the mount that he has in his equipment; without one he stays on foot.</summary>
+    /// <summary>Mounts or dismounts. Without a mount in his equipment the hero stays on foot.</summary>
     public override void OnHorse(bool upOrDown)
     {
         const int mountPlace = 5;
@@ -49,7 +49,7 @@ public partial class GA_Hero
         else if (PackModel.Instance.GetItemByIndex(PackType.Equip, mountPlace) is { } mount) SwitchHorse(mount.itemId);
     }
 
-    /// <summary>Material and lights of a whole suit, if the player shows them; else the plain material.</summary>
+    /// <summary>Shows the material and effects of a complete suit if the player has switched them on, else the normal material.</summary>
     public override void SyncSuitEffect(bool onOrOff)
     {
         RlsSuitEffect();
@@ -77,13 +77,13 @@ public partial class GA_Hero
         CheckAncientHeadUp();
     }
 
-    /// <summary>The one that he wears; in the dark nobody shows his.</summary>
+    /// <summary>The title that the hero wears. The old battlefield shows no titles.</summary>
     static uint Title => Data.baseData.MapID != MapIds.OldBattlefield && TitleModel.Instance.GetTitleEquip() is { } worn ? (uint)worn.id : 0;
 
     public override void SwitchRedName(bool on) { if (Data.baseData.MapID != MapIds.GuildWar) base.SwitchRedName(on); }
     public override void SwitchYellowName(bool on) { if (Data.baseData.MapID != MapIds.GuildWar) base.SwitchYellowName(on); }
 
-    /// <summary>Some places are so dark that he carries a light.</summary>
+    /// <summary>The old battlefield is so dark that the hero carries a light.</summary>
     public void RequestLight()
     {
         ReleaseLight();
@@ -98,7 +98,7 @@ public partial class GA_Hero
         m_Light = null;
     }
 
-    /// <summary>Points to where the mission wants him.</summary>
+    /// <summary>Shows or hides the arrow that points to the mission's goal.</summary>
     public void ShowArrow(bool showOrHide)
     {
         if (!showOrHide)

@@ -1,7 +1,7 @@
-// Whom the player has clicked on.
+// Reactions to the player's clicks on other actors.
 public partial class GA_Hero
 {
-    /// <summary>Marks him; once marked, goes and fights him.</summary>
+    /// <summary>Selects a monster. If it is already locked, the hero attacks it.</summary>
     public void Attack(GActorNpcFight target)
     {
         bool again = LockTarget == target;

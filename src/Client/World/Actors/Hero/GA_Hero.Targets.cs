@@ -1,16 +1,16 @@
-// Whom the hero fights, and the areas around him.
+// The hero's targets, and the areas of the map that he enters.
 public partial class GA_Hero
 {
     internal const MapArea.E_Type Peaceful = MapArea.E_Type.RebornSafe | MapArea.E_Type.Safe;
-    /// <summary>From here on areas are the dens of single bosses.</summary>
+    /// <summary>From this type on, an area belongs to a single boss.</summary>
     const int BossAreas = 3000;
 
     GActor? m_SelectTarget;
 
-    /// <summary>Attacked by the automatic fight before all others.</summary>
+    /// <summary>Auto-fight attacks this target first.</summary>
     public GActor? LockTarget { get; set; }
 
-    /// <summary>Whom the ring on the ground marks. In a contest the server hears of it.</summary>
+    /// <summary>The target with the ring on the ground. In a contest the server is informed of each change.</summary>
     public override GActor? SelectTarget
     {
         get => m_SelectTarget;
@@ -27,21 +27,21 @@ public partial class GA_Hero
         }
     }
 
-    /// <summary>The boss that the hero fights.</summary>
+    /// <summary>NPC id of the boss that the hero fights.</summary>
     public uint atkBossID { get; set; }
-    /// <summary>Kinds of areas around the hero, as <see cref="MapArea.E_Type"/> bits.</summary>
+    /// <summary>Types of the areas around the hero, as bits of <see cref="MapArea.E_Type"/>.</summary>
     public int CurMapArea { get; set; } = 256;
-    /// <summary>The den in which the hero stands.</summary>
+    /// <summary>The boss area in which the hero is, or null.</summary>
     public MapArea? currentBossArea { get; set; }
 
-    /// <summary>Whoever is gone is no target any more.</summary>
+    /// <summary>Called when an actor has died or disappeared. It can't stay the hero's target.</summary>
     public void Forget(GActor gone)
     {
         if (LockTarget == gone) LockTarget = null;
         if (SelectTarget == gone) SelectTarget = null;
     }
 
-    /// <summary>On to the next enemy.</summary>
+    /// <summary>Selects the next enemy.</summary>
     public void SwitchTarget() => m_BhvFindEnemy.Live()?.SwitchTarget();
 
     public void EnterArea(int type)

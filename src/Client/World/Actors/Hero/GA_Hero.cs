@@ -1,29 +1,29 @@
-/// <summary>The player's own actor. It goes with him from map to map.</summary>
+/// <summary>The player's own actor. It is kept when the map changes.</summary>
 public partial class GA_Hero : GActorPlayerBase
 {
-    /// <summary>The skill that every hero has.</summary>
+    /// <summary>Id of the dodge roll, a skill that every hero has.</summary>
     public const int Roll = 190;
 
-    /// <summary>On the way to another map.</summary>
+    /// <summary>True while the hero changes maps. Input and automatic behaviours are off.</summary>
     public static bool s_MapSwitching;
-    /// <summary>High above the maps, on the way to another.</summary>
+    /// <summary>True while the hero flies above the map on the way to another one.</summary>
     public static bool s_Flying;
 
-    /// <summary>Where the server's map begins in the world; X and Z count.</summary>
+    /// <summary>Offset of the server's map, in cells. Only X and Z are used.</summary>
     public static Vector3 MapOffset;
     /// <summary>The last place that the server gave the hero.</summary>
     public static Vector3 recordServerPos;
 
-    /// <summary>Somebody begins to strike the hero; his last blow is a while ago.</summary>
+    /// <summary>Raised with the attacker's id when an actor starts to attack the hero, and when its last hit is a while ago.</summary>
     public static event Action<uint>? OnStartBeAttacked, OnStopBeAttacked;
-    /// <summary>He begins to play a skill that lasts so many seconds; he has played one.</summary>
+    /// <summary>Raised when a skill animation starts, with its length in seconds, and when one has ended.</summary>
     public static event Action<float>? OnStateEnter;
     public static event Action? OnStateEnd;
-    /// <summary>The player has turned on somebody else.</summary>
+    /// <summary>Raised with the server id when the player selects another target.</summary>
     public static event Action<uint>? OnLockTargetChanged;
-    /// <summary>The hero has killed a player: his number and name.</summary>
+    /// <summary>Raised when the hero has killed a player, with that player's id and name.</summary>
     public static event Action<uint, string>? OnKillPlayer;
-    /// <summary>The hero has come into an area of that kind, or has left it.</summary>
+    /// <summary>Called when the hero enters (true) or leaves (false) an area.</summary>
     public static Action<MapArea.E_Type, bool>? OnEnterOrExitArea;
 
     public static void CallOnStartBeAttacked(uint sid) => Signals.RaiseEach(OnStartBeAttacked, sid);
@@ -39,7 +39,7 @@ public partial class GA_Hero : GActorPlayerBase
     public HeroBehaviour Behaviour { get; }
     Bhv_FindEnemy? m_BhvFindEnemy;
 
-    /// <summary>As a divisor; nobody strikes infinitely fast.</summary>
+    /// <summary>Attack speed for divisions. It is never 0.</summary>
     internal float AtkSpeed => ActorInfo.atkSpeed > 0 ? ActorInfo.atkSpeed : 1;
 
     protected override void OnInit(GameNetPackBasic? package)
@@ -57,7 +57,7 @@ public partial class GA_Hero : GActorPlayerBase
         HeroControl.Instance.NoteInput();
     }
 
-    /// <summary>Whoever is let go of hears of nothing any more, and what he did by himself ends.</summary>
+    /// <summary>Ends the automatic behaviours and removes the event handlers when the hero is released.</summary>
     protected override void OnUnit()
     {
         aiHandler.Stop();
@@ -93,7 +93,7 @@ public partial class GA_Hero : GActorPlayerBase
     static void OnStopHandupAI() => HeroControl.Instance.OnFightStopped();
     static void OnUserClickSkill(int skill) => HeroControl.Instance.NoteInput();
 
-    /// <summary>From now on his name shows how far he has come.</summary>
+    /// <summary>When realms are unlocked, the hero's realm appears next to his name.</summary>
     void OnFunctionOpen(int function)
     {
         const int realms = 12;
@@ -102,7 +102,7 @@ public partial class GA_Hero : GActorPlayerBase
         RequestName();
     }
 
-    /// <summary>Ends whatever the hero does: his way, his skill, his dash.</summary>
+    /// <summary>Stops everything that the hero is doing, including auto-fight.</summary>
     public void StopAll()
     {
         Behaviour.StopHandupAI(true);
@@ -125,7 +125,7 @@ public partial class GA_Hero : GActorPlayerBase
         Behaviour.StopHandupAI();
     }
 
-    /// <summary>The little guard that he has in his equipment comes to his side.</summary>
+    /// <summary>Shows the guard, a small companion, that the hero has equipped.</summary>
     public void CallGuard()
     {
         const int guardPlace = 14;

@@ -1,12 +1,12 @@
-// Where a skill of the hero goes, and whom it reaches.
+// Chooses the position and the targets of a skill.
 public partial class HeroBehaviour
 {
-    /// <summary>Distances of skills are told in halves of a unit of the world.</summary>
+    /// <summary>Skill distances are in half world units.</summary>
     const float Half = 0.5f;
-    /// <summary>Effects that say how many a skill hits, and that a special skill adds to them.</summary>
+    /// <summary>Effect ids: how many targets a skill hits, and how many more a modifier skill adds.</summary>
     const int TargetCount = 1200, MoreTargets = 4036;
     const int FlashMove = 10;
-    /// <summary>Whoever stands so near is hit whatever the shape.</summary>
+    /// <summary>Enemies within this distance are always hit, whatever the shape of the skill's area.</summary>
     const float Close = 1;
 
     readonly List<GActor> m_Near = [];
@@ -31,7 +31,7 @@ public partial class HeroBehaviour
         skill.targetPosition = StatusMgr.Instance.CanMove(hero.ServerInstID) ? goal : hero.Pos;
     }
 
-    /// <summary>In front of him, as far as the way is free.</summary>
+    /// <summary>Position in front of the hero at the skill's range, or at the first obstacle.</summary>
     Vector3 Ahead(Skill skill, SkillConfig row)
     {
         if (UserInputHandler.isTouched && hero.destForward != default) hero.Forward = hero.destForward;
@@ -45,7 +45,7 @@ public partial class HeroBehaviour
         return goal with { Y = hero.Pos.Y };
     }
 
-    /// <summary>A leap ends a little behind a great enemy, not far beyond him.</summary>
+    /// <summary>A leap ends shortly behind a boss or a player, not far beyond.</summary>
     Vector3 HoldBack(Vector3 goal, GActor chosen)
     {
         if (chosen.ActorType == GameObjType.gotNPC && chosen is not GActorNpcFight { NpcConfig.IsBoss: >= 2 }) return goal;
@@ -64,7 +64,7 @@ public partial class HeroBehaviour
         return most;
     }
 
-    /// <summary>Whom he has chosen comes first, then those who stand nearest to where the skill lands.</summary>
+    /// <summary>The selected target comes first, then the enemies nearest to the skill's position.</summary>
     void FindTargets(Skill skill, SoSkill shape)
     {
         if (hero.SelectTarget is GActorFight chosen && CheckCanAttackTarget(chosen, skill, shape, skill.targetPosition)) Hit(skill, chosen);
@@ -81,7 +81,10 @@ public partial class HeroBehaviour
         m_Near.Clear();
     }
 
-    /// <summary>Monsters that this client plays are hurt here, unless something of the server stands behind them.</summary>
+    /// <summary>
+    /// Monsters that only this client simulates are in a separate list, because this client also calculates their damage. If a server NPC is
+    /// linked to such a monster, the server's list is used.
+    /// </summary>
     static void Hit(Skill skill, GActorFight target)
     {
         bool here = target is GA_NpcFightSgzcZZ || target is GA_NpcClientFightNorm && PersonalEnemy.GetPersionEnemySID(target.ServerInstID) == 0;
@@ -92,7 +95,7 @@ public partial class HeroBehaviour
     public static void AddToHitClientBattleTargetList(Skill skill, GActor target) => Add(skill.hitClientBattleTargetList, target);
     static void Add(List<uint> list, GActor target) { if (!list.Contains(target.ClientInstID)) list.Add(target.ClientInstID); }
 
-    /// <summary>The skill is meant for him, and he stands in its shape.</summary>
+    /// <summary>True if the skill can have this actor as a target and the actor is within its area.</summary>
     public bool CheckCanAttackTarget(GActorFight? actor, Skill skill, SoSkill? soSkill, Vector3 position)
     {
         if (actor is null || actor.ActorInfo.serverDie || actor.ServerInstID == hero.ServerInstID || !IsMeantFor(skill.skillInfo.config?.Tag ?? 0, actor)) return false;

@@ -1,17 +1,20 @@
-// One use of a skill: where it goes, whom it hits, and what the server hears of it.
+// Uses a skill: aims it, plays it and reports it to the server.
 public partial class HeroBehaviour
 {
     const int Roll = GA_Hero.Roll;
-    /// <summary>The last digit of a skill's tag: it needs a target, it lands on the ground. The tens say whom it is for.</summary>
+    /// <summary>
+    /// Values of the last digit of a skill's tag: the skill needs a target, or it is aimed at the ground. The tens of the tag say who can be the
+    /// target.
+    /// </summary>
     const int NeedTarget = 1, Ground = 2;
     const int AtWhomCanBeAttacked = 4;
-    /// <summary>Common blows have movements up to here.</summary>
+    /// <summary>Skill animations up to this number are common attacks.</summary>
     const int LastBlowMark = 19;
 
     static PlayerDatas Data => PlayerDatas.Instance;
 
-    /// <summary>The hero plays the skill at once; the server says what it does.</summary>
-    /// <param name="byPlayer">The player has pressed it: he is told when it hits nobody.</param>
+    /// <summary>Plays the skill at once and reports it. The server decides the result.</summary>
+    /// <param name="byPlayer">True if the player pressed the skill. A notice then says when it has no target.</param>
     public void DoAttack(Skill? skill, bool byPlayer = false)
     {
         if (!Data.IsTickVaild() || GA_Hero.s_MapSwitching || hero.ActorInfo.serverDie || skill is not { skillInfo.config: { } row }) return;
@@ -30,7 +33,7 @@ public partial class HeroBehaviour
             if (byPlayer) SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
             return;
         }
-        // The server hears it first: afterwards there is no horse to get off.
+        // The server must be informed before the hero dismounts, because the request is sent only while he rides.
         DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
         hero.OnHorse(false);
         Play(skill, row);
@@ -47,7 +50,7 @@ public partial class HeroBehaviour
         skill.hitClientBattleTargetList.Clear();
     }
 
-    /// <summary>Whoever has just risen again can't be hurt; the blow goes on.</summary>
+    /// <summary>A player who has just been revived can't be hurt. The player gets a notice, but the skill is used anyway.</summary>
     void TellInvincible(SkillConfig row)
     {
         if (hero.SelectTarget is not { } chosen || !StatusMgr.Instance.IsInvincible(chosen.ServerInstID)) return;
@@ -60,7 +63,7 @@ public partial class HeroBehaviour
         var skills = hero.SkillMgr;
         if (row.CastTime >= 1)
         {
-            // The second time it goes off, and the server has that from the request alone.
+            // This is the second call for a charged skill. It only has to be reported to the server.
             if (skills.CurCastSkill == skill && !skill.SkillCompelete) return;
             skills.CastSkill(hero.ServerInstID, skill.id, false);
             (skill.SkillPreparing, skills.DoingPrepareSkill, hero.NextAction) = (true, true, GAStaticDefine.Act_Show);

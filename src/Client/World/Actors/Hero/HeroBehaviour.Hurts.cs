@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// What the server hears of a skill, and the damage that this client reckons itself.
+// Reports skills to the server, and calculates the damage of monsters that this client simulates.
 public partial class HeroBehaviour
 {
     const int ChanceEffect = 4004, StatusSkill = 22, Immortal = 198;
@@ -14,7 +14,7 @@ public partial class HeroBehaviour
         {
             if (GAMgr.Instance.GetByCID(skill.hitTargetList[i]) is GActorFight target)
             {
-                // He has seen it coming.
+                // The simulated opponent dodges the skill.
                 if (target is GA_PVPClientPlayer rival && rival.StepsAside(row)) GAStaticDefine.PopHp(hero, rival, (byte)HurtAttackType.Miss, 0);
                 else Report(skill, target, i);
             }
@@ -22,7 +22,7 @@ public partial class HeroBehaviour
         }
         if (AdventureStage.IsInAdventureStage) return;
         var (at, goal) = (UserInputHandler.ToServer(hero.Pos), UserInputHandler.ToServer(skill.targetPosition));
-        // There the server knows only where he went in.
+        // In a dungeon that this client simulates, the server only knows the position where the hero entered.
         if (ClientDungeonStageUtility.isClientDungeon) at = goal = Recorded;
         GameNetSystem.Instance.SendToHeroServer(new CB405_tagCMSuperAtk
         {
@@ -62,10 +62,10 @@ public partial class HeroBehaviour
         HurtHP = value, RealHurtHP = value, CurHP = rest,
     };
 
-    /// <summary>Bosses and other players are the server's alone.</summary>
+    /// <summary>True if this client calculates the damage. For bosses and other players only the server does.</summary>
     static bool ReckonsHere(GActorFight target, bool bound)
     {
-        // A rider who is hit stands on his own feet.
+        // A hit throws a rider off the mount.
         if (target is GA_Player { MovingState: E_MovingState.Ride } rider) rider.SwitchHorse(0);
         return !bound && target switch
         {
@@ -75,7 +75,7 @@ public partial class HeroBehaviour
         };
     }
 
-    /// <summary>Monsters of this client lose their health at once, and may die of it.</summary>
+    /// <summary>Monsters that exist only on this client lose health at once and may die.</summary>
     void HurtHere(Skill skill)
     {
         for (int i = 0; i < skill.hitClientBattleTargetList.Count; i++)
@@ -105,7 +105,7 @@ public partial class HeroBehaviour
         ClientSceneManager.Instance.lastDeadPos = victim.Pos;
     }
 
-    /// <summary>The form that an expert has given a skill may leave something on whom it hits.</summary>
+    /// <summary>An expert skill is an improved form of a main skill. It may put a status on the target.</summary>
     public void HandleExpertSkill(int skillID, uint aSid, uint tSid)
     {
         if (!TreasureSkillModel.Instance.TryGetExpertSkill(skillID, out int expert)) return;

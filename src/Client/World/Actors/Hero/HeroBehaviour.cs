@@ -1,31 +1,31 @@
 using Vexal.UI;
 
-/// <summary>How the hero fights: his chain of common blows, and what he does by himself when he is told to.</summary>
+/// <summary>Starts and stops the hero's attacks: the combo of common attacks, attacks on a chosen target, and auto-fight.</summary>
 public partial class HeroBehaviour(GA_Hero hero)
 {
     const float TenThousandth = 0.0001f;
 
-    /// <summary>The hero begins or ends to fight by himself.</summary>
+    /// <summary>Raised when auto-fight starts and when it stops.</summary>
     public static event Action? OnStartHandupAI, OnStopHandupAI;
-    /// <summary>A skill was used, and a skill that the player has asked for.</summary>
+    /// <summary>Raised when a skill was used, and when the player has requested one. The argument is the skill's id.</summary>
     public static event Action<int>? onCastSkill, OnUserClickSkill;
 
-    /// <summary>This client reckons the damage of plain monsters.</summary>
+    /// <summary>True if this client calculates the damage of normal monsters.</summary>
     readonly bool m_ClientFightEnable = FuncConfigConfig.Get("ClientFightEnable")?.Numerical1 == "1";
     int curComAtkIndex;
-    /// <summary>Real time.</summary>
+    /// <summary>In real time.</summary>
     float m_LastCommonAtkTime;
 
     E_HeroAIType Mode { get => hero.aiHandler.currentType; set => hero.aiHandler.currentType = value; }
     int[] ComAtks => hero.JobSetup?.ComAtkIdList ?? [];
     bool IsInPeace => MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.Peaceful);
 
-    /// <summary>The pause after which the chain begins anew counts from now.</summary>
+    /// <summary>Restarts the time after which the combo begins again with its first attack.</summary>
     public void ResetComAtkConnectTime() => m_LastCommonAtkTime = Clocks.Real;
     public bool IsComAtk(int skillID) => Array.IndexOf(ComAtks, skillID) >= 0;
 
-    /// <summary>The next of his common blows, once the one before has landed.</summary>
-    /// <returns>The blow that he gives or is still giving; -1 when he may not.</returns>
+    /// <summary>Starts the next attack of the combo when the previous one has hit.</summary>
+    /// <returns>Id of the new attack or of the one still in progress; -1 if the hero can't attack.</returns>
     public int DoCommonAttack()
     {
         if (Clocks.Real - m_LastCommonAtkTime > GeneralDefine.ResetComAtkTime) hero.nextComAtkIndex = 0;
@@ -35,7 +35,7 @@ public partial class HeroBehaviour(GA_Hero hero)
             return -1;
         int before = curComAtkIndex == 0 ? chain.Length - 1 : curComAtkIndex - 1;
         if (Blow(before) is not { SkillCompelete: true }) return hero.GetCommonSkillID(before);
-        // Playing the blow may move the chain on by itself.
+        // DoAttack can change nextComAtkIndex, so the next index is calculated first.
         int next = curComAtkIndex + 1;
         DoAttack(blow);
         hero.nextComAtkIndex = next;
@@ -58,8 +58,8 @@ public partial class HeroBehaviour(GA_Hero hero)
         return true;
     }
 
-    /// <summary>He goes for whom his player has chosen, and strikes until that one lies.</summary>
-    /// <param name="skillID">The one to begin with; -1 for the common blows.</param>
+    /// <summary>Attacks the player's target until it is dead.</summary>
+    /// <param name="skillID">The first skill; -1 for the next common attack.</param>
     public void StartKillUntilDieAI(int skillID)
     {
         if (!MayBegin()) return;
@@ -68,7 +68,7 @@ public partial class HeroBehaviour(GA_Hero hero)
         if (skillID < 0) skillID = ComAtks is { Length: > 0 } chain ? chain[Math.Clamp(hero.nextComAtkIndex, 0, chain.Length - 1)] : 0;
         if (skillID <= 0 || hero.SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid() || !IsFreeFor(row)) return;
         if (row.CastTime >= 1) skill.CSkillPrepareEnd = false;
-        // Who rolls away from a danger does not go back into it by himself.
+        // A player who rolls away from danger doesn't want the hero to walk back to his target.
         bool flees = skillID == Roll && Mode == E_HeroAIType.None;
         var target = flees ? null : ChooseTarget();
         if (Mode is E_HeroAIType.KillUntilDie or E_HeroAIType.None)
@@ -80,7 +80,7 @@ public partial class HeroBehaviour(GA_Hero hero)
         Signals.RaiseEach(OnUserClickSkill, skillID);
     }
 
-    /// <summary>The form that an expert gives a skill may break any hold.</summary>
+    /// <summary>True if no status, such as a stun, forbids the skill. Some expert skills ignore these statuses.</summary>
     internal bool IsFreeFor(SkillConfig row) => SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(row.SkillID, HeroAI_Base.Unstoppable, out _)
         || !hero.IsStun() && StatusMgr.Instance.CanAttack(hero.ServerInstID, row);
 
@@ -100,8 +100,8 @@ public partial class HeroBehaviour(GA_Hero hero)
 
     public void StopKillUntilDieAI() { if (Mode == E_HeroAIType.KillUntilDie) Mode = E_HeroAIType.None; }
 
-    /// <summary>He fights by himself from now on, in the way that suits the map.</summary>
-    /// <param name="prey">The kind that he was sent to hunt; 0 for all.</param>
+    /// <summary>Starts auto-fight in the mode that belongs to the map.</summary>
+    /// <param name="prey">NPC id of the monsters to hunt; 0 for all.</param>
     public void StartHandupAI(int prey = 0)
     {
         if (!MayBegin()) return;
@@ -111,19 +111,19 @@ public partial class HeroBehaviour(GA_Hero hero)
         Signals.RaiseEach(OnStartHandupAI);
     }
 
-    /// <summary>After something that has interrupted him.</summary>
+    /// <summary>Starts auto-fight again after an interruption, with the same monsters to hunt.</summary>
     public void ResumeHandupAI() => StartHandupAI(hero.aiHandler.Prey);
 
     static E_HeroAIType WayOfMap()
     {
         var dungeons = DungeonModel.Instance;
         int map = dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
-        // Nobody has told anything yet of a place that his client plays.
+        // In a dungeon that this client simulates, the server sends no mission data.
         int line = ClientDungeonStageUtility.isClientDungeon ? PlayerDatas.Instance.baseData.dungeonLineId : dungeons.mission.lineID;
         return map != 0 && DungeonConfig.Get(map * 10 + line) is { AutomaticATK: >= 2 and var way } ? (E_HeroAIType)way : E_HeroAIType.NormalAuto;
     }
 
-    /// <param name="force">Also in dungeons, where he does not stop for small things.</param>
+    /// <param name="force">True also stops auto-fight in dungeons, where it normally continues.</param>
     public void StopHandupAI(bool force = false)
     {
         if (!force && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon && DungeonStage.CurrentMapType != MapType.OpenCountry) return;
@@ -132,7 +132,7 @@ public partial class HeroBehaviour(GA_Hero hero)
         Signals.RaiseEach(OnStopHandupAI);
     }
 
-    /// <summary>The player lets go of a skill that he has charged.</summary>
+    /// <summary>Called when the player releases the button of a charged skill.</summary>
     public void DoPrepareCast(int skillID)
     {
         if (skillID > 0 && hero.SkillMgr.Get(skillID) is { SkillPreparing: true, skillInfo.config.CastTime: not 0 } skill) skill.CSkillPrepareEnd = true;

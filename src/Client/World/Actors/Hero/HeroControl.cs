@@ -1,47 +1,53 @@
 using Vexal.UI;
 
-/// <summary>Who decides at this moment what the hero does.</summary>
+/// <summary>
+/// Who controls the hero at the moment: nobody, the player's stick or clicks (Hand), an order of the player, a quest, or auto-fight.
+/// </summary>
 public enum HeroLeader { Nobody, Hand, Player, Quest, Automatic }
 
 /// <summary>
-/// Says who leads the hero, and chooses what he does when nobody leads him. The player's hand comes first, then the automatic fight, then a
-/// trip that the player or a quest has ordered. A trip ends when the hero arrives, by another order, by his death, when the server refuses it,
-/// or after three vain tries.
+/// Decides what the hero does when the player doesn't move him. Manual input comes first, then auto-fight, then a trip that the player or a quest
+/// has started. A trip ends when the hero arrives or dies, when another order replaces it, when the server refuses it, or after three failed
+/// tries.
 /// </summary>
 public sealed class HeroControl : Singleton<HeroControl>
 {
-    /// <summary>Seconds that the hero stands idle before he goes on with a trip, with his quest, and before he fights where the map wants it.</summary>
+    /// <summary>Seconds without movement until the hero continues a trip or a quest, and until auto-fight starts on maps that require it.</summary>
     const float TripAfter = 0.5f, QuestAfter = 1.5f, ForcedFightAfter = 6;
-    /// <summary>Seconds between two tries to set out for the quest.</summary>
+    /// <summary>Seconds between two tries to continue the quest.</summary>
     const float QuestEvery = 4;
-    /// <summary>Seconds since the player's last input until the hero answers small hits, and until he looks for a fight.</summary>
+    /// <summary>Seconds without input until the hero answers weak attacks, and until auto-fight starts.</summary>
     const float DefendAfter = 5, FightAfter = 60;
-    /// <summary>Seconds in which the server brings the hero to another place of this map, and after which it will not bring him to another map.</summary>
+    /// <summary>
+    /// Seconds to wait after the server was asked to move the hero on this map, and seconds after which a requested change of the map has failed.
+    /// </summary>
     const float ServerAnswers = 3, ServerTimeout = 10;
-    /// <summary>How often a trip is tried again when the hero comes no step farther.</summary>
+    /// <summary>A trip is cancelled after so many tries without progress.</summary>
     const int MostTries = 3;
-    /// <summary>Squared: a player may walk his hero so far aside, and the quest still goes on.</summary>
+    /// <summary>Squared distance. If the player moves the hero farther away, the quest no longer continues by itself.</summary>
     const float Aside = 225;
-    /// <summary>From this level on a new hero follows no quest until his player has chosen one.</summary>
+    /// <summary>A hero who starts at this level or higher follows no quest until the player has chosen one.</summary>
     const int GrownUp = 40;
 
     uint m_KnownPlayer;
-    /// <summary>Real times: since when the hero stands idle, and when he may set out for his quest or go on with a trip.</summary>
+    /// <summary>In real time: when the hero stopped moving, when he may continue his quest, and when he may continue a trip.</summary>
     float m_IdleSince, m_QuestAt, m_TripAt;
     int m_Tries;
     Vector3 m_TriedFrom;
-    /// <summary>Where the player took the hero in hand; none while something else leads him.</summary>
+    /// <summary>Where the player started to move the hero manually. Null if something else moves him.</summary>
     Vector3? m_SteeredFrom;
 
     static MapTransferUtility Travel => MapTransferUtility.Instance;
     static TaskModel Quests => TaskModel.Instance;
     static PlayerDatas Data => PlayerDatas.Instance;
 
-    /// <summary>Real time at which the player last steered, used a skill or ended the automatic fight.</summary>
+    /// <summary>Real time of the player's last input: a movement, a skill, or the end of auto-fight.</summary>
     public float LastInputTime { get; private set; }
-    /// <summary>The player has chosen the hero's way: no quest leads him until one is pressed again.</summary>
+    /// <summary>
+    /// True if quests don't move the hero, because the player has sent him elsewhere. It ends when the player selects a quest again.
+    /// </summary>
     public bool IsFreeOfQuests { get; private set; }
-    /// <summary>The link that is followed now belongs to a quest.</summary>
+    /// <summary>True while a link of a quest is executed.</summary>
     internal bool FollowsQuest { get; private set; }
 
     public HeroLeader Leader => Data.hero is { } hero ? LeaderOf(hero) : HeroLeader.Nobody;
@@ -55,7 +61,7 @@ public sealed class HeroControl : Singleton<HeroControl>
         return IsFreeOfQuests ? HeroLeader.Player : HeroLeader.Quest;
     }
 
-    /// <summary>The player has left the hero alone, who then defends himself against small hits, too.</summary>
+    /// <summary>True if the player has left the hero alone for a while. The hero then also answers weak attacks.</summary>
     internal bool IsUnattended => Leader == HeroLeader.Nobody && Clocks.Real - LastInputTime > DefendAfter;
 
     internal void Update(GA_Hero hero)
@@ -78,7 +84,7 @@ public sealed class HeroControl : Singleton<HeroControl>
         if (isFree && (MustFight(hero) || MayFight(hero))) hero.Behaviour.StartHandupAI();
     }
 
-    /// <summary>After a hit, a spell or a gate the hero sets out again.</summary>
+    /// <summary>Continues a trip that was interrupted, for example by a hit or a gate.</summary>
     void GoOnWithTrip(GA_Hero hero)
     {
         float idle = Clocks.Real - m_IdleSince;
@@ -95,7 +101,7 @@ public sealed class HeroControl : Singleton<HeroControl>
     bool QuestWaits(GA_Hero hero) => Clocks.Real - LastInputTime > Quests.TaskAutoTime && (hero.IsIdle() || hero.IsDaZuo())
         && Data.extersion.bossState != 1 && !hero.IsDungeon() && IsUndisturbed && Quests.IsTaskMove() && !WindowCenter.Instance.IsOpen("VipExperienceWin");
 
-    /// <summary>On some maps the hero fights by himself from the start.</summary>
+    /// <summary>Some maps require auto-fight.</summary>
     bool MustFight(GA_Hero hero) => GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightAfter
         && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne() && !IsInPeace(hero);
 
@@ -107,11 +113,11 @@ public sealed class HeroControl : Singleton<HeroControl>
     static bool IsUndisturbed => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
     static bool IsInPeace(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.Peaceful);
 
-    /// <summary>A monster that is only marked is no fight.</summary>
+    /// <summary>A monster that is selected but still has full health doesn't count as a fight.</summary>
     static bool IsFighting(GA_Hero hero) => hero.aiHandler.IsAuto()
         || (hero.LockTarget ?? hero.SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } && info.RealHp < info.RealMaxHp;
 
-    /// <summary>If the player walks his hero far away, also in several short walks, no quest fetches him back.</summary>
+    /// <summary>If the player moves the hero far away, even in several short walks, quests are paused.</summary>
     void WatchWalk(GA_Hero hero)
     {
         if (m_SteeredFrom is not { } start) return;
@@ -119,14 +125,14 @@ public sealed class HeroControl : Singleton<HeroControl>
         else if (MathUtility.DistanceSqrtXZ(start, hero.Pos) > Aside) ObeyPlayer();
     }
 
-    /// <summary>The player touches the stick, or lets go of it.</summary>
+    /// <summary>Called when the player touches, moves or releases the stick.</summary>
     internal void OnSteered(GA_Hero hero)
     {
         NoteInput();
         m_SteeredFrom ??= hero.Pos;
     }
 
-    /// <summary>The player sends the hero to a place on the ground; in a fight he only steps aside.</summary>
+    /// <summary>Called when the player clicks on the ground. During a fight this is only a step aside and doesn't pause quests.</summary>
     internal void OnSentToGround(GA_Hero hero)
     {
         NoteInput();
@@ -135,13 +141,16 @@ public sealed class HeroControl : Singleton<HeroControl>
 
     internal void NoteInput() => LastInputTime = Clocks.Real;
 
-    /// <summary>The automatic fight has ended: whatever follows waits as after an input.</summary>
+    /// <summary>Called when auto-fight ends. All delays start again, as after an input.</summary>
     internal void OnFightStopped() => LastInputTime = m_IdleSince = Clocks.Real;
 
-    /// <summary>The server was asked to bring the hero somewhere: he doesn't set out on foot meanwhile.</summary>
+    /// <summary>Called after a request to the server to move the hero. He doesn't start on foot until the answer has had time to arrive.</summary>
     internal void WaitForServer() => m_TripAt = Clocks.Real + ServerAnswers;
 
-    /// <summary>The player has sent the hero somewhere, or has closed a talk. What a quest's own links do doesn't count.</summary>
+    /// <summary>
+    /// Pauses quests, because the player has sent the hero somewhere or has closed a dialogue. Movements that a quest's own link causes don't
+    /// count.
+    /// </summary>
     internal void ObeyPlayer()
     {
         if (FollowsQuest) return;
@@ -149,7 +158,7 @@ public sealed class HeroControl : Singleton<HeroControl>
         m_SteeredFrom = null;
     }
 
-    /// <summary>The player has chosen his quests again, by a press on one or by an answer.</summary>
+    /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>
     internal void ObeyQuest()
     {
         IsFreeOfQuests = false;
@@ -167,7 +176,7 @@ public sealed class HeroControl : Singleton<HeroControl>
     static string KnownKey => $"QuestsFollowed{Data.PlayerId}";
     static bool IsStranger => Data.baseData.LV >= GrownUp && !LocalSave.GetBool(KnownKey, false);
 
-    /// <summary>Once for each hero: a reconnect changes nothing of what his player wants.</summary>
+    /// <summary>Runs once for each hero. After a reconnect the player's choice stays as it was.</summary>
     internal void OnLogin()
     {
         if (m_KnownPlayer == Data.PlayerId) return;

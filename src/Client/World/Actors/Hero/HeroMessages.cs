@@ -11,7 +11,7 @@ public class DTCA813_tagMCVirtualItemDrop : DtcBasic<HA813_tagMCVirtualItemDrop>
 {
     const float Above = 30, Below = 100;
 
-    /// <summary>Without a place it falls where somebody was last slain.</summary>
+    /// <summary>Without a position the item drops where the last enemy died.</summary>
     public override void Done(HA813_tagMCVirtualItemDrop record)
     {
         var place = record is { PosX: 0, PosY: 0 } ? ClientSceneManager.Instance.lastDeadPos : GActor.ToWorld(record.PosX, record.PosY);
@@ -20,7 +20,7 @@ public class DTCA813_tagMCVirtualItemDrop : DtcBasic<HA813_tagMCVirtualItemDrop>
     }
 }
 
-/// <summary>Where the hero stopped to strike.</summary>
+/// <summary>Tells the server where the hero stopped to attack.</summary>
 public class C0502_tagCPlayerStopMove : GameNetPackBasic
 {
     [WORD] public ushort PosX, PosY;
@@ -28,7 +28,7 @@ public class C0502_tagCPlayerStopMove : GameNetPackBasic
     [DWORD] public uint WorldTick;
 }
 
-/// <summary>The hero strikes; what the client says about the damage is only its guess.</summary>
+/// <summary>The hero uses a skill. The damage in this record is only the client's estimate.</summary>
 [Wrapped(0x03FE)]
 public class CB405_tagCMSuperAtk : GameNetPackBasic
 {
@@ -46,7 +46,7 @@ public class CB405_tagCMSuperAtk : GameNetPackBasic
     }
 }
 
-/// <summary>Where the hero is, in hundredths of the world's units and in cells of the server's map.</summary>
+/// <summary>Position of the hero, in hundredths of world units and in cells of the server's map.</summary>
 [Wrapped(0x03FE)]
 public class CB409_tagCMPyMove : GameNetPackBasic
 {

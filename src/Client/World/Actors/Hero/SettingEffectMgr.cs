@@ -2,27 +2,29 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>
-/// Small helps that the player has switched on: the hero drinks in time, buys new potions, clears out the bag and gets up again. Most of them
-/// work also while the player fights himself.
+/// Automatic help that the player can switch on: the hero drinks and buys potions, empties the bag and revives. Most of it also works during
+/// manual fights.
 /// </summary>
 public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
 {
-    /// <summary>Potions rest together.</summary>
+    /// <summary>All potions share one cooldown.</summary>
     const int PotionRest = 1;
     const int FewGrids = 4, DevourFunction = FuncIds.Devouring, BagSold = 3;
-    /// <summary>Seconds between two looks at his health and at his bag; an answer that takes longer is lost.</summary>
+    /// <summary>
+    /// Seconds between two checks of the hero's health and of his bag. After the third time a request without an answer counts as lost.
+    /// </summary>
     const float DrinkEvery = 1, TidyEvery = 3, LongestAnswer = 5;
-    /// <summary>Seconds that his player has to get him up himself.</summary>
+    /// <summary>Seconds in which the player can revive the hero manually, before it happens automatically.</summary>
     const int WaitForPlayer = 4;
     const byte WithCharm = 3, WithDiamonds = 2;
     const int PriceOfRevival = 2;
 
-    /// <summary>Potions in the store; the player wants the last ones first.</summary>
+    /// <summary>Store ids of potions, worst first.</summary>
     int[] shopIdlist = [];
     float secondTimer, halfSecondTimer, autoSellCoolTimer, autoDecomposeCoolTimer;
     bool _isAutoHangUp;
 
-    /// <summary>A request is on its way, and a second one would come too early.</summary>
+    /// <summary>True while a request to devour or to sell is waiting for its answer. No second one is sent meanwhile.</summary>
     public bool isStartDecompose { get; set; }
     public bool isStartOneKeySell { get; set; }
 
@@ -43,14 +45,14 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent += OneKeySellSuccess;
     }
 
-    /// <summary>With the settings of the hero who logs in.</summary>
+    /// <summary>Called at login, because the settings belong to the hero.</summary>
     public void Begin()
     {
         shopIdlist = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("AutoBuyDrug")?.Numerical1) ?? [];
         isStartDecompose = isStartOneKeySell = false;
     }
 
-    /// <summary>The hero fights by himself.</summary>
+    /// <summary>True while auto-fight is on.</summary>
     public bool GetSettingEffect() => _isAutoHangUp;
 
     void OnStartHandupAI()
@@ -86,10 +88,13 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         if (!rests) AutoDrugSetting();
     }
 
-    /// <summary>A half percent goes to the even neighbour. Nobody drinks before his health is known.</summary>
+    /// <summary>
+    /// True if the hero should drink a potion. Half percents are rounded to the even number. It is false until the server has sent the maximum
+    /// health.
+    /// </summary>
     internal static bool IsThirsty(uint health, int most, float limit) => most > 0 && limit >= Numbers.RoundInt(health * 100.0 / most, Rounding.HalfEven);
 
-    /// <summary>He drinks the best potion that he may, or buys one.</summary>
+    /// <summary>If the hero's health is low, uses the best potion that his level allows, or buys one.</summary>
     public void AutoDrugSetting()
     {
         if (CrossServerUtility.IsCrossServerOneVsOne() || !IsThirsty(Data.baseData.HP, Data.extersion.MaxHP, HangUpSetModel.Instance.GetHpSet())) return;
@@ -110,7 +115,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         }
     }
 
-    /// <summary>Makes room when the bag is nearly full.</summary>
+    /// <summary>Sells or devours equipment when the bag is nearly full.</summary>
     public void RefreshBagItem()
     {
         var rules = ItemLogicUtility.Instance;
@@ -128,7 +133,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
             StartRoutine(PlayerReborn(Death.RebornConditions.ElementAtOrDefault(PriceOfRevival)));
     }
 
-    /// <param name="price">0 when nobody knows it: then he pays nothing.</param>
+    /// <param name="price">Diamonds for the revival. With 0 the price isn't known, and the hero doesn't pay with diamonds.</param>
     IEnumerator PlayerReborn(int price)
     {
         for (int left = WaitForPlayer; left > 0; left--) yield return WaitingForSecondConst.WaitMS1000;

@@ -1,31 +1,34 @@
 /// <summary>
-/// The player's hand on the hero: the stick, or the keys that stand for it, steers him, and a tap on the ground sends him there. What
-/// the server hears of his way is told here too.
+/// Moves the hero by the player's input, which is the stick or the keys, or a click on the ground. Also reports the hero's position to the
+/// server.
 /// </summary>
 public partial class UserInputHandler : Component
 {
     const int TapMark = 1060;
-    /// <summary>Real seconds between two marks on the ground; how far the finger reaches; squared: the same place again.</summary>
+    /// <summary>
+    /// Real seconds between two effects on the ground, length of the ray from the screen, and squared distance within which two clicks count as
+    /// the same place.
+    /// </summary>
     const float MarkEvery = 0.5f, Reach = 100, SamePlace = 0.05f;
     const float Hundredths = 100;
-    /// <summary>Less is no direction.</summary>
+    /// <summary>A stick movement that is shorter has no direction.</summary>
     const float Rest = 0.001f;
-    /// <summary>Squared: so far he may have gone since the last report.</summary>
+    /// <summary>Squared distance from the last reported position.</summary>
     const float ReportEvery = 0.25f;
 
     float m_LastClickTime = float.NegativeInfinity;
     Vector3 m_PrevClickPosition;
 
-    /// <summary>The player steers; nothing else may.</summary>
+    /// <summary>True while the player moves the hero with stick or keys. No automatic movement is allowed then.</summary>
     public static bool isTouched { get; private set; }
 
-    /// <summary>The player has tapped the ground; he has touched, moved or let go of the stick.</summary>
+    /// <summary>Raised when the player has clicked on the ground, and when the player touches, moves or releases the stick.</summary>
     public static event Action<Vector3>? OnClickedFloor;
     public static event Action? OnCirclePanelTouched;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
-    /// <summary>The player's hand may move the hero now.</summary>
+    /// <summary>True if the player's input may move the hero now.</summary>
     public static bool IsMoveValid() => !GA_Hero.s_MapSwitching && Hero?.CanMove() == true && DungeonOpenTimeConfig.MayMove;
 
     protected override void OnEnabled()
@@ -45,7 +48,7 @@ public partial class UserInputHandler : Component
 
     protected override void OnStep()
     {
-        // A click on somebody is for him, and not for the ground behind him.
+        // A click on an actor doesn't also count for the ground behind it.
         if (!Input.ButtonDown() || IsAsked || Pointer.OverInterface || Pointer.World?.Invoke(Input.Position) is not null) return;
         if (CameraController.Instance.Live()?.CameraObject.Live() is not { } eye) return;
         var (start, along) = eye.Ray(Input.Position);
@@ -82,7 +85,7 @@ public partial class UserInputHandler : Component
         if (hero.State == E_ActorState.AutoRun && MayMove(hero)) hero.StopPathFind();
     }
 
-    /// <summary>Every frame while the stick is held.</summary>
+    /// <summary>Called every frame while the stick is held.</summary>
     void OnMoved()
     {
         if (IsAsked)
@@ -90,7 +93,7 @@ public partial class UserInputHandler : Component
             if (isTouched) OnTouchLefted();
             return;
         }
-        // The answer was given while the keys were still down.
+        // A dialogue has been closed while the keys were still held.
         if (!isTouched) OnTouched();
         GA_Hero.startAutoHazyRegion = false;
         Signals.RaiseEach(OnCirclePanelTouched);
@@ -102,7 +105,7 @@ public partial class UserInputHandler : Component
         hero.State = E_ActorState.CtrlRun;
     }
 
-    /// <summary>Up on the stick is away from the camera, however steeply it looks down.</summary>
+    /// <summary>Converts the stick's direction to the world: up on the stick is away from the camera.</summary>
     static Vector3 AsSeen(Vector3 stick) => Vector3.Transform(stick, Angle.ToRotation(new(0, CameraController.Instance.Live()?.At.Angles.Y ?? 0, 0)));
 
     void OnTouchLefted()
@@ -119,14 +122,14 @@ public partial class UserInputHandler : Component
         Send_CB409_tagCMPyMove(0);
     }
 
-    /// <summary>A question or a great window has the keys until it is gone, and nobody walks away from somebody who speaks to him.</summary>
+    /// <summary>True while a dialogue or a large window is open. The hero then ignores stick and keys.</summary>
     static bool IsAsked => !Vexal.UI.WindowCenter.Instance.HeroHearsKeys() || !Vexal.UI.TaskModel.IsOPenAutoResolve();
 
-    /// <summary>A place of the world in cells of the server's map.</summary>
+    /// <summary>Converts a position in the world to cells of the server's map.</summary>
     public static (ushort X, ushort Y) ToServer(Vector3 place) =>
         ((ushort)(int)(place.X * 2 + GA_Hero.MapOffset.X), (ushort)(int)(place.Z * 2 + GA_Hero.MapOffset.Z));
 
-    /// <param name="moveOrStop">1: on his way, 0: he stands.</param>
+    /// <param name="moveOrStop">1 if the hero is moving, 0 if he has stopped.</param>
     public static void Send_CB409_tagCMPyMove(byte moveOrStop)
     {
         if (Hero is not { SkillMgr.DoingPrepareSkill: false } hero || ClientDungeonStageUtility.isClientDungeon || AdventureStage.IsInAdventureStage

@@ -1,9 +1,9 @@
-/// <summary>Something to gather that only this client knows. It counts the time and takes the thing away.</summary>
+/// <summary>An object to gather that exists only on this client. The client counts the time for it and removes it.</summary>
 public partial class GA_NpcClientCollect : GA_NpcClientFunc
 {
-    /// <summary>A table at which one sits.</summary>
+    /// <summary>NPC id of a table at which the hero sits down.</summary>
     const int TeaTable = 10204200;
-    /// <summary>Squared: from further away the hero comes first.</summary>
+    /// <summary>Squared distance. From farther away the hero walks to the object when the player clicks on it.</summary>
     const float Near = 4;
     const float HeroRadius = 0.4f, KeepsAway = 1;
 

@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-/// <summary>Somebody to talk to whom only this client knows: the place in which he stands says what comes of it.</summary>
+/// <summary>An NPC to talk to that exists only on this client. The current stage decides what happens when the player clicks on it.</summary>
 public partial class GA_NpcClientFunc : GActorNpcNoFight
 {
-    /// <summary>Squared: from further away the hero comes first; so near he is heard.</summary>
+    /// <summary>Squared distances. From farther away than the first the hero walks to the NPC. Within the second the NPC answers a click.</summary>
     const float Near = 2, Heard = 4;
-    /// <summary>Each job sees a find of its own.</summary>
+    /// <summary>NPC ids of an object that has another model for each job.</summary>
     const int Find = 10804101, FindOfFighters = 10404100, FindOfMages = 10404101, Fighter = 1;
-    /// <summary>A stranger who does not say his name at once; and the two who speak to a newcomer, with their words.</summary>
+    /// <summary>NPC ids of the guide and of a stranger in the prologue, the id whose name the stranger shows, and the dialogues of both.</summary>
     const int Stranger = 1006, CallsHimself = 1007, Guide = 10104001, GuidesWords = 1007, StrangersWords = 1009;
 
     private protected static GA_Hero? Hero => PlayerDatas.Instance.hero;

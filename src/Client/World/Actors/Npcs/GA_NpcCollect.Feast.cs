@@ -1,11 +1,11 @@
 using Vexal.UI;
 
-// The laid table of a guild's feast: everybody may take from it once.
+// The table at a guild's feast. Each player may take from it once.
 public partial class GA_NpcCollect
 {
     const byte Done = 0;
 
-    /// <summary>The hero has had his share.</summary>
+    /// <summary>True if the hero has already taken his share.</summary>
     static bool xmlsCollectFinished;
 
     static bool IsFeast => PlayerDatas.Instance.baseData.MapID == MapIds.GuildFeast;
@@ -15,7 +15,7 @@ public partial class GA_NpcCollect
     void ListenToFeast()
     {
         if (!IsFeast) return;
-        // Another feast, or another hero: the dungeon's own word counts.
+        // The value from an earlier feast or another hero is outdated, so it is read from the dungeon's data.
         xmlsCollectFinished = Dungeons.mission.hasCollect != 0;
         StopListening();
         Dungeons.updateMissionEvent += UpdateMissionEvent;
@@ -35,7 +35,7 @@ public partial class GA_NpcCollect
         CheckCanCollect();
     }
 
-    /// <summary>Others take from it too; only the hero's own share counts.</summary>
+    /// <summary>Other players take from the table too. Only the hero's own share counts here.</summary>
     void OnPrepareEnd(int player, int how)
     {
         if (player != (int)PlayerDatas.Instance.PlayerId || how != Done) return;

@@ -1,24 +1,27 @@
 using Vexal.UI;
 
-// Finds that look different from hero to hero, or change their look while they stand there.
+// Objects to gather that look different for each job, or that change their model.
 public partial class GA_NpcCollect
 {
     const int NoOther = -1, Find = 10404100, FindOfMages = 10404101, Mage = 2;
     const int FirstCrystal = 30909001, Crystals = 5;
 
-    /// <summary>Whose looks it has; none for its own.</summary>
+    /// <summary>NPC id whose model is shown instead of the object's own; -1 for none.</summary>
     int m_ReplaceNpcID = NoOther;
-    /// <summary>Who holds the crystal.</summary>
+    /// <summary>The camp that holds the crystal.</summary>
     FairyCampType belongType;
     NPCConfig? m_Own;
 
     static FairyLeagueModel League => FairyLeagueModel.Instance;
     static bool IsCrystal(int npcID) => npcID is >= FirstCrystal and < FirstCrystal + Crystals && PlayerDatas.Instance.baseData.MapID == MapIds.GuildWar;
 
-    /// <summary>A crystal that the hero's own camp holds: he has nothing to do there.</summary>
+    /// <summary>True if the hero's own camp holds this crystal. He can't gather it then.</summary>
     bool IsOurs => IsCrystal(Kind) && (int)belongType == (int)PlayerDatas.Instance.baseData.faction;
 
-    /// <summary>A camp's crystal looks like one of another row, so much further on; and shows it when it changes hands.</summary>
+    /// <summary>
+    /// How a camp's crystal looks: the offset from the crystal's NPC id to that of the camp's model, and the effect that plays when the camp
+    /// takes it.
+    /// </summary>
     static (int Offset, int Effect) LookOf(FairyCampType camp) => camp switch
     {
         FairyCampType.Red => (13, 3030),
@@ -48,7 +51,10 @@ public partial class GA_NpcCollect
         CheckCanCollect();
     }
 
-    /// <summary>His body is sought and put on as if he were the other.</summary>
+    /// <summary>
+    /// Runs an action while <see cref="GActorNpcNoFight.NpcConfig"/> is the row of the model that is shown, because the base class loads the
+    /// model by this row.
+    /// </summary>
     void AsShown(Action act)
     {
         if (NPCConfig.Get(m_ReplaceNpcID) is { } other) NpcConfig = other;

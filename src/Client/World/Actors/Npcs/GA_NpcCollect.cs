@@ -1,11 +1,11 @@
 using Vexal.UI;
 
 /// <summary>
-/// Something to gather. When the hero is near, the interface has a button for it; the server says how long it takes and what comes of it.
+/// An object to gather. When the hero is near, the interface shows a button for it. The server decides how long it takes and what the hero gets.
 /// </summary>
 public partial class GA_NpcCollect : GA_NpcFunc
 {
-    /// <summary>Squared: from further away the hero comes first.</summary>
+    /// <summary>Squared distance. From farther away the hero walks to the object when the player clicks on it.</summary>
     const float Near = 4;
     const string MainInterface = "MainInterfaceWin";
 
@@ -29,7 +29,9 @@ public partial class GA_NpcCollect : GA_NpcFunc
         if (npc.Dig == 1) m_Dig = SoMap.CreateImpasse.GeneralCircle(Pos, npc.ModelRadius);
     }
 
-    /// <summary>Whether the hero may gather it now. The next step finds out whether he stands near enough.</summary>
+    /// <summary>
+    /// Updates whether the hero may gather the object. The button is removed; the next update shows it again if the hero is near enough.
+    /// </summary>
     void CheckCanCollect()
     {
         m_CanCollect = IsFeast ? Kind == Desk && !xmlsCollectFinished : !IsOurs && TaskModel.Instance.IsGather(Kind);
@@ -59,7 +61,7 @@ public partial class GA_NpcCollect : GA_NpcFunc
         if (ToHero > Near) hero.MoveToPosition(Pos, KeepsAway, false);
         PrepareHandler.Instance.TriggerOnShowCollect(ServerInstID, Kind);
     }
-    // A find has nothing to say.
+    // Objects have no dialogue.
     protected override void HandleOnClick() { }
 
     public override void OnSelect()

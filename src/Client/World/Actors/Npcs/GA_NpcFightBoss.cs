@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-/// <summary>A boss. The panels of the interface follow its health, not a bar over its head.</summary>
+/// <summary>A boss. Its health is shown in a panel of the interface, not above its head.</summary>
 public partial class GA_NpcFightBoss : GA_NpcFightNorm
 {
     private protected override Placement? MouthNode => MP_Stun;
 
-    /// <summary>The boss's numbers on the server and in the table, and whether it was marked or let go.</summary>
+    /// <summary>Raised when a boss is selected (true) or unselected (false), with its server id and NPC id.</summary>
     public static event Action<uint, int, bool>? s_OnSelect;
-    /// <summary>With the health that is left, and the whole.</summary>
+    /// <summary>Raised with the server id, the NPC id, the current and the maximum health.</summary>
     public static event Action<uint, int, ulong, ulong>? s_HpRefresh;
 
-    /// <summary>Faces whoever dares to come.</summary>
+    /// <summary>The boss faces the hero when it appears.</summary>
     protected override void OnMainModelLoaded()
     {
         base.OnMainModelLoaded();
@@ -31,7 +31,9 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
         Signals.RaiseEach(s_OnSelect, ServerInstID, Kind, false);
     }
 
-    /// <summary>It stands in the panel of the interface. Only in the tower one reads over the boss who was the first to beat him.</summary>
+    /// <summary>
+    /// The panel of the interface shows the boss's name. Only in the sky tower there is a text above the boss: who defeated it first.
+    /// </summary>
     public override void RequestName()
     {
         ReleaseName();
@@ -41,7 +43,7 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
 
     public override void RequestLifeBar() { }
 
-    // In the mist's halls everybody sees how the fight stands, whomever he has marked.
+    // In the demon king's dungeon all players see the boss's health, whatever target they have selected.
     protected override void RefreshLifeBar(ulong hp)
     {
         if (PlayerDatas.Instance.hero?.SelectTarget == this || HazyDemonKingModel.IsInDungeon)

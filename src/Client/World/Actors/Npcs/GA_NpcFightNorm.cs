@@ -1,14 +1,14 @@
 using Vexal.UI;
 
-/// <summary>A monster, a tower, somebody who fights beside the hero: the server plays it.</summary>
+/// <summary>A fighting NPC that the server controls: a monster, a tower or an ally of the hero.</summary>
 public partial class GA_NpcFightNorm : GActorNpcFight
 {
     private protected const int Prop = 19;
-    /// <summary>The hall where souls are gathered, and what is defended there: one against blows, one against ice.</summary>
+    /// <summary>NPC ids of the two defenders that players can build in the souls dungeon: one uses ice, the other attacks.</summary>
     const int AgainstIce = 33409001, AgainstBlows = 33409002;
-    /// <summary>Three doors that look where the table says.</summary>
+    /// <summary>NPC ids of three doors. The table has their direction.</summary>
     const int FirstDoor = 31704001, Doors = 3;
-    /// <summary>Stands in the wall.</summary>
+    /// <summary>NPC id of a fighter that is placed inside a wall.</summary>
     const int InTheWall = 32502001;
     const string Pedestal = "Prefab_Race_L007";
 
@@ -26,7 +26,7 @@ public partial class GA_NpcFightNorm : GActorNpcFight
         (info.SyncServerHp, info.SyncServerHpEx) = (info.Hp, info.HpEx);
         info.serverBornPos = new(seen.PosX, seen.PosY);
         SetSpeed(seen.Speed);
-        // Whoever bars the way stands where nobody can walk.
+        // Fighters that block the way are placed where nobody can walk, so their position isn't corrected.
         AdjustPos(seen.PosX, seen.PosY, npc.Dig != 1 && Kind != InTheWall && !IsDefended);
         if (GeneralDefine.NpcPosOffset.TryGetValue(npc.NPCID, out var place)) Pos = place with { Y = Pos.Y };
         if (Kind is >= FirstDoor and < FirstDoor + Doors && GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var home) && Root is { } root)
@@ -42,7 +42,7 @@ public partial class GA_NpcFightNorm : GActorNpcFight
         if (InSoulsHall) RequestLifeBar();
     }
 
-    /// <summary>The stone floats; what it floats over stays on the ground.</summary>
+    /// <summary>Raises the defender's model. Its pedestal stays on the ground.</summary>
     void Raise(float height)
     {
         if (Body is not { } body) return;
@@ -68,7 +68,7 @@ public partial class GA_NpcFightNorm : GActorNpcFight
     }
 
     public override void RequestName() { if (InSoulsHall) ReleaseName(); else base.RequestName(); }
-    /// <summary>Whom the heroes defend, none of them strikes.</summary>
+    /// <summary>Players can't attack the defenders.</summary>
     public override bool CanAtked() => !IsDefended && base.CanAtked();
 
     public override void RequestLifeBar() { if (IsDefended) ReleaseLifeBar(); else base.RequestLifeBar(); }

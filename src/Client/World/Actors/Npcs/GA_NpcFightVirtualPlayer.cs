@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Looks like a player and is only looked at.</summary>
+/// <summary>An NPC that looks like a player. It can't be selected or attacked.</summary>
 public partial class GA_NpcFightVirtualPlayer : GA_NpcFightNorm
 {
     protected override void OnMainModelLoaded()

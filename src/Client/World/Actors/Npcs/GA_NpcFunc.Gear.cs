@@ -1,11 +1,11 @@
-// What he wears and rides: the table has it as "weapon|off-hand|mount|wings|aura".
+// Equipment of an NPC. The table has it as "weapon|off-hand|mount|wings|aura".
 public partial class GA_NpcFunc
 {
     enum Worn { Weapon, Secondary, Mount, Wing }
 
     const int Aura = 4, Flourish = 666;
     const float FlourishEvery = 10;
-    /// <summary>How models of men with a sword are called.</summary>
+    /// <summary>Part of the model names of swordsmen.</summary>
     const string Swordsman = "A_Zs";
 
     static readonly Worn[] order = [Worn.Weapon, Worn.Secondary, Worn.Wing, Worn.Mount];
@@ -13,7 +13,7 @@ public partial class GA_NpcFunc
     readonly LentModel[] m_Worn = [new(), new(), new(), new()];
     readonly int[] m_WornIDs = new int[4];
     SFXController? m_ReikiEffect;
-    /// <summary>When his mount last tossed its head, in real seconds.</summary>
+    /// <summary>Real time of the mount's last idle animation.</summary>
     float m_PlayDanceTime;
 
     void Wear(string? equips)
@@ -39,7 +39,7 @@ public partial class GA_NpcFunc
         m_WornIDs[(int)place] = id;
         InstanceResourcesLoader.AsyncLoadModelRes(model, (loaded, asset) =>
         {
-            // Somebody else may live in this body by now, or have put on something else.
+            // While the model was loading, the actor may have been reused for another NPC or may have got other equipment.
             if (IsUnInit || !loaded || m_WornIDs[(int)place] != id || !m_Worn[(int)place].Take(asset.Live() as TreeObject)) return;
             if (place == Worn.Mount) Ride(HorseConfig.Get(id)!); else Hang(place, model);
         });

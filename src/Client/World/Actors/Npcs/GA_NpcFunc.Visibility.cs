@@ -1,13 +1,13 @@
 using System.Collections;
 using Vexal.UI;
 
-// Quests let people come and go. Whoever is hidden lives on, far away from where anybody looks.
+// Quests show and hide NPCs. A hidden NPC is still updated, but its position is out of sight.
 public partial class GA_NpcFunc
 {
-    /// <summary>Two looks of one find: what quests say of the first holds for both.</summary>
+    /// <summary>Two NPC ids of the same object, one for each job. Quests only name the first.</summary>
     const int Find = 10404100, FindOfOthers = 10404101;
 
-    /// <summary>He is there for this hero, as his quests have it; without a word from them, as the table does.</summary>
+    /// <summary>True if the hero's quests show this NPC. If they don't mention it, the table decides.</summary>
     internal static bool IsWanted(NPCConfig npc) =>
         !TaskModel.Instance.NPCShowDic.TryGetValue(npc.NPCID == FindOfOthers ? Find : npc.NPCID, out int state)
             ? npc.Show != 0 : state == 1 || state != 0 && npc.Show != 0;
@@ -19,9 +19,9 @@ public partial class GA_NpcFunc
         if (GeneralDefine.NpcPosOffset.TryGetValue(Kind, out var place)) Pos = OnGround(place);
     }
 
-    /// <param name="delayTime">Seconds until he goes; 0 for at once.</param>
-    /// <param name="callback">Hears where he stands who is about to go.</param>
-    /// <param name="timeBeforeDisappare">Seconds until then.</param>
+    /// <param name="delayTime">Seconds until the NPC changes; 0 for at once.</param>
+    /// <param name="callback">Called with the position of an NPC that is about to disappear.</param>
+    /// <param name="timeBeforeDisappare">Seconds until the callback.</param>
     public static void SetNpcFuncVisible(int npcID, bool visible, float delayTime, Action<Vector3>? callback, float timeBeforeDisappare)
     {
         if (delayTime == 0) SetNpcFuncVisibleFunc(npcID, visible);

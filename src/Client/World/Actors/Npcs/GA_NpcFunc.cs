@@ -1,18 +1,17 @@
 using Vexal.UI;
 
-/// <summary>Somebody to talk to: the hero goes to him, he turns round, and the server says what he has to say.</summary>
+/// <summary>An NPC to talk to. The hero walks to the NPC, it turns to him, and the interaction starts.</summary>
 public partial class GA_NpcFunc : GActorNpcNoFight
 {
     private protected const float HeroRadius = 0.4f, KeepsAway = 1;
-    /// <summary>A table at which one sits; a ring around it would lie under the guests.</summary>
+    /// <summary>NPC id of a table with seats. It has no selection ring, because the ring would be below the guests.</summary>
     private protected const int TeaTable = 10204200;
-    /// <summary>Nobody is marked there from afar.</summary>
 
     HeadUpQuestSign? m_MissionSign;
 
     private protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
     private protected int Kind => NpcConfig?.NPCID ?? 0;
-    /// <summary>So near the hero can deal with him.</summary>
+    /// <summary>Distance at which the hero can interact with the NPC.</summary>
     private protected float Reach => GeneralDefine.CloseNpcDist + Radius + HeroRadius;
     private protected float ToHero => Hero is { } hero ? MathUtility.DistanceSqrtXZ(hero.Pos, Pos) : float.MaxValue;
 
@@ -22,7 +21,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
         Settle(package);
     }
 
-    /// <summary>What belongs to him beside his place and his body.</summary>
+    /// <summary>Sets what depends on the kind of NPC: its direction, its quest events and whether it is visible.</summary>
     private protected virtual void Settle(GameNetPackBasic? package)
     {
         if (package is not H0406_tagNPCAppear)
@@ -44,7 +43,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
         base.OnUnit();
     }
 
-    /// <summary>As the table has it for his place, else any way.</summary>
+    /// <summary>Turns the NPC to the direction in the table. Without an entry it keeps its direction.</summary>
     private protected void Face(int npcId)
     {
         if (Root is { } root && GAStaticDefine.TryGetMapNPCLocation(npcId, PlayerDatas.Instance.baseData.MapID, out var home))
@@ -64,7 +63,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
         if (NpcConfig is { } npc) WriteName(npc.NPCID);
     }
 
-    /// <summary>A boss's stone bears the name of the boss.</summary>
+    /// <summary>The respawn stone of a boss shows the boss's name.</summary>
     private protected void WriteName(int npcId)
     {
         var boss = BossInfoConfig.IsStone(npcId) ? BossInfoConfig.GetValues().Find(row => row.StoneNPCID == npcId) : null;
@@ -74,7 +73,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
 
     protected virtual void OnTaskRefresh(int nowNPCid, int nPCLamp, Dictionary<int, int>? dic) { if (nowNPCid == Kind) RequestMissionSign(); }
 
-    /// <summary>Whoever has to do with a quest shows it.</summary>
+    /// <summary>Shows the quest sign if the NPC belongs to a quest of the hero.</summary>
     void RequestMissionSign()
     {
         ReleaseMissionSign();
@@ -95,7 +94,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
         TurnToHero();
     }
 
-    /// <summary>The talk is over: he looks at the way again.</summary>
+    /// <summary>The NPC turns back to its normal direction when it is no longer selected.</summary>
     public override void OnUnSelect()
     {
         base.OnUnSelect();
@@ -112,7 +111,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
         if (NpcConfig is { AutomaticFace: 1 } && Hero is { } hero && MathUtility.ForwardXZ(hero.Pos, Pos) is var way && way != default) Forward = way;
     }
 
-    /// <summary>From afar the hero comes first, and begins to talk when he is there.</summary>
+    /// <summary>If the hero is too far away, he walks to the NPC, and the interaction starts when he arrives.</summary>
     public override void OnClick()
     {
         if (Hero is not { } hero || NpcConfig is null) return;

@@ -1,7 +1,7 @@
-/// <summary>Something that a player summoned to fight for him. It has nothing to say, and bears no name.</summary>
+/// <summary>A fighter that a player has summoned. It has no name, health bar or speech.</summary>
 public partial class GA_NpcSummonFight : GActorNpcFight
 {
-    /// <summary>The one kind that others can mark and fight.</summary>
+    /// <summary>The only type of summoned fighter that can be selected and attacked.</summary>
     const int Rival = 23;
 
     bool IsRival => NpcConfig?.NPCType == Rival;
@@ -10,7 +10,7 @@ public partial class GA_NpcSummonFight : GActorNpcFight
     {
         if (package is not H0408_tagPlayerSummonNPCAppear seen) return;
         base.OnInit(package);
-        // In a place that the client plays by itself, the server does not know where the hero stands.
+        // In a dungeon that this client simulates, the server doesn't know the hero's position.
         if (ClientDungeonStageUtility.isClientDungeon && PlayerDatas.Instance.hero is { Pos: var at })
             Follow(seen.PlayerID, (ushort)(int)(at.X * 2), (ushort)(int)(at.Z * 2));
         else Follow(seen.PlayerID, seen.PosX, seen.PosY);

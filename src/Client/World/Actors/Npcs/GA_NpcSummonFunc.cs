@@ -1,4 +1,4 @@
-/// <summary>Somebody to talk to who belongs to the player who called him, and bears his name. No quest hides him.</summary>
+/// <summary>An NPC to talk to that a player has summoned. It shows that player's name, and quests never hide it.</summary>
 public partial class GA_NpcSummonFunc : GA_NpcFunc
 {
     const float Height = 1.2f, Width = 0.5f;
@@ -16,6 +16,6 @@ public partial class GA_NpcSummonFunc : GA_NpcFunc
         NpcFigure.LetClick(this, Height, Width);
     }
 
-    /// <summary>Not while he sits and gathers his thoughts.</summary>
+    /// <summary>Clicks are ignored while the hero meditates.</summary>
     public override void OnClick() { if (Hero?.IsDaZuo() == false) base.OnClick(); }
 }

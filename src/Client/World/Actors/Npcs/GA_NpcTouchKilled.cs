@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>Gone as soon as the hero touches it: he walks into it, the server says what comes of it.</summary>
+/// <summary>An object that disappears when the hero touches it. The client reports the touch, and the server decides what happens.</summary>
 public partial class GA_NpcTouchKilled : GActorNpcNoFight
 {
-    /// <summary>Squared.</summary>
+    /// <summary>Squared distance.</summary>
     const float Reach = 1;
 
     bool m_Touched;
@@ -17,7 +17,7 @@ public partial class GA_NpcTouchKilled : GActorNpcNoFight
             body.Rotation = MathUtility.GetClientRotationFromAngle(home.face);
     }
 
-    /// <summary>The server is told once, however long the hero stands there.</summary>
+    /// <summary>Reports the touch only once, even if the hero stays there.</summary>
     protected override void OnFixedUpdate()
     {
         if (m_Touched || PlayerDatas.Instance.hero is not { } hero || MathUtility.DistanceSqrtXZ(hero.Pos, Pos) >= Reach) return;

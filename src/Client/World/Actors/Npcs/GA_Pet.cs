@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>A pet at its master's side. Nobody can mark or strike it, and only the hero's own speaks.</summary>
+/// <summary>A pet that follows its owner. It can't be selected or attacked, and only the hero's own pet speaks.</summary>
 public partial class GA_Pet : GActorNpcFight
 {
-    /// <summary>In the lists of a model: the whole of it, not a part.</summary>
+    /// <summary>Text in the table's bone list that stands for the whole model.</summary>
     const string WholeBody = "null";
     const int OfMaster = 10;
 
@@ -29,7 +29,7 @@ public partial class GA_Pet : GActorNpcFight
         Awaken();
     }
 
-    /// <summary>In a crowd only the nearest players have their pets with them.</summary>
+    /// <summary>True if the pet is drawn. In a crowd only the pets of the nearest players are.</summary>
     bool IsInView()
     {
         uint master = ServerInstID / OfMaster;
@@ -38,7 +38,7 @@ public partial class GA_Pet : GActorNpcFight
             && rule.GetIndex(master) is >= 0 and var place && place < rule.petLimit;
     }
 
-    /// <summary>A pet that has awoken shines.</summary>
+    /// <summary>Pets with a rank have an additional effect.</summary>
     void Awaken()
     {
         if (m_Rank == 0 || NpcConfig is not { } npc || Root is not { } root) return;
@@ -58,7 +58,7 @@ public partial class GA_Pet : GActorNpcFight
         if (show) ShowEffect(); else HideEffect();
     }
 
-    /// <summary>Lights on parts of its body.</summary>
+    /// <summary>Shows the effects on parts of the pet's model.</summary>
     public override void ShowEffect()
     {
         HideEffect();

@@ -1,12 +1,14 @@
 using Vexal.UI;
 
-// In fights that this client plays, monsters strike by themselves.
+// Skills of monsters in fights that this client simulates.
 public abstract partial class GActorNpcFight
 {
     const float Milliseconds = 0.001f, HalfMetre = 0.5f, Movement = 2;
     const int Ahead = 2100, WarnSkill = 10009, Shape = 1_000_000, Whole = 10_000;
 
-    /// <summary>Turns to the hero and strikes, or warns of a heavy blow first. One that has not rested yet is not used.</summary>
+    /// <summary>
+    /// Turns the monster to the hero and uses the skill. A strong skill is announced first. Nothing happens while the skill is on cooldown.
+    /// </summary>
     public virtual void CastSkill(int skillID)
     {
         if (PlayerDatas.Instance.hero is not { } hero || SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill) return;
@@ -32,7 +34,7 @@ public abstract partial class GActorNpcFight
         skill.SkillPreparing = SkillMgr.DoingPrepareSkill = true;
     }
 
-    /// <summary>Round him, or a lane towards the hero that ends at the first wall.</summary>
+    /// <summary>Shows the dangerous area: a circle around the monster, or a lane towards the hero that ends at the first wall.</summary>
     void ShowWarnedGround(GA_Hero hero, Skill skill, SkillConfig row)
     {
         int shape = row.WarnInfo / Shape;
@@ -49,7 +51,10 @@ public abstract partial class GActorNpcFight
         zone.CalculateScale(E_HitTestType.Rect, shape % 10, length);
     }
 
-    /// <summary>What the blow takes from the hero; in dungeons of this client a share of his health that follows from the monster.</summary>
+    /// <summary>
+    /// Calculates the damage to the hero. In dungeons that this client simulates, it is a share of his maximum health that depends on the
+    /// monster.
+    /// </summary>
     void Hurt(GA_Hero hero, Skill skill)
     {
         uint value = 0;

@@ -1,15 +1,15 @@
 using Vexal.UI;
 
-// What he says while he lives.
+// Speech bubbles of a fighter.
 public abstract partial class GActorNpcFight
 {
     const float TalkPause = 5;
 
-    /// <summary>What he says as he appears, and now and then.</summary>
+    /// <summary>The bubble for the fighter's appearance, and the one that is shown from time to time.</summary>
     protected DialogueBubble? m_DialogAppear, m_DialogTiming;
     protected float m_LastTalkTime;
 
-    /// <summary>Where his words hang; null for those who never speak.</summary>
+    /// <summary>Where speech bubbles appear. Null for fighters that never speak.</summary>
     private protected virtual Placement? MouthNode => MP_Name;
 
     protected override void OnFixedUpdate()
@@ -18,10 +18,10 @@ public abstract partial class GActorNpcFight
         if (!ActorInfo.serverDie) UpdateTimeDialogueBubble();
     }
 
-    /// <summary>He may have something to say as he appears.</summary>
+    /// <summary>Shows a speech bubble when the fighter appears, if it has a line for that.</summary>
     [Spare] public virtual void RequestDialogueBubble() { }
 
-    /// <summary>Now and then he is asked whether he has something to say.</summary>
+    /// <summary>From time to time shows a speech bubble, if the fighter has a line.</summary>
     public virtual void UpdateTimeDialogueBubble()
     {
         if (Clocks.Real - m_LastTalkTime <= TalkPause || !ShowOrHide || NpcConfig is not { } npc || MouthNode is not { } mouth) return;
@@ -30,7 +30,7 @@ public abstract partial class GActorNpcFight
         m_DialogTiming = NPCDialogueBubble.TimingShow(npc.NPCID, mouth, CameraController.Instance?.CameraObject);
     }
 
-    /// <summary>Bubbles go by themselves, and this one may hang over somebody else by now.</summary>
+    /// <summary>Bubbles end by themselves and are reused. Only those that still belong to this fighter are released.</summary>
     public void ReleaseDialogueBubble()
     {
         foreach (var said in (ReadOnlySpan<DialogueBubble?>)[m_DialogAppear, m_DialogTiming])

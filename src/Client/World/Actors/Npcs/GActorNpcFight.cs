@@ -1,14 +1,14 @@
 using Vexal.UI;
 
-/// <summary>Whoever fights and is no player: monsters, bosses, pets, what somebody summoned.</summary>
+/// <summary>Base of all fighters that aren't players: monsters, bosses, pets and summoned fighters.</summary>
 public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
 {
-    /// <summary>On whose side the villages are.</summary>
+    /// <summary>Value of <see cref="NPCConfig.Country"/> for the hero's side.</summary>
     const int OwnCountry = 1;
-    /// <summary>Kinds that nobody can mark, and those that nobody can strike.</summary>
+    /// <summary>Values of <see cref="NPCConfig.NPCType"/>. Props and ghosts can't be selected, the others can't be attacked.</summary>
     const int Prop = 19, Ghost = 4, Talker = 0, Find = 14, Guard = 16, Helper = 20;
 
-    /// <summary>Ways to fight in which nobody turns them.</summary>
+    /// <summary>Values of <see cref="NPCConfig.AIType"/> for fighters that don't turn to their attackers.</summary>
     const int Tower = 49, Turret = 50, Wheel = 201;
 
     LifeBar? m_LifeBar;
@@ -17,18 +17,18 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     bool m_LoadDefaultRes;
 
     public NPCConfig? NpcConfig { get; protected set; }
-    /// <summary>He has been let go: a body that comes now comes too late.</summary>
+    /// <summary>True after the actor was released. A model that finishes loading later is ignored.</summary>
     protected bool IsUnInit { get; private set; }
-    /// <summary>Played when he appears; part of it may die with him.</summary>
+    /// <summary>Effect that plays when the actor appears. A part of it can have its own death animation.</summary>
     protected SFXController? m_AppearEffect;
     private protected virtual InstanceResourcesLoader.Default StandIn => InstanceResourcesLoader.Default.FightNpc;
 
     private protected override float Radius => NpcConfig?.ModelRadius ?? base.Radius;
 
-    /// <summary>In seconds of the game.</summary>
+    /// <summary>Game time of the last cry of pain.</summary>
     float m_LastCry;
 
-    /// <summary>Now and then one hears that it hurts a great beast.</summary>
+    /// <summary>From time to time plays the boss's cry of pain.</summary>
     private protected void CryOut()
     {
         const int hurt = 1;
@@ -37,7 +37,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         if (NpcConfig?.Sounds is { Length: > hurt } sounds) PlaySkillAudio(sounds[hurt]);
     }
 
-    /// <summary>Says who he is; for those of whom the server knows nothing, before their life begins.</summary>
+    /// <summary>Sets the actor's row in the table. For NPCs that exist only on this client it is called before <see cref="GActor.Init"/>.</summary>
     public virtual void InitNpcConfig(int npcID) { if (npcID > 0 && NpcConfig?.NPCID != npcID) NpcConfig = NPCConfig.Get(npcID); }
 
     protected override void OnInit(GameNetPackBasic? package)
@@ -78,7 +78,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         PlayAppearEffect(npc);
     }
 
-    /// <summary>His body is there, with its machine and its places for names and hits.</summary>
+    /// <summary>Called when the model is loaded, with its animator and its points for names and hits.</summary>
     protected virtual void OnMainModelLoaded()
     {
         IdleImmediate();
@@ -87,7 +87,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         RequestLifeBar();
     }
 
-    /// <summary>Not for those whose master is hidden.</summary>
+    /// <summary>Plays the effect of the actor's appearance, unless its owner is hidden.</summary>
     void PlayAppearEffect(NPCConfig npc)
     {
         uint master = ActorInfo.ownerSID;
@@ -96,7 +96,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         if (EffectConfig.Get(npc.NPCEffect) is { audio: > 0 and var sound }) PlaySkillAudio(sound);
     }
 
-    /// <summary>Appears beside his master, or where the server says, and keeps step with him.</summary>
+    /// <summary>Places a pet or summoned fighter where the server said, and gives it the speed of its owner.</summary>
     protected void Follow(uint owner, ushort x, ushort y)
     {
         (ActorInfo.ownerSID, ActorInfo.serverBornPos) = (owner, new(x, y));
@@ -129,29 +129,29 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         ReleaseShadow();
         StatusMgr.Instance.ReleaseActor(ServerInstID);
         m_AppearEffect.Live()?.Owner.FindDeep("Animation")?.Get<MotionMachine>()?.Play(GAStaticDefine.State_DeadHash);
-        // Who dies by the server's word alone has not seen where the blow came from.
+        // If only the server reported the death, KillerPos is unknown, and the killer's current position is used.
         var killer = KillerPos != default ? KillerPos : GAMgr.Instance.GetBySID(KillerServerInstID)?.Pos ?? Pos;
         if (Animator.Hook<Dead_4>() is { } fall) (fall.killServerInstID, fall.killerPos, fall.killHurtType) = (KillerServerInstID, killer, killHurtType);
         base.Die();
         if (this is GA_NpcFightBoss or GA_NpcClientFightBoss && NpcConfig?.Sounds is [_, _, var cry, ..]) PlaySkillAudio(cry);
     }
 
-    /// <summary>He strikes: for a while he does not turn to those who hit him.</summary>
+    /// <summary>Called when the actor attacks. For a while it doesn't turn to its attackers.</summary>
     public void StartCantAtkedRotate() => m_LastCantAtkedTime = Clocks.Game;
 
     public override bool CanAtked() => base.CanAtked() && NpcConfig is { NPCType: not (Talker or Find or Guard or Helper) } npc
         && (npc.Country == 0 || npc.Country != PlayerDatas.Instance.baseData.faction);
     public override bool CanHurted() => NpcConfig is { hurtFeedback: 1 } && base.CanHurted() && !Busy;
-    /// <summary>What weighs nothing in the table cannot be moved.</summary>
+    /// <summary>Actors without weight in the table can't be pushed.</summary>
     public override bool CanPushedBack() => NpcConfig is { weight: not 0 } && (IsHurt() || IsIdle());
-    /// <summary>Some stand too firmly to turn to whoever hits them.</summary>
+    /// <summary>True for fighters that never turn to their attackers.</summary>
     private protected virtual bool StandsFirm(int ai) => ai is Tower or Turret or Wheel;
     public override bool CanAtkedRotate() => NpcConfig is { NPCType: not Prop } npc && !StandsFirm(npc.AIType) && !IsRun() && !Busy
         && Clocks.Game - m_LastCantAtkedTime > npc.AtkInterval * 0.001f + 1;
     public virtual bool CanBeSelected() =>
         NpcConfig is { NPCType: not (Prop or Ghost), Country: not OwnCountry } && !StatusMgr.Instance.IsInvisible(ServerInstID);
 
-    /// <summary>A skill of his is being prepared or cast.</summary>
+    /// <summary>True while a skill is being prepared or is in progress.</summary>
     bool Busy => SkillMgr.DoingPrepareSkill || SkillMgr.CurCastSkill is { SkillCompelete: false };
 
     public virtual void OnSelect()
@@ -168,7 +168,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         ReleaseLifeBar();
     }
 
-    /// <summary>The player means him.</summary>
+    /// <summary>Called when the player clicks on the actor.</summary>
     public virtual void OnClick()
     {
         if (ActorInfo.serverDie || BossShowModel.BossShowing || StatusMgr.Instance.IsInvisible(ServerInstID)) return;
@@ -181,7 +181,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         if (NpcConfig is { } npc && PlayerDatas.Instance.hero?.SelectTarget == this) HangName(HeadUpName.Pattern.Monster)?.SetMonsterInfo(npc.NPCID, ActorInfo.LV);
     }
 
-    /// <summary>It stays as long as he is marked; else it goes a while after the last hit.</summary>
+    /// <summary>True if the health bar is shown as long as the actor is selected. False if it disappears a few seconds after the last hit.</summary>
     private protected virtual bool KeepsLifeBar => true;
 
     public override void RequestLifeBar()

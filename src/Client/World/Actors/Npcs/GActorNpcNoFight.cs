@@ -1,23 +1,23 @@
 using Vexal.UI;
 
-/// <summary>Whoever never fights: people to talk to, things to gather.</summary>
+/// <summary>Base of all NPCs that don't fight: people to talk to and objects to gather.</summary>
 public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
 {
     readonly LentModel m_Lent = new();
     bool m_LoadDefaultRes, m_Appears;
 
     public NPCConfig? NpcConfig { get; protected set; }
-    /// <summary>He has been let go: a body that comes now comes too late.</summary>
+    /// <summary>True after the actor was released. A model that finishes loading later is ignored.</summary>
     protected bool IsUnInit { get; private set; }
-    /// <summary>Nobody walks through him; gone with him.</summary>
+    /// <summary>Blocks the way where the NPC stands. It is removed together with the NPC.</summary>
     protected WalkBlock? m_Dig;
     protected SFXController? m_AppearEffect;
 
     private protected override float Radius => NpcConfig?.ModelRadius ?? base.Radius;
 
-    /// <summary>Says who he is; for those of whom the server knows nothing, before their life begins.</summary>
+    /// <summary>Sets the NPC's row in the table. For NPCs that exist only on this client it is called before <see cref="GActor.Init"/>.</summary>
     public virtual void InitNpcConfig(int npcID) { if (npcID > 0) NpcConfig = NPCConfig.Get(npcID); }
-    /// <summary>The same for whoever the server tells of.</summary>
+    /// <summary>Sets the row of an NPC that the server has announced.</summary>
     protected virtual void HandleNpcConfig(int npcID) => NpcConfig = NPCConfig.Get(npcID);
 
     protected override void OnInit(GameNetPackBasic? package)
@@ -45,7 +45,7 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
 
     private protected override void OnInited() { if (m_Appears && NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, OnPrefabLoadFinished); }
 
-    /// <summary>Gives him a body at once, for those whom the server does not tell of.</summary>
+    /// <summary>Loads the model of an NPC that exists only on this client.</summary>
     protected virtual void InitPerformance(uint clientInstID, int npcID)
     {
         IsUnInit = false;
@@ -76,7 +76,7 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
         OnMainModelLoaded();
     }
 
-    /// <summary>His body is there, and his name over it.</summary>
+    /// <summary>Called when the model is loaded and the name is shown.</summary>
     protected virtual void OnMainModelLoaded() { }
 
     protected override void OnUnit()
@@ -95,7 +95,7 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
         base.OnUnit();
     }
 
-    // Nothing hurts them.
+    // Hits have no effect on these NPCs.
     public override void Hurt() { }
     public override void HurtDown() { }
     public override void Die() { }

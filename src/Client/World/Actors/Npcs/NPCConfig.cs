@@ -1,4 +1,4 @@
-/// <summary>Monsters, bosses, pets and people to talk to.</summary>
+/// <summary>All NPCs: monsters, bosses, pets, people to talk to and objects to gather.</summary>
 public partial class NPCConfig : TableRow<NPCConfig>
 {
     public int NPCID, NPCType;

@@ -1,16 +1,19 @@
 using Vexal.UI;
 
-/// <summary>Decides whether a fighter says something now, and what. All of one kind share their lines, so they don't speak in chorus.</summary>
+/// <summary>
+/// Chooses the speech bubbles of fighters. All fighters with the same NPC id share their lines and pauses, so that they don't speak at the same
+/// time.
+/// </summary>
 public static class NPCDialogueBubble
 {
     const int Anywhere = 0;
 
-    /// <summary>By kind and data map; null for those who have nothing to say there.</summary>
+    /// <summary>Lines by NPC id and data map. Null if the NPC has nothing to say there.</summary>
     static readonly Dictionary<(int Npc, int DataMap), NpcDialogue?> npcDialogues = [];
     static List<NPCDialogueConfig>? m_NpcDialogueConfigs;
     static (int Map, int DataMap) m_Here;
 
-    /// <summary>The bubble that now hangs over the place; mostly none.</summary>
+    /// <summary>Shows the NPC's next line if it is time for one. Returns null otherwise.</summary>
     public static DialogueBubble? TimingShow(int npcId, Placement target, Viewer? camera)
     {
         if ((GetDialogue(npcId, DataMapHere()) ?? GetDialogue(npcId, Anywhere)) is not { hasDialogue: true } talk) return null;
@@ -36,7 +39,7 @@ public static class NPCDialogueBubble
     public static NPCDialogueConfig? FindConfig(int npcId, int dataMapId) =>
         (m_NpcDialogueConfigs ??= NPCDialogueConfig.GetValues()).Find(row => row.NPCID == npcId && row.DataMapId == dataMapId);
 
-    /// <summary>Looked up once a map: many ask.</summary>
+    /// <summary>Cached for the current map, because this is called often.</summary>
     static int DataMapHere()
     {
         int map = PlayerDatas.Instance.baseData.MapID;

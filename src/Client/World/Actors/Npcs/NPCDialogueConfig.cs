@@ -1,9 +1,11 @@
-/// <summary>What fighters say over their heads, for each kind and place.</summary>
+/// <summary>Speech bubbles of fighters, by NPC id and map.</summary>
 public partial class NPCDialogueConfig : TableRow<NPCDialogueConfig>
 {
-    /// <summary>The place is a dungeon's data map; 0 is anywhere.</summary>
+    /// <summary>DataMapId is the data map of a dungeon; 0 is every map.</summary>
     public int ID, NPCID, DataMapId;
-    /// <summary>He speaks once in so many times when he could, at most once in so many seconds. 0: never.</summary>
+    /// <summary>
+    /// The NPC speaks in one of <c>Interval</c> cases, or never if that is 0. There are at least <c>NextTime</c> seconds between two lines.
+    /// </summary>
     public int Interval, NextTime;
     public string[] Dialogues;
 }

@@ -1,10 +1,10 @@
-/// <summary>What somebody of the NPC table is for. Other numbers are monsters and helpers of special kinds.</summary>
+/// <summary>Purpose of an NPC. Other values in the NPC table stand for single kinds of monsters and allies.</summary>
 public enum E_NpcType { Func, Fight = 2, Ghost = 4, Flag = 9, Collect = 14, TouchKilled = 17, OpenWorldMap = 99 }
 
-/// <summary>The hero turns to somebody: the quests talk to him, stages of their own may do something else.</summary>
+/// <summary>Reports that the hero interacts with an NPC. Quests open a dialogue; some stages react in their own way.</summary>
 public static partial class NPCInteractProcessor
 {
-    /// <summary>What he is for, his number in the table and the one on the server.</summary>
+    /// <summary>Raised with the NPC's purpose, its id in the table and its server id.</summary>
     public static event Action<E_NpcType, int, uint>? s_NpcInteractEvent;
 
     public static void InvokeEvent(E_NpcType type, int npcId, uint serverId) => Signals.RaiseEach(s_NpcInteractEvent, type, npcId, serverId);

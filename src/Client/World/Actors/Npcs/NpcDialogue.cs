@@ -1,4 +1,4 @@
-/// <summary>What one kind of fighter says in one place: his lines in turn, and when he may speak again.</summary>
+/// <summary>Lines and pauses of all fighters with the same NPC id on one map.</summary>
 public class NpcDialogue(NPCDialogueConfig? config)
 {
     public NPCDialogueConfig? config { get; } = config;
@@ -7,11 +7,11 @@ public class NpcDialogue(NPCDialogueConfig? config)
     public int dialogueContentLength { get; } = config?.Dialogues?.Length ?? 0;
     public bool hasDialogue => countInterval > 0 && dialogueContentLength > 0;
 
-    /// <summary>The next line.</summary>
+    /// <summary>Index of the next line. After the last line it starts again.</summary>
     public int index { get; set => field = value < dialogueContentLength ? value : 0; }
-    /// <summary>How often he was asked.</summary>
+    /// <summary>Counts the times when the NPC could have spoken, from 0 to the interval.</summary>
     public int intervalBuf { get; set => field = value < countInterval ? value : 0; }
-    /// <summary>In seconds of the game.</summary>
+    /// <summary>Game time in seconds.</summary>
     public float lastDialogueTime { get; set; }
     public bool timeAble => Clocks.Game > lastDialogueTime + timeInterval;
 }

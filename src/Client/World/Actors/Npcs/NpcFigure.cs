@@ -1,9 +1,9 @@
-/// <summary>Bodies for those whom the NPC table knows. They come from a pool and go back to it.</summary>
+/// <summary>Loads and prepares the models of NPCs. The models are pooled.</summary>
 static class NpcFigure
 {
     static GameObjectPoolManager Pools => GameObjectPoolManager.Instance;
 
-    /// <summary>Whom the server tells of; 0 when nobody does.</summary>
+    /// <summary>Returns the NPC id from the record that announced the actor, or 0 if there is none.</summary>
     internal static int KindIn(GameNetPackBasic? package) => (int)(package switch
     {
         H0406_tagNPCAppear seen => seen.NPCID,
@@ -12,7 +12,7 @@ static class NpcFigure
         _ => 0u,
     });
 
-    /// <summary>Room for him in the scene, before his body is there.</summary>
+    /// <summary>Sets the layer, the size and the clickable area of the actor's root, before the model is loaded.</summary>
     internal static void Settle(GActor actor, NPCConfig npc, bool canBeSelected)
     {
         if (actor.Root is not { } root) return;
@@ -21,7 +21,7 @@ static class NpcFigure
         if (canBeSelected) LetClick(actor, npc.ModleHeight, npc.ModelRadius);
     }
 
-    /// <summary>Puts a copy of the model under the actor's root. False when there is none.</summary>
+    /// <summary>Takes a model from the pool and puts it under the actor's root. Returns false if there is none.</summary>
     internal static bool Take(LentModel lent, GActor actor, NPCConfig npc, TreeObject template, bool standsIn, InstanceResourcesLoader.Default kind)
     {
         if (actor.Root is not { } root) return false;
@@ -35,18 +35,18 @@ static class NpcFigure
         return true;
     }
 
-    /// <summary>Who has the body of a hero's job moves like a hero; null for all others.</summary>
+    /// <summary>Returns the model of a hero's job on which this model is based, or null. Such NPCs use the animations of heroes.</summary>
     internal static string? JobOf(string model) => Array.Find(jobs, model.Contains);
     static readonly string[] jobs = ["A_Zs", "A_Fs"];
 
-    /// <summary>He wears what the end of his model's name says.</summary>
+    /// <summary>Gives the NPC the clothes that the end of its model's name says.</summary>
     internal static void Dress(TreeObject? body, string model)
     {
         if (JobOf(model) is null || ModelResConfig.GetClothesConfig(model[model.LastIndexOf("A_")..]) is not { } clothes) return;
         if (body?.Below<ModelRenderer>(true) is { } figure && MaterialLoader.LoadClothesMaterial(clothes.ID, false, false) is { } cloth) figure.Material = cloth;
     }
 
-    /// <summary>Room on the screen for the player's finger.</summary>
+    /// <summary>Adds the area on which the player can click.</summary>
     internal static void LetClick(GActor actor, float height, float radius)
     {
         if (actor.Root is not { } root) return;

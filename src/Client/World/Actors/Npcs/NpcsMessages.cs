@@ -4,7 +4,7 @@ public class CB40E_tagCMRoleLostHP : GameNetPackBasic
     [DWORD] public uint LostHP;
 }
 
-/// <summary>The hero touched an NPC that dies on touch.</summary>
+/// <summary>Tells the server that the hero has touched an NPC that disappears on touch.</summary>
 [Wrapped(0x03FE)]
 public class CA224_tagCMTouchNPC : GameNetPackBasic
 {

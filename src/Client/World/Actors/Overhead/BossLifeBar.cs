@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The life of a great beast: several bars one behind the other, each of a colour of its own, and how many are left. Values count
-/// bars: 2.5 is half of the third.
+/// Health of a boss, as several bars behind each other with different colours, and the number of bars left. Values count bars: 2.5 means two full
+/// bars and half of the third.
 /// </summary>
 public partial class BossLifeBar : Component
 {

@@ -1,18 +1,18 @@
 namespace Vexal.UI;
 
-/// <summary>A few words over somebody's head. They go by themselves.</summary>
+/// <summary>A speech bubble above an actor. It disappears by itself.</summary>
 public partial class DialogueBubble : HUDBehaviour
 {
     public enum Pattern { NPC, Story }
 
     Label m_Words;
-    /// <summary>0 before its first words.</summary>
+    /// <summary>Game time at which the bubble disappears; 0 before it was first shown.</summary>
     float m_Ends;
 
     public Pattern pattern { get; internal set; }
     private protected override OverheadRank Rank => OverheadRank.Words;
     private protected override Extent Room => new(-110, 30, 220, 40);
-    /// <summary>How long the words stay, in seconds.</summary>
+    /// <summary>Seconds until the bubble disappears.</summary>
     public float duration { get; set; } = 2;
 
     public void Show(string text, Placement over, Viewer? eye)
@@ -30,12 +30,12 @@ public partial class DialogueBubble : HUDBehaviour
     }
 }
 
-/// <summary>Bubbles that wait for words.</summary>
+/// <summary>Pool of speech bubbles.</summary>
 public static class DialogueBubblePool
 {
     static string LayoutOf(DialogueBubble.Pattern pattern) => "DialogueBubble_" + pattern;
 
-    /// <summary>Empty and out of sight until it is shown.</summary>
+    /// <summary>Returns an empty bubble that is hidden until <see cref="DialogueBubble.Show"/>.</summary>
     public static DialogueBubble? Require(DialogueBubble.Pattern pattern)
     {
         if (WindowCenter.Instance.uiRoot.Live()?.nameCanvas is not { } sheet) return null;
@@ -47,7 +47,7 @@ public static class DialogueBubblePool
         return bubble;
     }
 
-    /// <summary>One that has gone back by itself stays where it is.</summary>
+    /// <summary>Bubbles that have already returned to the pool are ignored.</summary>
     public static void Recycle(DialogueBubble? bubble)
     {
         if (bubble.Live() is { Owner.Active: true } back) HUDBehaviour.Sink(back, LayoutOf(back.pattern));

@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// A piece of the interface that floats over a point of the world and goes where it goes. It is there as long as one can read it:
-/// <see cref="Overheads"/> lets it fade when it is far away, lies under a panel or would cover a more important one.
+/// Part of the interface that follows a point in the world, such as a name or a health bar. <see cref="Overheads"/> fades it out when it is far
+/// away, is covered by a window, or would cover a more important one.
 /// </summary>
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public abstract partial class HUDBehaviour : Component
@@ -11,18 +11,18 @@ public abstract partial class HUDBehaviour : Component
 
     FacingCamera? m_FacingCamera;
     Placement? m_Target;
-    /// <summary>Lies on a sheet of the interface; else it stands in the world itself.</summary>
+    /// <summary>True if it is drawn on a canvas of the interface, false if it is an object in the world.</summary>
     bool m_IsLocal = true;
     Viewer? m_Camera;
     Vector2 prePosition = new(-10000, 0);
 
     public FacingCamera? facingCamera => m_FacingCamera.Live();
-    /// <summary>The point; when it goes, the piece stays where it was.</summary>
+    /// <summary>The point to follow. If it is destroyed, this part stays where it was.</summary>
     public Placement? target { get => m_Target is { Owner.Gone: false } ? m_Target : null; set => m_Target = value; }
     public Vector3 offset { get; set; }
     public bool isLocal => m_IsLocal;
 
-    /// <summary>Through whose eyes the point is seen.</summary>
+    /// <summary>The camera through which the player sees the point.</summary>
     public Viewer? camera
     {
         get => m_Camera.Live();
@@ -42,7 +42,7 @@ public abstract partial class HUDBehaviour : Component
     protected override void OnDisabled() => Overheads.Remove(this);
     protected override void OnLateStep() => SyncPosition();
 
-    /// <param name="force">Also when it seems to have stayed where it was.</param>
+    /// <param name="force">Updates the position even if it seems unchanged.</param>
     public void SyncPosition(bool force = false)
     {
         if (target is not { } point || camera is not { } eye) return;
@@ -53,7 +53,7 @@ public abstract partial class HUDBehaviour : Component
         if (isLocal) At.LocalPosition = At.LocalPosition with { Z = 0 };
     }
 
-    /// <summary>A copy of the layout of that name, over the point and on that sheet of the interface.</summary>
+    /// <summary>Creates a copy of a layout that follows the target, on the canvas that <c>sheet</c> returns.</summary>
     private protected static T? Float<T>(string layout, Placement target, float offsetY, Viewer? camera, Func<UIRoot, Box?> sheet)
         where T : HUDBehaviour
     {
@@ -77,7 +77,7 @@ public abstract partial class HUDBehaviour : Component
     }
 }
 
-/// <summary>Turns with a camera, so that whoever looks through it sees its face.</summary>
+/// <summary>Keeps an object turned like the camera, so that the player always sees its front.</summary>
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public class FacingCamera : Component
 {

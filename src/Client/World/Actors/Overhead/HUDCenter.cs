@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Names, life bars and numbers over the heads of actors.</summary>
+/// <summary>Names, health bars and damage numbers above actors.</summary>
 public static partial class HUDCenter
 {
     public static HUDRoot? hudRoot { get; private set; }
@@ -14,21 +14,21 @@ public static partial class HUDCenter
     }
 }
 
-/// <summary>Puts all that floats over heads in order, after everything has found its place.</summary>
+/// <summary>Updates everything above actors, after all positions have been set.</summary>
 [StepOrder(StepOrderAttribute.AfterCamera + 1)]
 public partial class HUDRoot : Component
 {
-    /// <summary>Seconds between two numbers over the hero, or nobody could read them.</summary>
+    /// <summary>Seconds between two numbers above the hero, so that they stay readable.</summary>
     const float popupInterval = 0.1f;
 
     float nextPopupAbleTime;
 
     static UIRoot? Root => WindowCenter.Instance.uiRoot.Live();
-    /// <summary>The sheets of the interface on which they lie.</summary>
+    /// <summary>The canvases for health bars, names and dropped items.</summary>
     public Box? lifeBarCanvas => Root?.lifeBarCanvas;
     public Box? headUpNameCanvas => Root?.nameCanvas;
     public Box? dropItemCanvas => Root?.nameCanvas;
-    /// <summary>Through whose eyes the places over the heads are found.</summary>
+    /// <summary>The camera through which the player sees the actors.</summary>
     public Viewer? camera { get; private set; }
     public void SetCamera(Viewer? camera) => this.camera = camera;
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// The colour of a name says who somebody is to the hero.
+// Colours and signs of a name. They show what the actor is to the hero: friend, enemy, or a monster that is too strong.
 public partial class HeadUpName
 {
     const int BlueSide = 2;
@@ -23,8 +23,8 @@ public partial class HeadUpName
         if (isGray) m_PlayerName.Colour = grey; else SetNameColor(Usual);
     }
 
-    /// <summary>In the war of the guilds: a flag, and friend or foe.</summary>
-    /// <param name="faction">The side of whoever bears the name; the hero's own name knows its side.</param>
+    /// <summary>Shows the actor's side in the guild war: a flag, and whether the actor is a friend or an enemy.</summary>
+    /// <param name="faction">The actor's side. The hero's own name ignores it.</param>
     public void SetFairyLeague(bool on, int faction)
     {
         int own = (int)PlayerDatas.Instance.baseData.faction, side = pattern == Pattern.Hero ? own : faction;
@@ -39,7 +39,7 @@ public partial class HeadUpName
         SetNameColor(pattern == Pattern.Hero ? TextColType.Green : colour);
     }
 
-    // On the old battlefield: who has won most, and whom the hero owes a visit.
+    // Marks on the old battlefield: for the player with the highest score, and for the player on whom the hero wants revenge.
     public void SetAncientKing(bool isAncientKing) => Mark(m_AncientKing, isAncientKing, "IntegralKing");
     public void SetAncientEnemy(bool isAncientEnemy) => Mark(m_AncientEnemy, isAncientEnemy, "Enemy");
 
@@ -49,7 +49,7 @@ public partial class HeadUpName
         Show(sign, on);
     }
 
-    /// <summary>A beast with its level, in a colour that warns of what is too strong.</summary>
+    /// <summary>Shows a monster's name and level. The colour warns of monsters that are too strong.</summary>
     public void SetMonsterInfo(int npcId, int level)
     {
         if (NPCConfig.Get(npcId) is { } npc)
@@ -72,7 +72,7 @@ public partial class HeadUpName
     }
 }
 
-/// <summary>What colour warns of a beast, by its kind and how far it is above the hero.</summary>
+/// <summary>Colour of a monster's name, by its type and by how far its level is above the hero's.</summary>
 public static class MonsterNameColor
 {
     static Dictionary<int, List<MonsterNameColorConfig>>? colours;
@@ -87,7 +87,7 @@ public static class MonsterNameColor
     }
 }
 
-/// <summary>Up to which distance in levels a colour holds, exclusive; the last one holds beyond.</summary>
+/// <summary>Each row is valid for level differences below LevelDelta. The last row is also valid for all higher ones.</summary>
 public class MonsterNameColorConfig : TableRow<MonsterNameColorConfig>
 {
     public int ID, MonsterType, LevelDelta;

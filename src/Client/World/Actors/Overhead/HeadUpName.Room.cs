@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-// Where the parts of a name stand: whatever shows is stacked from the head upwards, each line in the middle.
+// Arranges the parts of a name: lines that are visible are stacked from the head upwards and centred.
 public partial class HeadUpName
 {
     const float Gap = 4, Line = 24, SmallLine = 18, TitleLine = 34;
 
-    /// <summary>Room below for the bar of whoever has one.</summary>
+    /// <summary>Space below the name, for actors with a health bar.</summary>
     float m_Lift;
     bool stale = true;
     Extent room;
@@ -56,7 +56,7 @@ public partial class HeadUpName
         }
     }
 
-    /// <summary>A text is as wide as its words, not as its box.</summary>
+    /// <summary>Returns the visible width. For a text that is the width of its words, not of its box.</summary>
     static float Wide(Component? part) =>
         part.Live() is not { Owner.Active: true } one ? 0 : one is Label text ? text.PreferredWidth : one.Get<Box>()?.Width ?? 0;
 }

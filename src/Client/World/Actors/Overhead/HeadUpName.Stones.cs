@@ -1,6 +1,7 @@
 namespace Vexal.UI;
 
-// A stone stands where a boss has fallen: it says when he comes back, and leads to him.
+// Names of respawn stones. A stone stands where a boss was killed. It shows when the boss returns, and the player can travel to the boss from
+// there.
 public partial class HeadUpName
 {
     TimerToChsBehaviour? m_TimeBehaviour;
@@ -10,7 +11,7 @@ public partial class HeadUpName
 
     static FindPreciousModel Bosses => FindPreciousModel.Instance;
 
-    /// <param name="npcId">The boss.</param>
+    /// <param name="npcId">NPC id of the boss.</param>
     public void SetNpcReborn(int npcId)
     {
         NPCInteractProcessor.s_NpcInteractEvent -= OnClickNpcReborn;
@@ -24,7 +25,9 @@ public partial class HeadUpName
         Show(m_FuncTxt, LeadsToBoss);
     }
 
-    /// <summary>Where the stone stands on the boss's own line, there is no way to go. Floors of the inn have guests of their own.</summary>
+    /// <summary>
+    /// False on the boss's own line, because the hero is already there, and on the floors of BossHome, which have their own bosses.
+    /// </summary>
     static bool LeadsToBoss => !CrossServerUtility.IsCrossServer() && PlayerDatas.Instance.baseData is { FBID: not 0, MapID: not MapIds.BossHome };
 
     void UpdateNpcRebornTime(int id)

@@ -1,17 +1,17 @@
 namespace Vexal.UI;
 
-/// <summary>Somebody's name over his head, with what belongs to it. Each kind of actor has a layout of its own.</summary>
+/// <summary>The name above an actor, with title, guild and signs. Each kind of actor has its own layout.</summary>
 public partial class HeadUpName : HUDBehaviour
 {
     public enum Pattern { Hero, Player, Monster, FunctionNPC, NpcReborn }
-    /// <summary>How dangerous a beast is; its name is coloured by that.</summary>
+    /// <summary>How dangerous a monster is. Its name is coloured accordingly.</summary>
     public enum E_MonsterType { Normal, Elite, BlueBoss, PurpleBoss, Danger, DarkGoldBoss, SmallLead, MissionBoss }
 
     public struct PlayerInfo
     {
         public uint realm, title;
         public string name, alliance;
-        /// <summary>His player is away; the server plays him.</summary>
+        /// <summary>True if the player is offline and the server controls the character.</summary>
         public bool isHang;
     }
 
@@ -32,7 +32,7 @@ public partial class HeadUpName : HUDBehaviour
         return name;
     }
 
-    /// <summary>Texts stay as they are: the next owner writes his own.</summary>
+    /// <summary>Texts aren't cleared, because the next user of the object overwrites them.</summary>
     public static void Recycle(HeadUpName? name)
     {
         if (name.Live() is not { } back) return;
@@ -65,7 +65,7 @@ public partial class HeadUpName : HUDBehaviour
         stale = true;
     }
 
-    /// <summary>The sign of his realm beside his name; none for whoever has no realm.</summary>
+    /// <summary>Shows the sign of a realm next to the name. With realm 0 there is no sign.</summary>
     public void SetPlayerRealm(int realm)
     {
         var row = realm > 0 ? RealmConfig.Get(realm) : null;
@@ -75,7 +75,7 @@ public partial class HeadUpName : HUDBehaviour
 
     public void SetNpcRealm(int realm) => SetPlayerRealm(realm);
 
-    /// <summary>Some titles move.</summary>
+    /// <summary>Some titles are animated.</summary>
     public void SetTitle(uint titleId)
     {
         this.titleId = titleId;
@@ -91,10 +91,10 @@ public partial class HeadUpName : HUDBehaviour
         Show(m_AllianceName, !string.IsNullOrEmpty(alliance));
     }
 
-    /// <summary>What the boss leaves is his.</summary>
+    /// <summary>Shows whether the items that the boss drops belong to this player.</summary>
     public void SetBossDropout(bool isOwner) => Show(m_BossDropout, isOwner);
 
-    /// <summary>For somebody without a realm.</summary>
+    /// <summary>Shows the name of an NPC that has no realm.</summary>
     public void SetNPCName(string name)
     {
         SetNpcRealm(0);
@@ -108,7 +108,7 @@ public partial class HeadUpName : HUDBehaviour
         Write(npc.charName);
     }
 
-    /// <summary>Over a boss of the tower: who was the first to beat him.</summary>
+    /// <summary>Shows above a boss of the sky tower who defeated it first.</summary>
     public void SetSkyTowerChanllengeName()
     {
         const int nobody = 999;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>A sign over somebody who has to do with a quest of the hero.</summary>
+/// <summary>Sign above an NPC that belongs to a quest of the hero.</summary>
 public partial class HeadUpQuestSign : HUDBehaviour
 {
-    /// <summary>He has one; he waits for it to be done; he takes it back.</summary>
+    /// <summary>Exclamation: the NPC has a new quest. DeQuestion: a quest isn't finished yet. Question: a finished quest can be handed in.</summary>
     public enum Pattern { Exclamation, DeQuestion, Question }
 
     static string LayoutOf(Pattern pattern) => "HeadUpQuestSign_" + pattern;

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
-/// <summary>Over somebody who has a part in the story.</summary>
+/// <summary>Sign above an NPC that has a part in the story.</summary>
 public class HeadUpStorySign : HUDBehaviour;
 
-/// <summary>Over somebody who has to do with a treasure.</summary>
+/// <summary>Sign above an NPC that has to do with a treasure.</summary>
 public class HeadUpTreasure : HUDBehaviour;

@@ -1,13 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>The name of a skill that works by itself: rises over whom it works for, and is gone.</summary>
+/// <summary>Name of a skill that has been triggered automatically. It rises above the actor and fades out.</summary>
 public partial class HeadUpSkillName : Component
 {
     const string Layout = nameof(HeadUpSkillName);
-    /// <summary>It begins above his own name and his title; the numbers of the fight keep below them.</summary>
+    /// <summary>
+    /// The first value is the height at which the text starts: above the actor's name and title, while damage numbers stay below them.
+    /// </summary>
     const float Above = 64, Rise = 30, Stay = 0.7f, Leave = 0.5f;
 
-    /// <summary>In a crowd names would pile up until nobody reads any.</summary>
+    /// <summary>Seconds between two names. In a crowd there would otherwise be too many to read.</summary>
     const float Between = 0.8f;
     static float lastTime = float.NegativeInfinity;
 
@@ -29,7 +31,7 @@ public partial class HeadUpSkillName : Component
         name.Show(skill.SkillName, () => GameObjectPoolManager.Instance.ReleaseGameObject(template, made));
     }
 
-    /// <summary>A window has opened there: what is see-through in it must not show names.</summary>
+    /// <summary>Hides the text under windows, because it would show through their transparent parts.</summary>
     protected override void OnLateStep() => m_SkillName.SetActive(!Overheads.IsUnderPanel(At.Position));
 
     void Show(string words, Action over)

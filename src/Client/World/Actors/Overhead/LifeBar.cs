@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How much life a fighter has left, over his head. A loss shows at once and trails behind; a gain the other way round.</summary>
+/// <summary>Health bar above a fighter. A loss moves the front bar at once and the back bar later; a gain does it the other way round.</summary>
 public partial class LifeBar : HUDBehaviour
 {
     public enum Pattern { Friendly = 1, Pet, Enemy }
@@ -12,9 +12,9 @@ public partial class LifeBar : HUDBehaviour
     float[] reduceHpDelay = [], addHpDelay = [];
 
     public MultipleSmoothSlider multipleSlider => m_MultipleSlider;
-    /// <summary>Seconds by which the trail lags.</summary>
+    /// <summary>Seconds by which the slower bar follows.</summary>
     public float delay => m_Delay;
-    /// <summary>Stays as long as its owner keeps it; else it goes some seconds after the last change.</summary>
+    /// <summary>True if the bar stays until its owner releases it. Otherwise it disappears some seconds after the last change.</summary>
     public bool neverHide { get; set; }
     public float hideInterval { get => m_HideInterval; set => m_HideInterval = Math.Clamp(value, 0, LongestShow); }
     public float value { get => m_Value; set => m_MultipleSlider.value = m_Value = Math.Clamp(value, 0, 1); }
@@ -36,7 +36,7 @@ public partial class LifeBar : HUDBehaviour
 
     static float Share(ulong hp, ulong maxHp) => maxHp == 0 ? 0 : (float)((double)hp / maxHp);
 
-    /// <summary>At once, for a bar that has just come.</summary>
+    /// <summary>Sets the value without animation, for a new bar.</summary>
     public void Set(ulong hp, ulong maxHp)
     {
         value = Share(hp, maxHp);
@@ -76,7 +76,7 @@ public partial class LifeBar : HUDBehaviour
     }
 }
 
-/// <summary>Bars that wait for a fighter.</summary>
+/// <summary>Layout names of the health bars.</summary>
 public static class LifeBarPool
 {
     public static string ParsePrefabName(LifeBar.Pattern pattern) => "LifeBar_" + pattern;

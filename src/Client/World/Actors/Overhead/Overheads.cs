@@ -2,24 +2,24 @@ using System.Runtime.InteropServices;
 
 namespace Vexal.UI;
 
-/// <summary>How much a piece over a head matters: of two that lie over each other the higher one stays.</summary>
+/// <summary>Priority of the parts above actors. If two of them overlap, the one with the higher value stays.</summary>
 public enum OverheadRank { Thing, Player, Person, Marked, Quest, Life, Words, Hero }
 
-// What the arrangement knows of a piece.
+// Data that Overheads needs about a part above an actor.
 public abstract partial class HUDBehaviour
 {
     internal GroupFade? Fade;
-    /// <summary>Whether it may be seen, and its distance from the camera.</summary>
+    /// <summary>Whether the part may be visible, and its distance from the camera.</summary>
     internal bool Shows;
     internal float Depth;
 
     private protected virtual OverheadRank Rank => OverheadRank.Thing;
-    /// <summary>The part that comes and goes; whatever else there is always shows.</summary>
+    /// <summary>The object that fades in and out. Anything outside of it is always visible.</summary>
     private protected virtual TreeObject Fading => Owner;
     internal TreeObject Comes => Fading;
-    /// <summary>What it really covers, from the middle of its lower edge, in design units.</summary>
+    /// <summary>The area that the part covers, relative to the middle of its lower edge, in design units.</summary>
     private protected virtual Extent Room => Get<Box>() is { } box ? new(-box.Width / 2, 0, box.Width, box.Height) : default;
-    /// <summary>From here on it is too far away to be read.</summary>
+    /// <summary>From this distance on the part is hidden, because it would be too small to read.</summary>
     private protected virtual float Farthest => 34;
 
     internal OverheadRank Weight => Rank;
@@ -35,16 +35,16 @@ public abstract partial class HUDBehaviour
     }
 }
 
-/// <summary>Lets every name, sign and bar over a head be either readable or not there.</summary>
+/// <summary>Decides which names, signs and bars above actors are visible, so that they don't cover each other or windows.</summary>
 static class Overheads
 {
-    /// <summary>Seconds between two looks at all of them, and those in which one comes or goes.</summary>
+    /// <summary>Seconds between two checks of all parts, and seconds that a part needs to fade in or out.</summary>
     const float Pause = 0.12f, FadeTime = 0.15f;
-    /// <summary>Full size up to the first distance, and at the second the smallest that can still be read.</summary>
+    /// <summary>Up to the first distance parts have their full size. From the second distance on they have the smallest readable size.</summary>
     const float Near = 17, Far = 32, Smallest = 0.78f;
-    /// <summary>Sheets from this order on belong to windows. What is see-through there must not show names.</summary>
+    /// <summary>Canvases from this order on belong to windows. Names must not show through their transparent parts.</summary>
     const int Windows = 1000;
-    /// <summary>One that shows gives way a little later than it would come, or it would flicker.</summary>
+    /// <summary>The area of a visible part is reduced by this margin, so that parts at the limit don't flicker.</summary>
     const float Slack = 5;
 
     static readonly List<HUDBehaviour> pieces = [], order = [];
@@ -64,7 +64,7 @@ static class Overheads
 
     internal static void Remove(HUDBehaviour piece) => pieces.Remove(piece);
 
-    /// <summary>Once a frame, when all of them are in their places.</summary>
+    /// <summary>Called once a frame, when all parts have their positions.</summary>
     internal static void Arrange()
     {
         if (Clocks.Real >= nextLook)
@@ -80,7 +80,7 @@ static class Overheads
         }
     }
 
-    /// <summary>What is farther away is smaller, like whoever stands below it.</summary>
+    /// <summary>Parts that are farther away are smaller, like the actors below them.</summary>
     static void Size(HUDBehaviour piece)
     {
         if (piece.target is not { } point || piece.camera is not { } eye) return;
@@ -106,7 +106,7 @@ static class Overheads
         }
     }
 
-    /// <summary>Whatever comes up here for a moment could not be read.</summary>
+    /// <summary>True if a window covers this position. Texts that are shown only for a moment are then left out.</summary>
     internal static bool IsUnderPanel(Vector3 place)
     {
         foreach (var panel in panels) if (panel.Contains(new(place.X, place.Y))) return true;
@@ -116,7 +116,7 @@ static class Overheads
     static bool Free(Extent room, Placement? over)
     {
         foreach (var panel in panels) if (Meet(panel, room)) return false;
-        // What belongs to the same head stands in its own order and never in its own way.
+        // Parts above the same actor have their own order and may overlap.
         foreach (var (other, head) in taken) if (head != over && Meet(other, room)) return false;
         return true;
     }

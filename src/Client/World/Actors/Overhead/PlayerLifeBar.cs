@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How another player is whom the hero has marked. A press shows more of him.</summary>
+/// <summary>Health of the player whom the hero has selected. A click shows that player's details.</summary>
 public partial class PlayerLifeBar : Component
 {
     ImageEx m_Icon;

@@ -1,4 +1,4 @@
-/// <summary>Somebody has struck the hero without a reason: he may strike back, whatever his mode.</summary>
+/// <summary>A player has attacked the hero without a reason. The hero may attack back in any attack mode.</summary>
 public class HB411_tagMCAddMaliciousAtkPlayer : GameNetPackBasic
 {
     [DWORD] public uint AtkPlayerID;
@@ -23,11 +23,11 @@ public class DTCB411_tagMCAddMaliciousAtkPlayer : DtcBasic<HB411_tagMCAddMalicio
         if (!HasRedName(id)) player.SwitchYellowName(true);
     }
 
-    /// <summary>Whoever has killed has a red name, and keeps it.</summary>
+    /// <summary>Players who have killed others have a red name, which takes precedence.</summary>
     internal static bool HasRedName(uint id) => StatusMgr.Instance.IsExist(id, StatusMgr.Instance.redNameBuffID);
 }
 
-/// <summary>He is like everybody again.</summary>
+/// <summary>The hero may no longer attack this player in every attack mode.</summary>
 public class HB412_tagMCDelMaliciousAtkPlayer : GameNetPackBasic
 {
     [DWORD] public uint AtkPlayerID;

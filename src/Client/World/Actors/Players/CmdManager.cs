@@ -1,16 +1,16 @@
-/// <summary>Something that the server has told an actor to do.</summary>
+/// <summary>An action that the server has ordered an actor to do.</summary>
 public abstract class CmdBase
 {
     protected bool m_Finished;
 
     public bool Finished() => m_Finished;
-    /// <summary>Takes what it needs from the message.</summary>
+    /// <summary>Reads the data of the action from the record.</summary>
     public abstract void Init(GameNetPackBasic netPack);
-    /// <summary>One frame of it.</summary>
+    /// <summary>Called every frame until the action has finished.</summary>
     public abstract void Update();
 }
 
-/// <summary>The server tells faster than bodies can act: they do one thing after another.</summary>
+/// <summary>Runs the actions of an actor one after the other, because the server can send them faster than the animations play.</summary>
 public class CmdManager
 {
     readonly Queue<CmdBase> m_CmdList = [];
@@ -31,15 +31,17 @@ public class CmdManager
         if (m_CurrentCmd?.Finished() == true) m_CurrentCmd = m_CmdList.Count > 0 ? m_CmdList.Dequeue() : null;
     }
 
-    /// <summary>What he is doing he ends.</summary>
+    /// <summary>The current action continues.</summary>
     public void Clear() => m_CmdList.Clear();
 }
 
-/// <summary>Walks somewhere, after all that came before. No message comes this way: one way after the other would leave him behind.</summary>
+/// <summary>
+/// Walks to a position after all earlier actions. No record uses it at the moment, because actors would fall behind if they finished every walk.
+/// </summary>
 public class Cmd0501 : CmdBase
 {
     const float There = 0.5f;
-    /// <summary>Seconds: whoever cannot get there does what comes next.</summary>
+    /// <summary>After so many seconds the actor gives up and continues with its next action.</summary>
     const float Longest = 10;
 
     uint ObjID;
@@ -68,7 +70,7 @@ public class Cmd0501 : CmdBase
     void Send(GActorFight mover)
     {
         begun = Clocks.Real;
-        // Nobody else will tell another player that he has arrived.
+        // The server doesn't report when another player arrives. This method also ends the walk.
         if (mover is GA_Player player) player.MoveToPosition(m_TargetPosition, 0, speed, false);
         else
         {
@@ -78,7 +80,7 @@ public class Cmd0501 : CmdBase
     }
 }
 
-/// <summary>Strikes at somebody once. No message comes this way yet: blows are seen at once.</summary>
+/// <summary>Attacks once. No record uses it at the moment, because attacks are shown at once.</summary>
 public class Cmd0602 : CmdBase
 {
     const int Blow = 10016, Mark = 10;
@@ -106,10 +108,10 @@ public class Cmd0602 : CmdBase
     }
 }
 
-/// <summary>Uses a skill. It counts from the word of the server on, and is seen when he has come to it.</summary>
+/// <summary>Uses a skill. The skill counts as soon as the record arrives, but its animation plays after the earlier actions.</summary>
 public class Cmd0614 : CmdBase
 {
-    /// <summary>Nobody turns to a ghost.</summary>
+    /// <summary>NPC type. Actors don't turn to ghosts.</summary>
     const int Ghost = 4;
 
     int m_SkillID = -1;
@@ -143,7 +145,7 @@ public class Cmd0614 : CmdBase
     }
 }
 
-/// <summary>Dashes to a place, for two seconds at most.</summary>
+/// <summary>Dashes to a position, for two seconds at most.</summary>
 public class CmdB402 : CmdBase
 {
     const float Longest = 2, There = 0.5f;

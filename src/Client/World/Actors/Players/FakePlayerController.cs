@@ -1,4 +1,4 @@
-/// <summary>What one of them does with his time: he strolls from one to another, and now and then he strikes at a beast.</summary>
+/// <summary>Controls one fake player: he walks from one NPC to another and sometimes attacks a monster.</summary>
 public class FakePlayerController
 {
     public enum E_BehaviourType { MoveBeTweenNpc, MaxType, Fight }
@@ -36,7 +36,7 @@ public class FakePlayerController
     {
         if (m_Player is { } player) Act(player);
         m_DurationEscapeTime += Clocks.Step;
-        // Somebody else may have let him go.
+        // The actor may have been released elsewhere.
         if (m_DurationEscapeTime > m_Duration || m_Player?.Pos.X == Constants.Special_Hide_Position.X) IsDone = true;
     }
 
@@ -65,11 +65,11 @@ public class FakePlayerController
         if (fights) BehaviourType = E_BehaviourType.Fight;
     }
 
-    /// <summary>Where one can talk, else where one can hunt.</summary>
+    /// <summary>Position of a random NPC to talk to, or else of a random monster.</summary>
     static Vector3 Somebody() => At(E_ActorClassType.NpcFunc) is var place && place != default ? place : At(E_ActorClassType.NpcFightNorm);
     static Vector3 At(E_ActorClassType type) => GAMgr.Instance.GetTypeList(type) is { Count: > 0 } some ? some[Chance.Int(0, some.Count)].Pos : default;
 
-    /// <summary>Where the table has somebody on this map.</summary>
+    /// <summary>Position of a random NPC of this map from the table.</summary>
     static Vector3 SomePlace() => mapnpcConfig.GetNpcList(PlayerDatas.Instance.baseData.MapID) is { Count: > 0 } places
         ? places.Values.ElementAt(Chance.Int(0, places.Count)) : default;
 

@@ -1,4 +1,4 @@
-/// <summary>Players who are not there make a young server look lively. They live for a while, and only on this client.</summary>
+/// <summary>Creates fake players that make a new server look busy. They exist only on this client and disappear after a while.</summary>
 public partial class FakePlayerManager : Singleton<FakePlayerManager>
 {
     const float m_CraeteInterval = 2;
@@ -7,16 +7,19 @@ public partial class FakePlayerManager : Singleton<FakePlayerManager>
     readonly List<FakePlayerController> m_ControllerList = [];
     float m_CraeteCalcTime = float.MinValue;
 
-    /// <summary>Below which level and until which day of the server they come, and how many players there may be with them.</summary>
+    /// <summary>
+    /// Fake players appear only below this level of the hero and until this day after the server's opening. The last value is the maximum number
+    /// of players in view, including real ones.
+    /// </summary>
     [Tunable("FakePlayer", Optional = true)] int m_LevelLimit { get; set; }
     [Tunable("FakePlayer", 2, Optional = true)] int ServerDayLimit { get; set; }
     [Tunable("FakePlayer", 3, Optional = true)] int m_MaxPlayerCount { get; set; }
-    /// <summary>Clothes, weapon and off-hand of each job.</summary>
+    /// <summary>Clothes, weapon and off-hand weapon of the two jobs.</summary>
     [Tunable("FakePlayer", 4, Optional = true)] List<int> first { get; set; } = [];
     [Tunable("FakePlayer", 5, Optional = true)] List<int> second { get; set; } = [];
     bool m_Read;
 
-    /// <summary>They come and go.</summary>
+    /// <summary>True while fake players are created and updated.</summary>
     public bool Start { get; set; }
 
     public void Update()

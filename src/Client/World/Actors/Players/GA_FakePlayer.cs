@@ -1,4 +1,4 @@
-/// <summary>A passer-by whom this client makes up. He hurts nobody, and nobody can do anything to him.</summary>
+/// <summary>A fake player. He can't hurt anybody and can't be attacked.</summary>
 public partial class GA_FakePlayer : GActorOtherPlayer
 {
     const float Speed = 3;
@@ -15,7 +15,7 @@ public partial class GA_FakePlayer : GActorOtherPlayer
         Wear(info.itemDatas.Where(static one => one.place is 1 or 2 or 4).ToArray());
     }
 
-    /// <summary>The next blow of his fight: a skill first, then common ones. False when it is over.</summary>
+    /// <summary>Plays the next attack: first a skill, then common attacks. Returns false when the fight is over.</summary>
     public bool PlaySkill()
     {
         const int warriors = 12000, mages = 22000, warrior = 1;

@@ -1,13 +1,13 @@
 using System.Text.Json.Nodes;
 using Vexal.UI;
 
-/// <summary>Somebody who fills the ranks on the old battlefield: he looks like a player, in what such players wear.</summary>
+/// <summary>A robot on the old battlefield. It looks like a player, with equipment that fits its level.</summary>
 public partial class GA_NpcFightSgzcZZ : GActorToldPlayer
 {
-    /// <summary>The job of each, by his number.</summary>
+    /// <summary>Jobs of the robots by server id.</summary>
     public static JsonNode? objIdToJson;
 
-    /// <summary>What such a one may wear; he takes one of each at random.</summary>
+    /// <summary>Items for robots. Each robot gets a random one of each kind.</summary>
     public class EquipRandomInfo
     {
         public int[]? randClothesItemIDs, randWeaponItemIDs, randSecondaryItemIDs, randWingItemIDs, godWeaponIDs;
@@ -15,7 +15,7 @@ public partial class GA_NpcFightSgzcZZ : GActorToldPlayer
 
     private protected override void Appear(H0406_tagNPCAppear seen)
     {
-        // Whoever asks for his kind takes him for an NPC.
+        // The server treats robots as NPCs.
         ActorType = GameObjType.gotNPC;
         Read(new()
         {
@@ -35,7 +35,7 @@ public partial class GA_NpcFightSgzcZZ : GActorToldPlayer
         return warrior;
     }
 
-    /// <summary>The first band that reaches his level, in the order of the table.</summary>
+    /// <summary>Returns the first entry whose level isn't below the robot's. The order is that of the table.</summary>
     static T? FirstAbove<T>(Dictionary<int, T> bands, int level)
     {
         foreach (var (band, value) in bands) if (band >= level) return value;

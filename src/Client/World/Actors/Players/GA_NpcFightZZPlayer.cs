@@ -1,20 +1,20 @@
 using Newtonsoft.Json.Linq;
 
-/// <summary>A player who was called to help in a dungeon, or somebody who does as if.</summary>
+/// <summary>A companion in a dungeon: the copy of a real player, or a robot that looks like a player.</summary>
 public partial class GA_NpcFightZZPlayer : GActorToldPlayer
 {
     const string Stored = "GA_NpcFightZZPlayer_";
-    /// <summary>Up to here they are no players.</summary>
+    /// <summary>Player ids up to this one stand for robots.</summary>
     const uint LastRobot = 100;
     static readonly int[] shownPlaces = [4, 1, 2, 13];
 
-    /// <summary>Helpers who came before anybody had said who they are.</summary>
+    /// <summary>Companions who appeared before the client knew whom they represent.</summary>
     public static readonly List<uint> s_UnCreateObjIDList = [];
 
-    /// <summary>What the server remembers of the player behind him.</summary>
+    /// <summary>Looks of the player whom the companion represents, as the server has stored them.</summary>
     PlayerLooks? m_ViewPlayerData;
 
-    /// <summary>The player behind him and that one's job; 0 for nobody yet.</summary>
+    /// <summary>Id and job of the player whom the companion represents; 0 if not known yet.</summary>
     (uint Player, byte Job) Behind => LocalSave.GetString(Stored + ServerInstID)?.Split('|') is [var player, var job, ..]
         ? (Numbers.ReadOr<uint>(player), Numbers.ReadOr<byte>(job)) : default;
 
@@ -30,7 +30,7 @@ public partial class GA_NpcFightZZPlayer : GActorToldPlayer
         base.OnUnit();
     }
 
-    /// <summary>Takes the looks of that player; the server is asked for them once.</summary>
+    /// <summary>Gives the companion the looks of that player. The server is asked for them once.</summary>
     public void SyncHelpBattle(uint playerID)
     {
         if (playerID <= LastRobot || m_ViewPlayerData is not null) { SyncHelpPlayerInfo(); return; }
@@ -60,7 +60,7 @@ public partial class GA_NpcFightZZPlayer : GActorToldPlayer
         }
         else
         {
-            // Whoever is remembered by nobody still helps.
+            // Without stored looks the companion appears with basic equipment.
             DebugEx.LogErrorFormat("异常!!!!!!!!!!!!!!!!!!!!!!!!!!!!!!: {0}", player);
             Read(new() { job = job, level = seen.CurLV, name = NPCConfig.Get((int)seen.NPCID)?.charName ?? "", hp = seen.NPCHP, maxHp = seen.MaxHP });
             Wear(Array.Empty<int>());
@@ -76,7 +76,9 @@ public partial class GA_NpcFightZZPlayer : GActorToldPlayer
         Wear(RecordReading.TryParse(row?.RobotCloth) is JObject cloth && cloth[$"{job}"] is JArray pieces ? pieces.Values<int>().Take(shownPlaces.Length) : []);
     }
 
-    /// <summary>What helpers of this place are like; in the guild's hall it follows the hero's realm.</summary>
+    /// <summary>
+    /// Row with the robot's level and equipment. In the realm fight it depends on the hero's realm, elsewhere on the dungeon's line.
+    /// </summary>
     static int RobotRow
     {
         get

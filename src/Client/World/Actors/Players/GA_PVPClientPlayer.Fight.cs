@@ -1,12 +1,15 @@
-// What he does in the fight: he walks, rolls, gathers his strength, strikes, hides and eats.
+// Actions of the simulated opponent in a duel: walking, rolling, charging skills, attacking, shielding and healing.
 public partial class GA_PVPClientPlayer
 {
     const int NeedsTarget = 1, Afflicts = 1113, Slowed = 10901, ShellSkill = 12200;
-    /// <summary>The light on the ground where somebody who looks like a player will strike.</summary>
+    /// <summary>Effect that shows on the ground where an opponent will attack.</summary>
     internal const int WarnsWith = 4091;
-    /// <summary>Steps: how far a roll goes, how much nearer than his reach he comes, and how far he may stray from where he wants to be.</summary>
+    /// <summary>
+    /// The length of a roll, the share of a skill's range to which the opponent approaches, and how much farther or nearer than his preferred
+    /// distance he may be.
+    /// </summary>
     const float RollWay = 4, Nearer = 0.9f, Loose = 0.8f, TooNear = 1.5f;
-    /// <summary>How wide the ground warns.</summary>
+    /// <summary>Radius of the warning on the ground.</summary>
     internal const float Zone = 2.5f;
     const float RollLasts = 0.6f, ThinksAgain = 0.25f, Milliseconds = 0.001f;
 
@@ -18,9 +21,9 @@ public partial class GA_PVPClientPlayer
     double rolls, gatherEnds, walks, heroStruck;
     int heroSkill;
 
-    /// <summary>Whoever fights for him; he waits meanwhile.</summary>
+    /// <summary>An NPC that fights for the opponent while he waits.</summary>
     internal GActorFight? Helper { get; set; }
-    /// <summary>Behind his shield nobody hurts him.</summary>
+    /// <summary>True while the opponent has a shield and can't be hurt.</summary>
     bool IsHidden => mind.Hides(Clocks.ExactReal);
 
     static double Now => Clocks.ExactReal;
@@ -40,8 +43,8 @@ public partial class GA_PVPClientPlayer
         (shell, Helper, gathered) = (null, null, null);
     }
 
-    /// <summary>A round begins.</summary>
-    /// <param name="centre">Of the court.</param>
+    /// <summary>Starts a round.</summary>
+    /// <param name="centre">Centre of the arena.</param>
     internal void Fight(DuellistConfig? style, int round, Vector3 centre, int[] learned) =>
         (row, middle, mind) = (style, centre, new(style ?? new(), round, Now, learned));
 
@@ -66,7 +69,7 @@ public partial class GA_PVPClientPlayer
         if (Choose(sight) is { skillInfo.config: { } skill } chosen) Approach(hero, chosen, skill, sight.Far); else Keep(hero, sight.Far);
     }
 
-    /// <summary>One without a habit fights as heroes of his job do by themselves.</summary>
+    /// <summary>An opponent without a fighting style uses the auto-fight skills of his job.</summary>
     Skill? Choose(in DuelSight sight)
     {
         if (row is null)
@@ -104,7 +107,7 @@ public partial class GA_PVPClientPlayer
 
     static bool IsBlow(SkillConfig how) => how.FuncType == 8;
 
-    /// <summary>The ground shows where it will land.</summary>
+    /// <summary>Starts to charge a skill, and shows on the ground where it will hit.</summary>
     void Gather(Skill skill, double seconds)
     {
         (gathered, gatherEnds, NextAction) = (skill, Now + seconds, GAStaticDefine.Act_Show);
@@ -133,7 +136,7 @@ public partial class GA_PVPClientPlayer
 
     const int Shields = 1011;
 
-    /// <summary>The last of his health the hero loses here and not on the server: the duel is this client's.</summary>
+    /// <summary>The duel runs on this client. A hit that takes the hero's last health isn't reported, so that he doesn't die on the server.</summary>
     void Hurt(GA_Hero hero, Skill skill, SkillConfig how)
     {
         uint damage = 0;
@@ -153,7 +156,7 @@ public partial class GA_PVPClientPlayer
             StatusMgr.Instance.AddClientBuff(hero.ServerInstID, left.value1, ServerInstID, 0, left.value2);
     }
 
-    /// <summary>Nothing to strike with: he takes the distance that he likes.</summary>
+    /// <summary>Without a usable skill the opponent moves to his preferred distance.</summary>
     void Keep(GActorFight hero, float far)
     {
         float wants = mind.Keeps(Now);
@@ -163,7 +166,7 @@ public partial class GA_PVPClientPlayer
         else if (Now >= walks) Stand();
     }
 
-    /// <summary>Straight away from him, or past him when the court ends there.</summary>
+    /// <summary>Position straight away from the hero. If that is outside the arena, it is towards the arena's centre, past the hero.</summary>
     Vector3 Away(GActorFight hero, float wants)
     {
         var way = MathUtility.ForwardXZ(Pos, hero.Pos);
@@ -183,7 +186,7 @@ public partial class GA_PVPClientPlayer
         MoveToPosition(goal, keeps, true);
     }
 
-    /// <summary>A skill of the hero is coming. When he rolls out of it, it hits nobody.</summary>
+    /// <summary>Called when the hero uses a skill. Returns true if the opponent rolls away, so that the skill doesn't hit him.</summary>
     internal bool StepsAside(SkillConfig how)
     {
         if (Now < rolls) return true;

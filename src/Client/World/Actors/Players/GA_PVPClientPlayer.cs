@@ -1,19 +1,19 @@
 using Vexal.UI;
 
 /// <summary>
-/// The hero's opponent in a duel that this client plays. <see cref="DuellistMind"/> says how he fights, the other half of this class does
-/// it.
+/// The hero's opponent in a duel that this client simulates. <see cref="DuellistMind"/> decides what the opponent does; the other part of this
+/// class does it.
 /// </summary>
 public partial class GA_PVPClientPlayer : GActorOtherPlayer
 {
     const float Speed = 3.3333333f;
 
-    /// <summary>True: the hero has won.</summary>
+    /// <summary>Raised at the end of a round or duel. True if the hero has won.</summary>
     public static event Action<bool>? OnPVPResult;
     public static void Result(bool winOrLose) => Signals.RaiseEach(OnPVPResult, winOrLose);
 
     static bool doAILogic;
-    /// <summary>Opponents fight, or wait.</summary>
+    /// <summary>Starts or stops the actions of simulated opponents.</summary>
     public static void AutoAI(bool startOrStop) => doAILogic = startOrStop;
 
     static DungeonModel Dungeons => DungeonModel.Instance;
@@ -28,7 +28,7 @@ public partial class GA_PVPClientPlayer : GActorOtherPlayer
         Begin();
         if (m_PlayerInfo is not { } info) return;
         Read(info);
-        // Nobody across the river is weaker than the way there asks.
+        // The opponent's level and realm are never below those that unlock the arena.
         var least = FuncOpenLVConfig.Get(FuncIds.Arena);
         ActorInfo.LV = (ushort)Math.Max(least?.LimitLV ?? 1, Data.baseData.LV - Chance.Int(10, 101));
         ActorInfo.realm = (uint)Math.Max(least?.LimiRealmLV ?? 0, Data.baseData.realmLevel - Chance.Int(3, 6));
@@ -52,7 +52,7 @@ public partial class GA_PVPClientPlayer : GActorOtherPlayer
         Result(true);
     }
 
-    /// <summary>Both begin the next round whole.</summary>
+    /// <summary>Restores the health of both fighters for the next round.</summary>
     public static void Reset()
     {
         if (GAMgr.Instance.GetTypeList(E_ActorClassType.PVPClientPlayer) is [GA_PVPClientPlayer opponent, ..]) Restore(opponent);

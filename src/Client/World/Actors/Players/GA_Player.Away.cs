@@ -1,9 +1,9 @@
 using Newtonsoft.Json.Linq;
 
-// His player is away: he stands where he was left and hunts what comes near, for all to see.
+// Players whom the server keeps in the world while they are offline. This client lets them attack nearby monsters.
 public partial class GA_Player
 {
-    /// <summary>By job: the level below which a list holds, in the order of the table.</summary>
+    /// <summary>Skill lists by job. Each list is for players below a level, in the order of the table.</summary>
     static readonly Dictionary<int, List<(int Below, int[] Skills)>> m_StaticOffLineSkllList = [];
     int[] m_OffLineSkillList = [];
 
@@ -12,11 +12,11 @@ public partial class GA_Player
         if (!m_StaticOffLineSkllList.TryGetValue(seen.Job, out var lists))
             m_StaticOffLineSkllList[seen.Job] = lists = [.. from one in (RecordReading.TryParse(JobSetup?.OffLineSkillList) as JObject)?.Properties() ?? []
                 select (Numbers.ReadOr<int>(one.Name), one.Value.Values<int>().ToArray())];
-        // Whoever has outgrown all lists does with common blows.
+        // Players above all these levels only use common attacks.
         m_OffLineSkillList = lists.Find(one => one.Below > seen.LV).Skills ?? [];
     }
 
-    /// <summary>One blow, if he stands idle.</summary>
+    /// <summary>Plays one attack if the player is idle.</summary>
     public void UpdateOffLineAction()
     {
         if (!IsIdle()) return;

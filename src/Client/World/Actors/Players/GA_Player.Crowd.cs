@@ -1,4 +1,4 @@
-// In a crowd not everybody is drawn: of the others one sees that somebody stands there.
+// In a crowd only some players are drawn. The others have a simple placeholder.
 public partial class GA_Player
 {
     const int Blot = 999999, PetOf = 10;
@@ -27,7 +27,7 @@ public partial class GA_Player
         (m_EmptyJY, m_Blot) = (null, null);
     }
 
-    /// <summary>Pets and guards of the nearest players only; nobody sees the guard of one who is hidden.</summary>
+    /// <summary>Shows the pet and the guard only for the nearest players. A hidden player's guard is never shown.</summary>
     internal void ShowCompanions()
     {
         int rank = BattleEffectPlayRule.Instance.GetIndex(ServerInstID);

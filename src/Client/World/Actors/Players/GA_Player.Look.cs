@@ -1,14 +1,13 @@
 using Vexal.UI;
 
-// What one sees of another player, and over his head.
+// Appearance and name of other players.
 public partial class GA_Player
 {
-    /// <summary>Maps with rules of their own: in the dark nobody shows his title, and a guild war has colours of its own.</summary>
 
     readonly List<SFXController> m_SuitEffectList = [];
 
     static int MapID => PlayerDatas.Instance.baseData.MapID;
-    /// <summary>The last digit lets a whole suit shine; the others say how far his gear is strengthened.</summary>
+    /// <summary>The last digit says whether the effects of a complete suit are shown. The other digits say which aura is shown.</summary>
     uint EquipShowSwitch => m_H0434?.EquipShowSwitch ?? 0;
 
     void ShowAura() => ReqLingGenEffect((int)(EquipShowSwitch / 10 % 100), (int)(EquipShowSwitch / 1000 % 1000));

@@ -1,14 +1,14 @@
-// How another player goes where the server says: on foot with an end that fits, or through the air.
+// Movement of other players to positions that the server sends, on foot or flying.
 public partial class GA_Player
 {
     static readonly int fly = MachineAsset.Hash("Fly_500");
 
-    /// <summary>On his way; on the last bit of it.</summary>
+    /// <summary>The first is true while the player keeps running, the second on the last part of the way.</summary>
     bool m_StartMove, m_MoveToFinalPos;
     Vector3 m_TargetPos;
     float _time;
 
-    /// <param name="startOrStop">He runs on; else he comes to an end there.</param>
+    /// <param name="startOrStop">True if the player keeps running; false if he stops at this position.</param>
     public void MoveToPosition(Vector3 pos, float angle, float speed, bool startOrStop)
     {
         SetSpeed((uint)speed);
@@ -20,7 +20,7 @@ public partial class GA_Player
         _time = 0;
     }
 
-    /// <summary>Ends the way that the server had set him on.</summary>
+    /// <summary>Cancels the movement that the server has ordered.</summary>
     public void StopMoveToPosition() => m_StartMove = m_MoveToFinalPos = false;
 
     void UpdateMove()
@@ -48,7 +48,7 @@ public partial class GA_Player
     Vector3 m_FlyTarget, m_StartPos;
     float m_InCreaseTime;
 
-    /// <summary>To a place of the server's map, if there is ground under it.</summary>
+    /// <summary>Flies to a position of the server's map. Without ground there, nothing happens.</summary>
     public void StartFly(float x, float y)
     {
         const float above = 50, deep = 100;

@@ -1,21 +1,21 @@
 using Vexal.UI;
 
-/// <summary>Another player. All that he does comes from the server.</summary>
+/// <summary>Another player. The server controls everything that he does.</summary>
 public partial class GA_Player : GActorOtherPlayer
 {
     const byte Riding = 2, IsAway = 1;
     const int Guard = 14, Mount = 19;
 
-    /// <summary>Somebody who looks like a player was marked or let go.</summary>
+    /// <summary>Raised when a player, or an NPC that looks like one, is selected (true) or unselected (false).</summary>
     public static event Action<uint, bool>? s_OnSelected;
-    /// <summary>With the health that is left, and the whole.</summary>
+    /// <summary>Raised with the server id, the current and the maximum health.</summary>
     public static event Action<uint, ulong, ulong>? s_OnRefreshLife;
     internal static void RaiseSelected(uint sid, bool on) => Signals.RaiseEach(s_OnSelected, sid, on);
     internal static void RaiseLife(uint sid, ulong health, ulong whole) => Signals.RaiseEach(s_OnRefreshLife, sid, health, whole);
 
-    /// <summary>What the server said when he came into view.</summary>
+    /// <summary>The record with which the server announced the player.</summary>
     public H0434_tagAreaPlayerAppearEx? m_H0434 { get; private set; }
-    /// <summary>The item of the guard that the server gave him; he shows it only where there is room for guards.</summary>
+    /// <summary>Item id of the player's guard. The guard is only shown for the nearest players.</summary>
     public uint serverGuardId { get; set; }
 
     protected override void OnInit(GameNetPackBasic? package)
@@ -88,7 +88,7 @@ public partial class GA_Player : GActorOtherPlayer
 
     public override bool CanBeSelected() => base.CanBeSelected() && !StatusMgr.Instance.IsInvisible(ServerInstID);
 
-    /// <summary>As the hero's mode of attack says; whoever has struck him without a reason may always be struck.</summary>
+    /// <summary>Depends on the hero's attack mode. Players who have attacked the hero without a reason can always be attacked.</summary>
     public override bool CanAtked()
     {
         if (ActorInfo.serverDie) return false;
@@ -107,7 +107,7 @@ public partial class GA_Player : GActorOtherPlayer
 
     protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && (hero.SelectTarget == this || CrossServerUtility.IsCrossServerOneVsOne())) TellLife(); }
 
-    /// <summary>His name follows his help for others, his shine what the player has switched on.</summary>
+    /// <summary>Updates the player's name or aura. The value ExAttr1 marks a helper in the name.</summary>
     public void UpdateData(int proType, uint proValue)
     {
         if ((PlayerDataType)proType == PlayerDataType.ExAttr1) RequestName();

@@ -1,7 +1,7 @@
-/// <summary>A friend who fights beside the hero where this client plays the fight.</summary>
+/// <summary>An ally who looks like a player, in fights that this client simulates.</summary>
 public partial class GA_PlayerClient : GActorOtherPlayer
 {
-    /// <summary>Of the pause between blows.</summary>
+    /// <summary>Seconds between two attacks at normal attack speed.</summary>
     internal const float Pause = 0.8f;
     const float Speed = 3;
 
@@ -43,7 +43,7 @@ public partial class GA_PlayerClient : GActorOtherPlayer
     GActor? NearestEnemy() => GAMgr.Instance.GetGroupList(E_ActorGroup.Enemy)?.Where(static one => one is GActorFight { ActorInfo.serverDie: false })
         .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, Pos));
 
-    /// <summary>One sees the number; the stage decides what it means.</summary>
+    /// <summary>Only shows the damage. The stage decides what happens to the target.</summary>
     void Hurt(GActorFight target, Skill skill)
     {
         uint damage = 0;

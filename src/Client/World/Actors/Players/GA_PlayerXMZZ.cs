@@ -1,13 +1,13 @@
-/// <summary>The hero's rival in the battle of the camps. The server moves him and calls him an NPC; here he is a player.</summary>
+/// <summary>The hero's opponent in the battle of the camps. The server treats this player as an NPC and moves him.</summary>
 public partial class GA_PlayerXMZZ : GActorToldPlayer
 {
-    /// <summary>The fight image of a real player; whoever else stands in the list is a robot.</summary>
+    /// <summary>NPC id that stands for the copy of a real player. All other ids are robots.</summary>
     const int RealPlayer = 30403001;
 
-    /// <summary>By NPC id; whoever stands here appears as a player.</summary>
+    /// <summary>NPC ids that appear as players, with their data.</summary>
     public static readonly Dictionary<int, XmzzTargetInfo> xmzzDict = [];
 
-    /// <summary>Who he is, and what he wears: ids of things by their places.</summary>
+    /// <summary>Data and equipment of such an opponent.</summary>
     public class XmzzTargetInfo
     {
         public byte job;

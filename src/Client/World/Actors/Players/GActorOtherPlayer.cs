@@ -1,14 +1,14 @@
 using Vexal.UI;
 
-/// <summary>Whoever looks like a player and is not the hero: other players, helpers, rivals, passers-by.</summary>
+/// <summary>Base of all actors that look like players, except for the hero.</summary>
 public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelectable
 {
     const float BodyHeight = 1.2f, BodyRadius = 0.4f;
 
-    /// <summary>What the server has told him to do; none for those whom this client plays.</summary>
+    /// <summary>Orders of the server. Null for actors that this client controls.</summary>
     protected CmdManager? m_CmdManager;
 
-    /// <summary>He was marked or let go; his health has changed, and it matters. Players of every kind tell it through their most common one.</summary>
+    /// <summary>Raises the events of <see cref="GA_Player"/>, which are shared by all actors that look like players.</summary>
     protected void TellSelected(bool on) => GA_Player.RaiseSelected(ServerInstID, on);
     protected void TellLife() => GA_Player.RaiseLife(ServerInstID, ActorInfo.RealHp, ActorInfo.RealMaxHp);
 
@@ -20,14 +20,14 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
         m_CmdManager = null;
     }
 
-    /// <summary>He does what he is told, and his skills rest by themselves.</summary>
+    /// <summary>The base class updates the skills; then the server's orders continue.</summary>
     protected override void OnUpdate()
     {
         base.OnUpdate();
         m_CmdManager?.Update();
     }
 
-    /// <summary>The server tells of a skill that he has used.</summary>
+    /// <summary>Called when the server reports a skill of this actor.</summary>
     public void Cmd_0614(H0614_tagUseSkillPos cast) => Queue<Cmd0614>(cast);
 
     protected void Queue<T>(GameNetPackBasic order) where T : CmdBase, new()
@@ -38,10 +38,10 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
         m_CmdManager.Enqueue(cmd);
     }
 
-    /// <summary>Forgets what the server has ordered and he has not begun.</summary>
+    /// <summary>Drops all orders that haven't started yet.</summary>
     public void ClearAllCMD() => m_CmdManager?.Clear();
 
-    /// <summary>Who he is; whoever has no health here has at least a little.</summary>
+    /// <summary>Copies the player's data. Level and health are at least 1.</summary>
     protected void Read(PlayerInfo info)
     {
         var his = ActorInfo;
@@ -52,14 +52,14 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
         (his.SyncServerHp, his.SyncServerHpEx) = (his.Hp, 0);
     }
 
-    /// <summary>All that he has, and what his job has for the rest.</summary>
+    /// <summary>Puts on these items. Basic equipment of the job fills the other places.</summary>
     protected void Wear(IEnumerable<int> items)
     {
         foreach (int item in items) if (item > 0) PutonEquip((uint)item);
         SwitchSuit();
     }
 
-    /// <summary>The first thing of each place counts; a guard comes along, a mount waits.</summary>
+    /// <summary>Only the first item for each place counts. The guard appears at once; the mount is only stored.</summary>
     protected void Wear(CEquipInfo[]? things)
     {
         const int guard = 14, mount = 19;
@@ -71,7 +71,7 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
 
     protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && hero.SelectTarget == this) TellLife(); }
 
-    /// <summary>Room for a finger; whoever has it can be marked.</summary>
+    /// <summary>Makes the actor clickable, so that the player can select it.</summary>
     protected void LetClick() => NpcFigure.LetClick(this, BodyHeight, BodyRadius);
 
     public virtual bool CanBeSelected() => !ActorInfo.serverDie && DungeonOpenTimeConfig.MayChoosePlayers;
@@ -90,7 +90,7 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
         TellSelected(false);
     }
 
-    /// <summary>In front of him, as far as half of his reach, and not through a wall.</summary>
+    /// <summary>Position in front of the actor at the skill's range, or at the first wall.</summary>
     protected Vector3 AimAhead(SkillConfig row)
     {
         var goal = Pos + Forward * (row.AtkDist * 0.5f);
@@ -99,7 +99,7 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
     }
 
     int m_ComAtkIndex;
-    /// <summary>His common blows follow each other in a ring.</summary>
+    /// <summary>Returns the next common attack. After the last one it starts again.</summary>
     protected Skill? NextCommonSkill()
     {
         if (JobSetup?.ComAtkIdList is not { Length: > 0 } chain) return null;

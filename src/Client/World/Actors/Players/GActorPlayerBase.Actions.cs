@@ -1,7 +1,7 @@
 using System.Collections;
 using Vexal.UI;
 
-// Standing and running on foot, on wings and in the saddle, and what else his body does.
+// Animations of players: standing and running on foot, with wings and on a mount, and other actions.
 public abstract partial class GActorPlayerBase
 {
     public override void Idle() => Move(false, false);
@@ -9,7 +9,7 @@ public abstract partial class GActorPlayerBase
     public override void Run() => Move(true, false);
     public override void RunImmediate() => Move(true, true);
 
-    /// <summary>His body, his wings and his mount move together.</summary>
+    /// <summary>Gives the body, the wings and the mount matching animations.</summary>
     void Move(bool runs, bool atOnce)
     {
         if (ActorInfo.serverDie) return;
@@ -55,7 +55,7 @@ public abstract partial class GActorPlayerBase
         Play(GAStaticDefine.State_HurtDown1Hash);
     }
 
-    /// <summary>The dead don't ride.</summary>
+    /// <summary>Dead players don't ride.</summary>
     public override void Die()
     {
         GetDown();
@@ -71,7 +71,7 @@ public abstract partial class GActorPlayerBase
         SwitchHorse(0);
     }
 
-    /// <summary>Sits down in meditation.</summary>
+    /// <summary>Sits down to meditate.</summary>
     public void Dazuo()
     {
         if (State == E_ActorState.AutoRun) StopPathFind();
@@ -85,7 +85,7 @@ public abstract partial class GActorPlayerBase
         ShowOrHideWeapon(false);
     }
 
-    /// <summary>Bends down to gather, as soon as he is out of the saddle.</summary>
+    /// <summary>Plays the gathering animation. A player who rides dismounts first.</summary>
     public virtual void Collect()
     {
         if (State == E_ActorState.AutoRun) StopPathFind();
@@ -98,7 +98,7 @@ public abstract partial class GActorPlayerBase
             while (MovingState == E_MovingState.Ride)
             {
                 yield return null;
-                // He has found something else to do.
+                // The player has started another action meanwhile.
                 if (ClientInstID != life || State != E_ActorState.Idle || ActorInfo.serverDie) yield break;
             }
             Bend();
@@ -113,7 +113,7 @@ public abstract partial class GActorPlayerBase
 
     public void CalculateMoveSpeed(ushort speedValue) => ActorInfo.moveSpeed = Compute("MoveSpeedClient", "speed", speedValue);
 
-    /// <summary>From the pause between blows; nobody strikes slower than he moves, or more than twice as fast.</summary>
+    /// <summary>Calculates the attack speed from the time between two attacks. The result is between 1 and 2.</summary>
     public void CalculateAtkSpeed(float speedValue) =>
         ActorInfo.atkSpeed = Math.Clamp(1000 / MathF.Max(1, Compute("AtkInterval", "atkSpeed", speedValue)), 1, 2);
 
@@ -124,7 +124,7 @@ public abstract partial class GActorPlayerBase
         return Equation.Instance.Eval<float>(FuncConfigConfig.Get(formula)?.Numerical1);
     }
 
-    /// <summary>One step of his way.</summary>
+    /// <summary>Plays the sound of one step.</summary>
     public void PlayFootAudio()
     {
         var way = MovingState switch
@@ -134,18 +134,18 @@ public abstract partial class GActorPlayerBase
         SoundUtility.PlayFootAudio(AudioSource, (int)way, MovingState == E_MovingState.Ride ? (int)HorseID : 0);
     }
 
-    // Nothing throws a rider off, and whoever rolls is out of reach.
+    // Players can't be pushed or interrupted while they ride or roll.
     public override bool CanPushedBack() => State != E_ActorState.Roll && MovingState != E_MovingState.Ride;
     public override bool CanHurted() => State != E_ActorState.Roll && MovingState != E_MovingState.Ride;
     public override bool CanAtked() => true;
     public override bool CanAtkedRotate() => false;
 
-    /// <summary>The next of his common blows; -1 before the first.</summary>
+    /// <summary>Index of the next common attack; -1 before the first one.</summary>
     public int nextComAtkIndex { get; set; } = -1;
-    /// <summary>That skill may take the place of one that he has begun.</summary>
+    /// <summary>True if this skill may interrupt one that is in progress.</summary>
     public bool CanSkillInterrupt(int skillID) => JobSetup?.StopAction?.Contains(skillID) == true;
 
-    /// <summary>His common blows, one after another; -1 behind the last. Helpers have their own.</summary>
+    /// <summary>Skill id of a common attack by its place in the combo; -1 if there is none. NPCs that look like players have their own ids.</summary>
     public int GetCommonSkillID(int index)
     {
         if (JobSetup?.ComAtkIdList is not { } chain || index < 0 || index >= chain.Length) return -1;

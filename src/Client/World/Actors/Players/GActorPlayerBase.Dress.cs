@@ -1,17 +1,19 @@
-// What he wears, piece by piece. Each piece is a model of its own, on a bone of the body that belongs to his clothes.
+// The visible equipment. Each piece is a model of its own. It is attached to a bone of the body, which comes with the clothes.
 public abstract partial class GActorPlayerBase
 {
     const int Warrior = 1, Mage = 2, BareHand = 7000;
-    /// <summary>Until a piece has been put on, nothing is known of it: so the plain one is put on too.</summary>
+    /// <summary>
+    /// Value of the item ids below before anything was put on. It isn't 0, because the change to basic equipment (0) must also be applied.
+    /// </summary>
     private protected const uint Unknown = uint.MaxValue;
 
     readonly LentModel m_Clothes = new(), m_Weapon = new(), m_Secondary = new(), m_Hand = new(), m_Wing = new();
 
-    /// <summary>Item by place.</summary>
+    /// <summary>Equipped items by place.</summary>
     protected readonly Dictionary<int, uint> m_EquipDict = [];
 
     public TreeObject? ClothedModel => m_Clothes.Model;
-    // Which items show; 0 for the plain pieces of his job, and for none.
+    // The items that are shown. 0 is the job's basic equipment, or nothing.
     public uint ClothesItemID { get; protected set; }
     public uint WeaponItemID { get; protected set; }
     public uint SecondaryID { get; protected set; }
@@ -21,11 +23,11 @@ public abstract partial class GActorPlayerBase
     private protected virtual int JobNumber => JobSetup?.Job ?? ActorInfo.Job;
     private protected virtual int FigureLayer => LayerUtility.Player;
 
-    /// <summary>He has it now; <see cref="SwitchSuit"/> shows it.</summary>
+    /// <summary>Only stores the item. <see cref="SwitchSuit"/> shows it.</summary>
     public void PutonEquip(uint itemID) { if (ItemConfig.Get((int)itemID) is { } item) m_EquipDict[item.EquipPlace] = itemID; }
     public void TakeoffEquip(int place) => m_EquipDict.Remove(place);
 
-    /// <summary>Shows all that he wears.</summary>
+    /// <summary>Shows all equipped items.</summary>
     public virtual void SwitchSuit()
     {
         var worn = Look;
@@ -42,8 +44,8 @@ public abstract partial class GActorPlayerBase
         }
     }
 
-    /// <summary>Which piece shows when that place changes: fashion hides what is worn below it, and lets it be seen when it goes.</summary>
-    /// <returns>False when nothing changes, or when the item cannot be shown.</returns>
+    /// <summary>Decides which item is shown when this place changes. Fashion items hide normal ones.</summary>
+    /// <returns>False if nothing changes or the item can't be shown.</returns>
     bool Chooses(ref uint item, int place, int normal, int normalPlace, int fashion, string asked)
     {
         if (place == normalPlace && fashion != 0) return false;
@@ -58,7 +60,7 @@ public abstract partial class GActorPlayerBase
         return false;
     }
 
-    /// <summary>The model of an item, else the plain piece of his job; the item then counts as not worn.</summary>
+    /// <summary>Returns the item's model. If there is none, returns that of the job's basic equipment and sets the item to 0.</summary>
     TreeObject? ModelOf(ref uint item, int piece)
     {
         if (item != 0 && InstanceResourcesLoader.LoadModelRes(ItemConfig.Get((int)item)!.ChangeOrd) is { } worn) return worn;
@@ -93,8 +95,8 @@ public abstract partial class GActorPlayerBase
 
     int ChangeOrdOfClothes => ItemConfig.Get((int)ClothesItemID)?.ChangeOrd ?? (JobSetup ?? JobSetupConfig.Get(JobNumber))?.BaseEquip?.ElementAtOrDefault(0) ?? 0;
 
-    /// <summary>Clothes may have a material of their own, and another one for a whole suit.</summary>
-    /// <returns>False where the clothes keep the material of their model.</returns>
+    /// <summary>Applies the material of the clothes; a complete suit has another one.</summary>
+    /// <returns>False if the clothes keep the material of their model.</returns>
     private protected bool SwitchMaterial(int model, bool asSuit)
     {
         if (ClothedModel?.Below<ModelRenderer>(true) is not { } body || MaterialLoader.LoadClothesMaterial(model, isUI: false, asSuit) is not { } material) return false;
@@ -104,7 +106,7 @@ public abstract partial class GActorPlayerBase
 
     string MovesOfJob => JobNumber == Mage ? "A_Fs" : "A_Zs";
 
-    /// <summary>The body goes; what hangs on it stays with him.</summary>
+    /// <summary>Releases the body's model. Weapons, hands and wings are detached first, because the next body needs them.</summary>
     void TakeOffClothes()
     {
         if (ClothedModel is not { } body) return;
@@ -146,7 +148,7 @@ public abstract partial class GActorPlayerBase
         ShowWeaponEffect();
     }
 
-    /// <summary>A warrior's left hand is free until he finds a shield; a mage always has something that floats above hers.</summary>
+    /// <summary>A warrior without a shield has an empty left hand. A mage always has an object that floats above the hand.</summary>
     public void SwitchSecondary(uint itemID, int index)
     {
         var worn = Look;
@@ -163,7 +165,7 @@ public abstract partial class GActorPlayerBase
         ShowSecondaryEffect();
     }
 
-    /// <summary>The hand that holds nothing; only warriors show it.</summary>
+    /// <summary>Shows or hides the model of the empty hand. Only warriors have one.</summary>
     public void SwitchHand(bool onOrOff)
     {
         if (JobNumber != Warrior) return;
@@ -189,13 +191,13 @@ public abstract partial class GActorPlayerBase
         RequestShadow();
     }
 
-    // A piece has just been put on him: those who care give it their layer and their material.
+    // These methods are called when a piece has been put on. Subclasses set its layer and material.
     protected virtual void OnPutonClothes(uint clothesItemID, TreeObject? clothed) { }
     protected virtual void OnPutonWeapon(uint weaponItemID, TreeObject? weapon) { }
     protected virtual void OnPutonWing(uint wingItemID, TreeObject? wing) { }
     protected virtual void OnPutonSecondary(uint secondaryItemID, TreeObject? secondary) { }
 
-    /// <summary>For skills that need both hands, and for the tired.</summary>
+    /// <summary>Hides the weapon during actions such as meditation.</summary>
     public void ShowOrHideWeapon(bool showOrHide) => m_Weapon.Show(showOrHide && m_Weapon.Model?.At.Parent is not null);
 
     void Undress()

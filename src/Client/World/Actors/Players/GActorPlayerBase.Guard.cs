@@ -1,13 +1,13 @@
-// The small companion that he wears.
+// The guard, a small companion that belongs to the equipment.
 public abstract partial class GActorPlayerBase
 {
-    /// <summary>By the item that called him; 0 for none.</summary>
+    /// <summary>Item id of the guard; 0 for none.</summary>
     public uint GuardID { get; protected set; }
 
-    /// <summary>The server counts him as a hundred times his master and one.</summary>
+    /// <summary>The server id of a guard is a hundred times that of its owner, plus 1.</summary>
     uint GuardSid => ServerInstID * 100 + 1;
 
-    /// <summary>Calls the guard who belongs to the item; 0 sends him away. Nobody sees the guard of one who is hidden.</summary>
+    /// <summary>Shows the guard that belongs to this item; 0 removes it. The guard of a hidden player isn't shown.</summary>
     public void SwitchGuard(uint guardID)
     {
         var actors = GAMgr.Instance;

@@ -1,8 +1,8 @@
-// Lights that belong to what he wears.
+// Effects of the equipment and the mount.
 public abstract partial class GActorPlayerBase
 {
     readonly List<SFXController> m_WeaponEffectList = [], m_SecondaryEffectList = [], lingGenEffectList = [];
-    /// <summary>Goes where he goes, and does not turn with him.</summary>
+    /// <summary>Follows the player's position but not the rotation.</summary>
     TreeObject? LingGenNode;
 
     public void ShowWeaponEffect() => Shine(m_WeaponEffectList, m_Weapon.Model, WeaponItemID);
@@ -10,7 +10,7 @@ public abstract partial class GActorPlayerBase
     public void ShowSecondaryEffect() => Shine(m_SecondaryEffectList, m_Secondary.Model, SecondaryID);
     public void HideSecondaryEffect() => Darken(m_SecondaryEffectList);
 
-    /// <summary>Of the mount and of what he carries; where there are many, only the nearest shine.</summary>
+    /// <summary>Shows or hides the effects of mount and weapons. In a crowd only the nearest players have them.</summary>
     internal void ShowOrHideEffects(bool show)
     {
         if (show) ShowHorseEffect(); else HideHorseEffect();
@@ -24,7 +24,7 @@ public abstract partial class GActorPlayerBase
         if (piece is not null && item is not (0 or Unknown) && ItemConfig.Get((int)item) is { } row) Shine(playing, piece, row.ChangeOrd);
     }
 
-    /// <summary>All lights that the table of models gives to one.</summary>
+    /// <summary>Plays all effects that the model table has for this model.</summary>
     private protected static void Shine(List<SFXController> playing, TreeObject model, int modelId)
     {
         if (ModelResConfig.Get(modelId) is not { } row) { DebugEx.LogError("找不到配置ModelResConfig: " + modelId); return; }
@@ -39,12 +39,12 @@ public abstract partial class GActorPlayerBase
         playing.Clear();
     }
 
-    /// <summary>The shine of a whole set.</summary>
+    /// <summary>Shows or hides the effects of a complete suit.</summary>
     public virtual void SyncSuitEffect(bool onOrOff) { }
 
-    /// <summary>The light of one who has strengthened all his gear; most of them do not turn with him.</summary>
-    /// <param name="level">Of the set.</param>
-    /// <param name="id">How far it is strengthened.</param>
+    /// <summary>Shows the aura for strengthened equipment.</summary>
+    /// <param name="level">Level of the set.</param>
+    /// <param name="id">How far the set is strengthened.</param>
     public void ReqLingGenEffect(int level, int id)
     {
         RlsLingGenEffect();

@@ -1,9 +1,8 @@
 using Vexal.UI;
 
-// What stands over his head, and what he throws on the ground.
+// Name, signs and shadow of a player.
 public abstract partial class GActorPlayerBase
 {
-    /// <summary>Here everybody hunts one, and the first of all wears a crown.</summary>
 
     ActorShadowCaster? m_ShadowCaster;
 
@@ -30,7 +29,7 @@ public abstract partial class GActorPlayerBase
         base.ReleaseName();
     }
 
-    /// <summary>His name stands higher while he turns over in the air, and in the saddle.</summary>
+    /// <summary>Moves the name to a higher point while the player rides or rolls in the air.</summary>
     public void SwitchHeadNameBindNode(bool castingSkill)
     {
         if (ShowOrHide && m_HeadUpName.Live() is { } name) name.target = castingSkill ? MP_Name1 : MP_Name;
@@ -49,11 +48,11 @@ public abstract partial class GActorPlayerBase
     }
 
     [Spare] public void SwitchAlliance(string? allianceName) => m_HeadUpName.Live()?.SetAlliance(allianceName);
-    /// <summary>A boss is his: a sign over his head.</summary>
+    /// <summary>Shows a sign above the player to whom a boss's items belong.</summary>
     public void SetBossBelong(bool belong) => m_HeadUpName.Live()?.SetBossDropout(belong);
     [Spare] public void SwitchBossBelong(bool belong) => SetBossBelong(belong);
 
-    // Of these the last one decides the colour.
+    // The colour of the last call counts.
     public virtual void SwitchRedName(bool on) => m_HeadUpName.Live()?.SetRedName(on);
     public virtual void SwitchYellowName(bool on) => m_HeadUpName.Live()?.SetYellowName(on);
     public virtual void SwitchGrayName(bool on) => m_HeadUpName.Live()?.SetGrayName(on);
@@ -62,7 +61,7 @@ public abstract partial class GActorPlayerBase
     public void SwitchAncientKing(bool on) => m_HeadUpName.Live()?.SetAncientKing(on);
     public void SwitchAncientEnemy(bool on) => m_HeadUpName.Live()?.SetAncientEnemy(on);
 
-    /// <summary>Nobody is his own enemy.</summary>
+    /// <summary>Updates the signs of the old battlefield. The hero never has the sign of an enemy.</summary>
     public void CheckAncientHeadUp()
     {
         bool there = PlayerDatas.Instance.baseData.MapID == MapIds.OldBattlefield;
@@ -71,7 +70,7 @@ public abstract partial class GActorPlayerBase
         SwitchAncientEnemy(there && mission.enemyID == ServerInstID && ServerInstID != PlayerDatas.Instance.PlayerId);
     }
 
-    /// <summary>A blot where pictures are coarse; else the whole shape of what one sees, the mount too.</summary>
+    /// <summary>At low graphics quality the shadow is a round blob. Otherwise it has the shape of the visible model, including the mount.</summary>
     public override void RequestShadow()
     {
         if (SystemSetting.GetCurrentQualityLevel() == GameQuality.Low) { base.RequestShadow(); return; }

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// In the saddle: the mount is a model of its own, and his body sits on it.
+// Riding. The mount is a model of its own, and the player's body is attached to it.
 public abstract partial class GActorPlayerBase
 {
     const uint NoMount = 2000000000;
@@ -11,19 +11,19 @@ public abstract partial class GActorPlayerBase
     Placement? m_HorseBindNode;
     int m_HorseActionType;
 
-    /// <summary>The mount that he rides, by the table of mounts.</summary>
+    /// <summary>Id of the current mount in <see cref="HorseConfig"/>; 0 for none.</summary>
     public uint HorseID { get; protected set; }
-    /// <summary>Which awakened shape of the mount shows.</summary>
+    /// <summary>Id of the mount's awakened form that is shown.</summary>
     public int horseAwakeId { get; set; }
 
     private protected override TreeObject? Visible => m_Horse.Model ?? Body;
 
-    /// <summary>The server lets him mount or get off.</summary>
+    /// <summary>Called when the server lets the player mount or dismount.</summary>
     public virtual void OnHorse(bool upOrDown) => SwitchHorse(upOrDown ? ActorInfo.horseItemID : 0);
-    /// <summary>The mount has just come.</summary>
+    /// <summary>Called when the model of the mount has been created.</summary>
     protected virtual void OnSwitchHorse(uint horseID, TreeObject? horse) { }
 
-    /// <summary>By the item that calls the mount; 0 gets off.</summary>
+    /// <summary>Mounts by the item that unlocks the mount; 0 dismounts.</summary>
     public void SwitchHorse(uint horseItemID)
     {
         uint mount = MountOf(horseItemID);
@@ -86,7 +86,7 @@ public abstract partial class GActorPlayerBase
         if (!IsPolyMorph && Animator is { } machine) machine[GAStaticDefine.Param_MoveState] = (int)how;
     }
 
-    /// <summary>After a change of clothes or of the mount: his body where it belongs.</summary>
+    /// <summary>Attaches the body to the mount or to the actor's root, after a change of clothes or mount.</summary>
     void SitOrStand()
     {
         SetMoving(m_Horse.Model is null ? OnFoot : E_MovingState.Ride);
@@ -102,7 +102,7 @@ public abstract partial class GActorPlayerBase
     {
         if (Body is not { } body || place is null) return;
         body.At.SetParent(place, false);
-        // However large the mount is, he stays as he is.
+        // A scaled mount doesn't change the size of its rider.
         var grown = Root is { } root && place != root ? place.WorldScale / root.WorldScale : Vector3.One;
         (body.At.LocalPosition, body.At.LocalRotation, body.At.Scale) = (default, Quaternion.Identity, Vector3.One / grown);
     }

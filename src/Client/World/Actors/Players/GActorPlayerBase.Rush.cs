@@ -1,11 +1,11 @@
-// A dash towards an enemy who is too far away to walk.
+// A dash: players run faster towards a target that is far away.
 public abstract partial class GActorPlayerBase
 {
     private protected const float TenThousandth = 0.0001f;
     const int RushEffect = 50401;
     static readonly Tint trail = Tint.FromBytes(120, 200, 255);
 
-    /// <summary>When the last dash began, and how long the present one has lasted.</summary>
+    /// <summary>Start of the last dash, and duration of the current one.</summary>
     protected float m_LastRushTime, m_RushTime;
     float m_GhostCreateInterval;
     float m_SpeedBefore;
@@ -24,7 +24,7 @@ public abstract partial class GActorPlayerBase
         if (m_RushEffect is not null) m_RushEffect.duration = 0;
     }
 
-    /// <summary>Leaves pictures of himself behind.</summary>
+    /// <summary>Leaves fading copies of the model behind during a dash.</summary>
     protected void UpdateRush()
     {
         if (!IsRushing || JobSetup is not { } job || Clocks.Game - m_GhostCreateInterval <= job.ShadowCreateInterval * TenThousandth) return;
@@ -32,14 +32,14 @@ public abstract partial class GActorPlayerBase
         XRayShadow.Request(Body, trail, 1, job.ShadowLastTime * TenThousandth);
     }
 
-    /// <summary>Ends a dash. The server hears where the hero's has brought him.</summary>
+    /// <summary>Ends the dash. For the hero, the server is informed of the new position.</summary>
     public void StopRush()
     {
         if (!IsRushing) return;
         EndRush();
         SetAnimatorSpeed(1);
         if (this is not GA_Hero) { ActorInfo.moveSpeed = m_SpeedBefore; return; }
-        // It may have changed meanwhile.
+        // The speed may have changed during the dash.
         CalculateMoveSpeed((ushort)PlayerDatas.Instance.extersion.SpeedValue);
         PrevPos = Pos;
         if (!PreFightMission.Instance.IsFinished() || ClientDungeonStageUtility.isClientDungeon) return;

@@ -1,7 +1,7 @@
-// Hidden, and in somebody else's shape.
+// Hiding and polymorph of players.
 public abstract partial class GActorPlayerBase
 {
-    /// <summary>His companions go with him.</summary>
+    /// <summary>The guard and the aura are hidden together with the player.</summary>
     public override void ShowOrHideModel(bool show)
     {
         if (ShowOrHide == show) return;
@@ -13,7 +13,7 @@ public abstract partial class GActorPlayerBase
         base.ShowOrHideModel(show);
     }
 
-    /// <summary>Nobody rides in another shape.</summary>
+    /// <summary>A player with another model can't ride.</summary>
     public override void Polymorph(bool doOrNo, int npcID)
     {
         if (doOrNo) GetDown();

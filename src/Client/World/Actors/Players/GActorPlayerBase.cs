@@ -1,12 +1,12 @@
 using Vexal.UI;
 
-/// <summary>On foot, on wings, on a mount.</summary>
+/// <summary>How a player moves: on foot, with wings, or on a mount.</summary>
 public enum E_MovingState { Normal, Fly, Ride }
 
-/// <summary>Whoever looks like a player: the hero, others, and those whom the client plays.</summary>
+/// <summary>Base of all actors that look like players, including the hero.</summary>
 public abstract partial class GActorPlayerBase : GActorFight
 {
-    /// <summary>The pet at his side; 0 for none.</summary>
+    /// <summary>Server id of the pet; 0 for none.</summary>
     public uint petSid { get; set; }
     public E_MovingState MovingState { get; protected set; }
     public bool IsRushing { get; protected set; }
@@ -14,7 +14,7 @@ public abstract partial class GActorPlayerBase : GActorFight
 
     static DungeonModel dungeonModel => DungeonModel.Instance;
 
-    /// <summary>Of whom only this client knows: who he is and what he wears.</summary>
+    /// <summary>Data of a player who exists only on this client.</summary>
     public class PlayerInfo
     {
         public Vector3 pos;
@@ -25,10 +25,10 @@ public abstract partial class GActorPlayerBase : GActorFight
         public CEquipInfo[] itemDatas = [];
     }
 
-    /// <summary>A thing by its place.</summary>
+    /// <summary>An item and the place where it is worn.</summary>
     public record struct CEquipInfo(int id, int place);
 
-    /// <summary>None for those whom the server tells of.</summary>
+    /// <summary>Null for players whom the server has announced.</summary>
     protected PlayerInfo? m_PlayerInfo;
 
     public void Init(uint serverInstID, uint clientInstID, PlayerInfo info, E_ActorGroup group)

@@ -1,4 +1,4 @@
-/// <summary>Players to look at, NPCs to the server: it moves them and says which skills they use.</summary>
+/// <summary>Base of NPCs that look like players. The server moves them and reports their skills.</summary>
 public abstract class GActorToldPlayer : GActorOtherPlayer
 {
     protected H0406_tagNPCAppear? m_H0406 { get; private set; }

@@ -1,17 +1,17 @@
-/// <summary>What a player shows of his equipment, by item; 0 for the plain piece of his job, and for no wings.</summary>
+/// <summary>Item ids of the visible equipment. 0 is the job's basic equipment, or no wings.</summary>
 public readonly record struct Outfit(uint Clothes, uint Weapon, uint Secondary, uint Wings)
 {
-    /// <summary>Fashion hides the piece that it stands for.</summary>
+    /// <summary>Returns the fashion item if there is one, because it hides the normal one.</summary>
     internal static uint Seen(int fashion, int piece) => (uint)(fashion != 0 ? fashion : piece);
 }
 
-/// <summary>Puts a player's figure together: the body that belongs to his clothes, and on it what he carries.</summary>
+/// <summary>Creates the model of a player with weapons and wings.</summary>
 public static class PlayerFigure
 {
     const string WeaponBone = "Bip001 Prop1", WingBone = "Bip001 Spine1", MagesHand = "Bip001 Prop2", Forearm = "Bip001 L Forearm";
     const int Warrior = 1, Mage = 2;
 
-    /// <param name="machines">The way figures move there: "AnimatorController_" in the world, "AnimatorController_UI_" on a show.</param>
+    /// <param name="machines">Prefix of the animator's name: "AnimatorController_" in the world, "AnimatorController_UI_" in windows.</param>
     public static TreeObject? Make(int job, Outfit outfit, Placement under, string machines)
     {
         int[] plain = JobSetupConfig.Get(job)?.BaseEquip ?? [];
@@ -19,7 +19,7 @@ public static class PlayerFigure
         var body = clothes.Copy(under);
         if (body.Get<MotionMachine>() is { } machine) machine.Asset = MachineAsset.Find(machines + (job == Mage ? "A_Fs" : "A_Zs"));
         Hang(outfit.Weapon, plain.ElementAtOrDefault(1), WeaponBone);
-        // A warrior's left hand is free until he finds a shield.
+        // A warrior without a shield has an empty left hand.
         Hang(outfit.Secondary, job == Warrior ? 0 : plain.ElementAtOrDefault(2), job == Warrior ? Forearm : MagesHand);
         Hang(outfit.Wings, 0, WingBone);
         return body;

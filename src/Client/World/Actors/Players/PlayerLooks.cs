@@ -1,4 +1,4 @@
-/// <summary>What the server remembers of a player who is not there.</summary>
+/// <summary>Looks of a player as the server has stored them.</summary>
 sealed class PlayerLooks
 {
     public byte Job;
@@ -11,6 +11,6 @@ sealed class PlayerLooks
     internal static PlayerLooks? Read(string? json) =>
         RecordReading.TryParse(UIHelper.ServerStringTrim(json)) is { } value ? RecordReading.Lenient<PlayerLooks>(value) : null;
 
-    /// <summary>The first thing of each place; 0 where he has none.</summary>
+    /// <summary>Returns the first item for each of these places, or 0 if there is none.</summary>
     internal IEnumerable<int> Places(int[] places) => places.Select(place => Array.Find(EquipShowID ?? [], id => ItemConfig.Get(id)?.EquipPlace == place));
 }

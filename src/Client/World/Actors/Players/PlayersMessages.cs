@@ -23,7 +23,9 @@ public class DTCB40A_tagMCPYPlayerMove : DtcBasic<HB40A_tagMCPYPlayerMove>
     const float Hundredth = 0.01f;
     const byte Starts = 1;
 
-    /// <summary>What his own client says of the place is finer than the server's map.</summary>
+    /// <summary>
+    /// The position from the player's own client is more precise than the cell of the server's map, so it is used if the record has one.
+    /// </summary>
     public override void Done(HB40A_tagMCPYPlayerMove record)
     {
         if (GAMgr.Instance.GetBySID(record.ObjID) is not GA_Player player) return;

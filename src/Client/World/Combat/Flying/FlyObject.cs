@@ -1,4 +1,4 @@
-/// <summary>What the manager of things that fly keeps.</summary>
+/// <summary>A projectile as <see cref="FlyObjectManager"/> uses it.</summary>
 public interface IFlyObject
 {
     bool Initialize(FlyObject.InitInfo initInfo);
@@ -8,7 +8,7 @@ public interface IFlyObject
     void UnInitialize();
 }
 
-/// <summary>Something on its way from a caster. Whom it hurts, and how much, was decided before; it brings the hurt.</summary>
+/// <summary>Base of all projectiles. Targets and damage are already known when the projectile starts; it applies them when it hits.</summary>
 public abstract partial class FlyObject : IFlyObject
 {
     public class InitInfo
@@ -20,11 +20,11 @@ public abstract partial class FlyObject : IFlyObject
     }
 
     const float Milliseconds = 0.001f;
-    /// <summary>How wide a target stands.</summary>
+    /// <summary>Assumed radius of a target.</summary>
     const float BodyRadius = 0.5f;
 
     protected InitInfo m_InitInfo = new();
-    /// <summary>The skill's own lists: what the server says while it flies counts too.</summary>
+    /// <summary>The lists of the skill itself, so that targets which the server reports during the flight count too.</summary>
     protected List<AttackHandler.HurtObjs>? m_HurtClientList, m_HurtServerList;
     readonly List<AttackHandler.HurtObjs> m_OwnClientList = [], m_OwnServerList = [];
     readonly List<uint> m_HasHitTargetIDList = [];
@@ -35,10 +35,10 @@ public abstract partial class FlyObject : IFlyObject
     protected float m_HSpeed, m_VSpeed, m_StartTime;
     protected int m_HitCount;
     protected SFXController? m_Ammo;
-    /// <summary>The skill is over, and this brings what is left of it.</summary>
+    /// <summary>True if the skill has ended and this projectile must apply the remaining damage.</summary>
     bool m_Settles;
 
-    /// <summary>Not one of its targets remembers it.</summary>
+    /// <summary>Distance that is set for a projectile that couldn't be initialized.</summary>
     static readonly Vector3 nowhere = new(1000, 0, 1000);
 
     public virtual bool Initialize(InitInfo initInfo)
@@ -61,7 +61,7 @@ public abstract partial class FlyObject : IFlyObject
         return false;
     }
 
-    /// <summary>What this client reckoned: of the server's beasts, or of its own.</summary>
+    /// <summary>Returns the targets whose damage this client has calculated, or else those of the server.</summary>
     static List<AttackHandler.HurtObjs> OwnList(Skill skill) => skill.hurtClientList.Count > 0 ? skill.hurtClientList
         : skill.hurtClntFightNpcList.Count > 0 ? skill.hurtClntFightNpcList : skill.hurtServerList;
 
@@ -109,7 +109,7 @@ public abstract partial class FlyObject : IFlyObject
 
     internal bool Belongs(Skill skill) => m_HurtServerList is not null && m_HurtServerList == skill.hurtServerList;
 
-    /// <summary>The skill ends and forgets whom it hurts; what is still in the air does not.</summary>
+    /// <summary>Called when the skill ends and clears its lists. The projectile continues with copies.</summary>
     internal void KeepHurts(Skill skill, bool settles)
     {
         m_OwnServerList.Clear();
@@ -127,7 +127,7 @@ public abstract partial class FlyObject : IFlyObject
         if (m_Config is { blastEffectId: not 0 } config)
             SFXPlayUtility.Instance.PlayBattleEffect(config.blastEffectId, m_Position, m_Direction == default ? Vector3.UnitZ : m_Direction, 1);
         if (!m_Settles || m_HurtServerList is not { } told) return;
-        // Whoever was not where it came down has lost his health all the same.
+        // Targets that the projectile didn't reach lose their health too, because the server has already subtracted it.
         STM_BaseAttack.Settle(m_Owner, told, m_HitCount == 0 ? m_Config?.floodPercent ?? 0 : 0);
         m_Settles = false;
     }
@@ -140,12 +140,12 @@ public abstract partial class FlyObject : IFlyObject
     }
 }
 
-/// <summary>Flies straight ahead.</summary>
+/// <summary>A projectile that flies straight ahead.</summary>
 public partial class FoNormal : FlyObject
 {
     protected Vector3 m_PrevPosition;
     SoFoNormal? m_FoNormal;
-    /// <summary>How far it has come, round its target too: else it would circle there for ever.</summary>
+    /// <summary>Length of the whole flight. A projectile that circles around its target ends by it too.</summary>
     float m_Flown;
 
     public override bool Initialize(InitInfo initInfo)
@@ -165,7 +165,7 @@ public partial class FoNormal : FlyObject
         var step = m_Direction * (m_HSpeed * Clocks.Step);
         float left = MathF.Max(0, way.distance - m_Flown), length = step.Length();
         (m_MoveDistance, m_Flown) = (m_MoveDistance + step, m_Flown + length);
-        // The last step ends where its way ends.
+        // The last step ends at the maximum distance.
         m_Position += length > left ? step * (left / length) : step;
         m_Position.Y += m_VSpeed * Clocks.Step;
         ShowAmmo();
@@ -182,7 +182,7 @@ public partial class FoNormal : FlyObject
     }
 }
 
-/// <summary>Turns to its target on the way; when that one is gone it flies on and out.</summary>
+/// <summary>A projectile that follows its target. If the target disappears, it continues straight ahead.</summary>
 public partial class FoFollow : FoNormal
 {
     protected override void OnUpdate()

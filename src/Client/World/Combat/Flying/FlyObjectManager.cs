@@ -1,6 +1,6 @@
 using Kind = SoFlyObject.E_FlyObjectType;
 
-/// <summary>Everything that flies through a fight. What has landed waits for the next shot.</summary>
+/// <summary>Updates all projectiles. Those that have ended are reused.</summary>
 public partial class FlyObjectManager : Singleton<FlyObjectManager>
 {
     sealed class Flock
@@ -15,7 +15,7 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
     /// <summary>Called once at the start of the game.</summary>
     public void Initialize() { }
 
-    /// <returns>None for a shot that has no data, or of a kind that nobody has.</returns>
+    /// <returns>Null if there are no data for the projectile or its type is unknown.</returns>
     public IFlyObject? Create(FlyObject.InitInfo initInfo)
     {
         if (ScriptableObjectLoader.LoadSoFlyObject(initInfo.configId) is not { } config || !m_FlyObjectDict.TryGetValue(config.type, out var flock)) return null;
@@ -26,7 +26,7 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
         return shot;
     }
 
-    /// <summary>Once a frame, while there is a world.</summary>
+    /// <summary>Called every frame while the hero is in a map.</summary>
     public void Update()
     {
         foreach (var kind in order)
@@ -48,7 +48,10 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
     [Spare] public void OnGet(IFlyObject obj) { }
     public void OnRelease(IFlyObject obj) => obj.UnInitialize();
 
-    /// <summary>A skill ends while shots of it are in the air: they bring the rest, the last of them all that nobody has seen.</summary>
+    /// <summary>
+    /// Called when a skill ends. Its projectiles in flight keep the remaining damage, and one of them applies what is left at the end. Returns
+    /// false if there are none.
+    /// </summary>
     internal bool TakeOver(Skill skill)
     {
         bool taken = false;

@@ -1,4 +1,4 @@
-/// <summary>A chain of light: from the caster to the first whom it hurts, and from each to the next.</summary>
+/// <summary>A chain of light from the caster to the first target, and from each target to the next.</summary>
 public partial class FoTransmit : FlyObject
 {
     readonly List<SFXController> m_CacheAllEffect = [];
@@ -63,12 +63,12 @@ public partial class FoTransmit : FlyObject
     public override bool IsOver() => m_HurtClientList is not { } hurts || m_Index >= hurts.Count || GA_Hero.s_MapSwitching;
 }
 
-/// <summary>Keeps an effect stretched between two places that move.</summary>
+/// <summary>Keeps an effect stretched between two moving points.</summary>
 public partial class FoTransmitController : Component
 {
     public Placement? start, end, transmit;
 
-    /// <summary>The effect is one unit long; it reaches from the one to the other.</summary>
+    /// <summary>Connects two points with an effect. The effect is one unit long and is scaled to the distance.</summary>
     public static void Span(SFXController effect, Placement? start, Placement? end)
     {
         var link = effect.Owner.GetOrAdd<FoTransmitController>();

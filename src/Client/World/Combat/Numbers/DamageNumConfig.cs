@@ -1,4 +1,4 @@
-/// <summary>The signs of which numbers over heads are made, by the kind of number. Codes from 57344 on are whole words.</summary>
+/// <summary>Characters for the numbers above actors, by kind of number. Codes from 57344 on stand for whole words.</summary>
 public partial class DamageNumConfig : TableRow<DamageNumConfig>
 {
     public string id;

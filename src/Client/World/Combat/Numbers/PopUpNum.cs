@@ -2,10 +2,12 @@ using System.Text;
 
 namespace Vexal.UI;
 
-/// <summary>A number that rises from somebody who was hit or healed.</summary>
+/// <summary>A damage or healing number that rises above an actor.</summary>
 public partial class PopUpNum : Component
 {
-    /// <summary>Three for each kind of hit, in the order of <see cref="HurtAttackType"/>: by the hero's side, by its pets, by others.</summary>
+    /// <summary>
+    /// Each kind of hit has three values, in the order of <see cref="HurtAttackType"/>: for hits by players, by pets and by others.
+    /// </summary>
     public enum Pattern
     {
         PlayerAttack = 1, PetAttack, EnemyAttack, PlayerRecovery, PetRecovery, EnemyRecovery, PlayerTurnTheBlade, PetTurnTheBlade, EnemyTurnTheBlade,
@@ -26,18 +28,18 @@ public partial class PopUpNum : Component
         public int num;
         public Viewer? camera;
         public Placement? target;
-        /// <summary>Where it drifts on the screen.</summary>
+        /// <summary>Direction in which the number moves on the screen.</summary>
         public Vector3 direction;
-        /// <summary>The one who hits stands in a higher realm.</summary>
+        /// <summary>True if the attacker's realm is higher than the target's.</summary>
         public bool realmSuppress;
-        /// <summary>The hero himself is hit; his numbers come one after another.</summary>
+        /// <summary>True if the hero is the target. His numbers are shown one after the other.</summary>
         public bool isPlayer;
     }
 
     const int popupQueueMax = 20, FullGroup = 20;
     static readonly StringBuilder stringBuild = new();
     static readonly Queue<PopupInfo> m_PopupInfoQueue = [];
-    /// <summary>The hero's numbers that wait for their turn.</summary>
+    /// <summary>Numbers above the hero that haven't been shown yet.</summary>
     public static Queue<PopupInfo> popupInfoQueue => m_PopupInfoQueue;
 
     Label m_Text;
@@ -49,7 +51,7 @@ public partial class PopUpNum : Component
     float hideTime, startTimeStep2, durationStep2;
     GroupFade? fade;
 
-    /// <summary>Another colour would make the whole text anew in every frame.</summary>
+    /// <summary>Changes the opacity. A change of the text's colour would rebuild the text in every frame.</summary>
     GroupFade Fade => fade ??= m_Text.Owner.GetOrAdd<GroupFade>();
 
     internal Label Text => m_Text;
@@ -101,7 +103,9 @@ public partial class PopUpNum : Component
         PopUpNumPool.recycleAllEvent += OnReycleAll;
     }
 
-    /// <summary>Signs of the table: realm, kind, plus or minus, digits. A kind without a row shows nothing.</summary>
+    /// <summary>
+    /// Builds the text from the characters in the table: realm, kind of hit, plus or minus, and digits. Without a row in the table it is empty.
+    /// </summary>
     internal static string Write(PopupInfo info)
     {
         stringBuild.Clear();
@@ -110,7 +114,7 @@ public partial class PopUpNum : Component
         Append(GetSymbolKey(info.pattern));
         if (info.pattern is not (>= Pattern.PlayerMiss and <= Pattern.EnemyImmune or >= Pattern.PlayerZhanSha and <= Pattern.EnemyZhanSha))
         {
-            // The least number has no opposite of its own size.
+            // The absolute value of the smallest int doesn't fit into an int, so this uses long.
             Span<char> digits = stackalloc char[12];
             Math.Abs((long)info.num).TryFormat(digits, out int count, default, System.Globalization.CultureInfo.InvariantCulture);
             foreach (char digit in digits[..count]) Append(GetNumKey(info.pattern, digit));

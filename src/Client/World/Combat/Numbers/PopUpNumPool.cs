@@ -2,7 +2,7 @@ using Pattern = Vexal.UI.PopUpNum.Pattern;
 
 namespace Vexal.UI;
 
-/// <summary>Numbers that wait to be shown again, each kind for itself. All come from one layout and differ in colour, size and way.</summary>
+/// <summary>Pools for the numbers above actors, one for each kind. All kinds use the same layout but differ in colour, size and movement.</summary>
 public static class PopUpNumPool
 {
     const string Layout = nameof(PopUpNum);
@@ -52,7 +52,7 @@ public static class PopUpNumPool
         return template;
     }
 
-    /// <summary>What the hero's side does flies away from him, what befalls him falls, blessings rise.</summary>
+    /// <summary>Hits by the hero's side move away from him. Hits by others, healing and strengthening effects rise. Weakening effects fall.</summary>
     static (string Colour, int Size, ScreenDiffuseMove.DiffuseType Way) Style(Pattern pattern)
     {
         const ScreenDiffuseMove.DiffuseType away = ScreenDiffuseMove.DiffuseType.RelativePosition, up = ScreenDiffuseMove.DiffuseType.MoveUp,

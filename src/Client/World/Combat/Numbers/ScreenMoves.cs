@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Lets its object drift over the screen for a while.</summary>
+/// <summary>Moves an object over the screen for some time.</summary>
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public partial class ScreenDiffuseMove : Component
 {
@@ -21,10 +21,10 @@ public partial class ScreenDiffuseMove : Component
 
     internal void Set(DiffuseType way, float pace, float time) => (m_MoveType, m_Speed, m_Duration) = (way, pace, time);
 
-    /// <summary>Back to where it hangs.</summary>
+    /// <summary>Moves the object back to its original position.</summary>
     internal void Home() { if (Get<Box>() is { } box) box.Anchored = default; else At.LocalPosition = default; }
 
-    /// <summary>Away from the middle of the screen.</summary>
+    /// <summary>Starts to move away from the middle of the screen.</summary>
     public void Begin(bool disableOnEnd)
     {
         var from = At.Position;
@@ -69,7 +69,7 @@ public partial class ScreenDiffuseMove : Component
     }
 }
 
-/// <summary>Stays over somebody who walks, and does not jump with him.</summary>
+/// <summary>Follows an actor on the screen but ignores changes of the actor's height, for example jumps.</summary>
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public partial class FollowTargetIgnoreY : Component
 {

@@ -1,4 +1,4 @@
-/// <summary>Stands. Pets and people who have nothing to say dance now and then.</summary>
+/// <summary>Standing. Pets and some peaceful NPCs dance from time to time.</summary>
 public partial class Idle_0 : SMB_Base
 {
     float m_LastDanceTime;
@@ -21,7 +21,7 @@ public partial class Idle_0 : SMB_Base
     static readonly int Dance = MachineAsset.Hash("Dance");
 }
 
-/// <summary>Moves an actor where he wants to go; one who follows a way is moved by that.</summary>
+/// <summary>Running. Moves the actor in its direction, unless it follows a path.</summary>
 public partial class RunBase : SMB_Base
 {
     const float LongestStep = 0.5f;
@@ -36,11 +36,11 @@ public partial class RunBase : SMB_Base
     }
 }
 
-/// <summary>The hero runs: one hears his steps, and after a while he calls his mount.</summary>
+/// <summary>The hero runs. Plays the sounds of his steps and requests the mount after a while.</summary>
 public abstract class HeroRun(float stepEvery, bool calls) : RunBase
 {
     bool m_SendOnce;
-    /// <summary>Game time of the beginning, real time of the last step.</summary>
+    /// <summary>Game time at which the hero started to run, and real time of the last step sound.</summary>
     float m_CalculateRideTime, m_EscapeTime;
 
     public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) => (m_CalculateRideTime, m_SendOnce) = (Clocks.Game, false);
@@ -65,7 +65,10 @@ public partial class AirRun_9() : HeroRun(0.66f, true);
 public partial class HorseRun_7() : HeroRun(0.65f, false);
 public partial class AirIdle_8 : SMB_Base;
 
-/// <summary>In the saddle there are several ways to wait; each is asked for once.</summary>
+/// <summary>
+/// Waiting on a mount, with several poses. After a change of the pose the actor's action is set to the new pose, so that it doesn't change again
+/// at once.
+/// </summary>
 public partial class HorseIdle_6 : SMB_Base
 {
     const int Another = 666;

@@ -1,4 +1,4 @@
-/// <summary>Somebody gathers his strength for a skill. When the server says that he has it, the skill follows.</summary>
+/// <summary>An actor charges a skill. When the server reports that it is charged, the skill starts.</summary>
 public partial class Prepare_200 : SMB_Base
 {
     const int FirstMark = 11, LastMark = 99;

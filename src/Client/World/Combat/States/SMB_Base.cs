@@ -1,13 +1,13 @@
 /// <summary>
-/// What the game does while an actor is in a state of his machine. There is one object for each state and body; whom the body
-/// belongs to is asked anew at every call.
+/// Base for the game's code that runs while an actor's animator is in a certain state. There is one object for each state and animator. The actor
+/// is looked up at every call, because models are reused.
 /// </summary>
 public abstract partial class SMB_Base : StateHook
 {
-    /// <summary>Where the server is to put somebody who was pushed.</summary>
+    /// <summary>Position to which the server must move an actor that was pushed.</summary>
     public record struct NPCPos(int objId, int posX, int posY);
 
-    /// <summary>Only while one of the three below runs.</summary>
+    /// <summary>Set only during OnEnter, OnUpdate and OnExit.</summary>
     protected GActor? owner { get; private set; }
 
     public virtual void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) { }
@@ -35,11 +35,11 @@ public abstract partial class SMB_Base : StateHook
         finally { owner = null; }
     }
 
-    /// <summary>A body that only stands for show, or a mount under somebody, has nobody of its own.</summary>
+    /// <summary>Returns null for models without an actor, for example in windows, and for mounts.</summary>
     GActor? Find(MotionMachine machine) =>
         owner = GAMgr.Instance.GetByCID((uint)machine[GAStaticDefine.Param_ActorInstID]) is { } actor && actor.Animator == machine ? actor : null;
 
-    /// <summary>Along the ground, to the nearest place where one can stand. Nowhere near: he stays.</summary>
+    /// <summary>Moves the actor to the nearest walkable position. Returns false if there is none; the actor then stays where it is.</summary>
     protected static bool MoveOnGround(GActor actor, Vector3 goal)
     {
         if (!GActor.TryGetValidPos(goal, out var place)) return false;
@@ -50,8 +50,9 @@ public abstract partial class SMB_Base : StateHook
     const float BeforeHim = 0.5f;
     const byte HeroHimself = 1;
 
-    /// <summary>The server knows nothing of pushes before it hears of them.</summary>
-    /// <param name="direction">From the attacker towards the target.</param>
+    /// <summary>Calculates where a push ends, because the server doesn't. The hero's new position is sent at once; those of NPCs are added to the
+    /// list.</summary>
+    /// <param name="direction">From the attacker to the target.</param>
     protected static void AddToNpcPosList(GActorFight attacker, GActorFight target, int bodyControlId, Vector3 direction, List<NPCPos> posList)
     {
         if (PlaysAlone || !AttackHandler.CheckPull(attacker, target, bodyControlId)) return;
@@ -66,7 +67,7 @@ public abstract partial class SMB_Base : StateHook
             GameNetSystem.Instance.SendToHeroServer(new CB402_tagCMNPCBeatBack { ObjType = HeroHimself, NPCPosList = [new() { ObjID = hero.ServerInstID, PosX = x, PosY = y }] });
     }
 
-    /// <summary>No server counts the places of this fight.</summary>
+    /// <summary>True in fights that only this client simulates. No positions are reported there.</summary>
     protected static bool PlaysAlone => !PreFightMission.Instance.IsFinished() || ClientSceneManager.Instance.IsClientFightMode
         || AdventureStage.IsInAdventureStage || ClientDungeonStageUtility.isClientDungeon;
 }

@@ -1,12 +1,12 @@
-/// <summary>A common blow of a player: one of a chain.</summary>
+/// <summary>A common attack of a player, as part of a combo.</summary>
 public partial class STM_NormalAttack : STM_BaseAttack
 {
-    /// <summary>The hero begins a common blow.</summary>
+    /// <summary>Called when the hero starts a common attack.</summary>
     public static Action? OnCastNormalAttack;
 
     bool hadCompelete;
 
-    /// <summary>Which blow of the chain it is; -1 for none.</summary>
+    /// <summary>Place of this attack in the combo, from 0; -1 for none.</summary>
     protected virtual int Step => -1;
     const int ChainLength = 4;
 
@@ -16,7 +16,7 @@ public partial class STM_NormalAttack : STM_BaseAttack
         (cacheSkillID, player.nextComAtkIndex) = (player.GetCommonSkillID(Step), (Step + 1) % ChainLength);
     }
 
-    /// <summary>The next one of the chain may come.</summary>
+    /// <summary>Marks the attack as over, so that the next one of the combo can start.</summary>
     protected virtual void HandleSkillCompelete(GActorPlayerBase? player)
     {
         if (Step >= 0 && player?.GetCommonSkillID(Step) is > 0 and int id && player.SkillMgr.Get(id) is { } skill) skill.SkillCompelete = true;
@@ -60,7 +60,7 @@ public partial class STM_NormalAttack : STM_BaseAttack
         (actor as GA_Hero)?.Behaviour.ResetComAtkConnectTime();
     }
 
-    /// <summary>The skill stays known until the movement ends.</summary>
+    /// <summary>Unlike for other skills, the skill stays set until the animation ends.</summary>
     public override void OnSkillComplete() => DoCompelete();
 
     public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer)
@@ -74,7 +74,7 @@ public partial class STM_NormalAttack_10 : STM_NormalAttack { protected override
 public partial class STM_NormalAttack_11 : STM_NormalAttack { protected override int Step => 1; }
 public partial class STM_NormalAttack_12 : STM_NormalAttack { protected override int Step => 2; }
 
-/// <summary>The last of the chain; nothing but the roll follows it directly.</summary>
+/// <summary>The last attack of the combo. Only the roll can follow it directly.</summary>
 public partial class STM_NormalAttack_13 : STM_NormalAttack
 {
     protected override int Step => 3;
@@ -86,7 +86,7 @@ public partial class STM_NormalAttack_13 : STM_NormalAttack
     }
 }
 
-/// <summary>Any other skill, and the blows of beasts.</summary>
+/// <summary>All other skills, and the attacks of monsters.</summary>
 public partial class STM_SkillAttack : STM_BaseAttack
 {
     public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)

@@ -1,13 +1,15 @@
-// The hits of a skill. Whom it hurts, and how much, was decided before; each hit shows its share.
+// Hits during a skill's animation. Targets and damage are already known; each hit shows its share.
 public partial class STM_BaseAttack
 {
     const int Whole = 10000, MostInRecord = byte.MaxValue;
     const byte Beasts = 2;
-    /// <summary>Blows of beasts that have a voice; the blow of the first great enemy, which calls small ones.</summary>
+    /// <summary>
+    /// The common attack of monsters, which has a sound for bosses, and the skill with which the boss of the prologue calls small monsters.
+    /// </summary>
     const int CommonBlow = 10016, CallsSmallOnes = 10026;
 
     readonly List<NPCPos> m_NpcPosList = [];
-    /// <summary>Shares of hits that came before the server had said anything.</summary>
+    /// <summary>Shares of hits that were shown before the server had reported any damage.</summary>
     protected readonly List<int> m_DelayHurtBlood = [];
     bool m_IsLastHitFrame;
 
@@ -26,7 +28,7 @@ public partial class STM_BaseAttack
         }
     }
 
-    /// <summary>A share of a hurt, in whole numbers: a large hurt loses nothing to rounding.</summary>
+    /// <summary>Calculates a share of the damage in ten-thousandths. It uses whole numbers, so that high damage isn't rounded.</summary>
     internal static int Share(uint hurt, int share, bool up = false) => (int)Math.Min(int.MaxValue, ((long)hurt * share + (up ? Whole - 1 : 0)) / Whole);
 
     public virtual void SweepProcess(int id)
@@ -101,7 +103,7 @@ public partial class STM_BaseAttack
         });
     }
 
-    /// <summary>Whether he moves with this hit: not into somebody whom he can't push aside.</summary>
+    /// <summary>Decides whether the caster moves with this hit. Targets that can't be pushed aside block the way.</summary>
     protected void DesiceFightMove(GActorFight fightActor, SoConfigBase? config)
     {
         m_NeedMove = config is { moveDuration: > 0, curve.Count: > 0 } && StatusMgr.Instance.CanMove(fightActor.ServerInstID) && MayPass(fightActor, config);
@@ -123,8 +125,8 @@ public partial class STM_BaseAttack
     }
 
     /// <summary>
-    /// What no hit has shown, once for each use: the server may have answered late, and a skill without hits of its own does all at
-    /// its end. What is still in the air brings its share when it arrives.
+    /// Applies the damage that no hit has shown, once for each use. This is needed if the server answered late, and for skills whose animation
+    /// has no hits. Projectiles in flight apply their share themselves.
     /// </summary>
     protected void ProcessDelayLogic()
     {
@@ -139,7 +141,7 @@ public partial class STM_BaseAttack
         Fell(caster, skill.hurtClntFightNpcList);
     }
 
-    /// <summary>Shows a share of each hurt, and leaves everybody with the health that the server has told.</summary>
+    /// <summary>Shows a share of the damage and sets each target's health to the value that the server has reported.</summary>
     internal static void Settle(GActorFight? caster, List<AttackHandler.HurtObjs> hurts, int share)
     {
         for (int i = 0; i < hurts.Count; i++)

@@ -1,14 +1,16 @@
-// The caster moves with his blow, or where his player steers him, and leaves pictures of himself behind.
+// Movement of the caster during an attack, and the glowing copies that the caster leaves behind.
 public partial class STM_BaseAttack
 {
     const float Reach = 100;
-    /// <summary>Squared: nobody tells the server of less.</summary>
+    /// <summary>Squared distance. Shorter movements aren't reported to the server.</summary>
     const float ReportEvery = 0.25f;
 
     float m_MoveDuration, m_MoveEscape;
     Curve? m_MoveCurve;
     bool m_NeedMove;
-    /// <summary>With some skills the server itself reckons where they end. The skill may be over before its movement is.</summary>
+    /// <summary>
+    /// True for skills whose end position the server calculates itself. It is stored, because the skill may end before the movement does.
+    /// </summary>
     bool m_ServerKnowsMove;
     Vector3 m_EndPosition, m_ClickedEndPosition;
     float m_GhostCreateDuration, m_GhostLastTime, m_GhostCreateInterval, m_GhostCreateCalculateTime, m_Intensity;
@@ -53,7 +55,7 @@ public partial class STM_BaseAttack
         return length <= step || length == 0 ? from + way : from + way * (step / length);
     }
 
-    /// <summary>A skill that lets its player go on walking.</summary>
+    /// <summary>Moves the hero by the player's input during skills that allow it.</summary>
     void Steer(GA_Hero hero)
     {
         float step = hero.ActorInfo.moveSpeed * Clocks.Step;
@@ -80,7 +82,7 @@ public partial class STM_BaseAttack
         if (actor is not GActorFight || ClientDungeonStageUtility.isClientDungeon) return;
         if (actor is GA_Hero hero && PreFightMission.Instance.IsFinished() && (ClientSceneManager.Instance.IsClientFightMode || !m_ServerKnowsMove))
         {
-            // Many small steps are a way too: they count until the server has heard of them.
+            // Short movements add up until they are long enough to be reported.
             if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) <= ReportEvery) return;
             Report(hero);
         }

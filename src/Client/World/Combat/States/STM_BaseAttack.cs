@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-/// <summary>A blow or a skill while it plays: its hits, effects and sounds come at their pictures, thirty to a second.</summary>
+/// <summary>An attack or skill while its animation plays. Hits, effects and sounds start at their frames.</summary>
 public partial class STM_BaseAttack : SMB_Base
 {
     const float Pictures = 30, Milliseconds = 0.001f;
-    /// <summary>Skills whose movement keeps its own pace however fast their caster strikes.</summary>
+    /// <summary>Value of <see cref="SkillConfig.AtkType"/> for skills whose animation doesn't depend on the attack speed.</summary>
     const int OwnPace = 9;
     const int OnlyForHero = 1;
 
     protected float m_Duration, m_ProcessFrame;
     protected int m_ProcessIndex, cacheSkillID;
-    /// <summary>What plays; none once it is over.</summary>
+    /// <summary>The current skill. Null once it has ended.</summary>
     protected Skill? m_CacheSkill;
     protected float m_AnimatorSpeed = 1, m_EffectAnimatorSpeed = 1;
     protected readonly List<SFXController> m_CastedEffect = [];
@@ -20,7 +20,7 @@ public partial class STM_BaseAttack : SMB_Base
 
     static PlayerDatas Data => PlayerDatas.Instance;
 
-    /// <summary>Nothing of the use before is left.</summary>
+    /// <summary>Clears the data of the last use.</summary>
     protected void Reset(GActor actor)
     {
         m_CastedEffect.Clear();
@@ -75,7 +75,7 @@ public partial class STM_BaseAttack : SMB_Base
         if ((hero.MP_Name1 ?? hero.Root) is { } over) HeadUpSkillName.Popup(skill.id, over.Position, CameraController.Instance.Live()?.CameraObject);
     }
 
-    /// <summary>His way ends here; in halves of a unit, from the beginning of the world.</summary>
+    /// <summary>Creates the record that reports where the actor stops. Positions are in half units, relative to the world's origin.</summary>
     protected static C0502_tagCPlayerStopMove StopsAt(GActor actor) =>
         new() { PosX = (ushort)(int)(actor.Pos.X * 2), PosY = (ushort)(int)(actor.Pos.Z * 2) };
 
@@ -95,7 +95,7 @@ public partial class STM_BaseAttack : SMB_Base
         ChangeCastedEffectAnimatorSpeed(m_StartPauseAnimator ? 0 : 1);
     }
 
-    /// <summary>All whose picture has passed, however many those are.</summary>
+    /// <summary>Runs all events whose frame has passed since the last update.</summary>
     void ProcessFrameEvent(GActorFight actor)
     {
         while (m_CacheSkill?.skillInfo.soFile?.animationEventList is { } events && m_ProcessIndex < events.Length && m_ProcessFrame >= events[m_ProcessIndex].index)
@@ -121,7 +121,7 @@ public partial class STM_BaseAttack : SMB_Base
     void OnAnimationPause(int param) =>
         (m_AnimationPauseLastTime, m_AnimationPauseStartTime, m_StartPauseAnimator) = (param * Milliseconds, Clocks.Game, true);
 
-    /// <summary>An expert's form of the skill looks different.</summary>
+    /// <summary>With an expert skill the hero's skill has another effect.</summary>
     public virtual void OnPlayerEffect(int id)
     {
         if (owner is not GActorFight actor || m_CacheSkill is not { } skill) return;
@@ -148,7 +148,7 @@ public partial class STM_BaseAttack : SMB_Base
             }
     }
 
-    /// <summary>The skill has done all that it does; its movement may go on.</summary>
+    /// <summary>Called when the skill itself is over. Its animation may continue.</summary>
     public virtual void OnSkillComplete()
     {
         ProcessDelayLogic();

@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>States of figures that only perform: a boss who makes his entrance.</summary>
+/// <summary>Base for the states of actors in boss entrances.</summary>
 public abstract partial class SMB_ShowBase : StateHook
 {
-    /// <summary>Only while one of the three below runs.</summary>
+    /// <summary>Set only during OnEnter, OnUpdate and OnExit.</summary>
     protected ShowActor? owner { get; private set; }
 
     public virtual void OnEnter(ShowActor actor, MotionMachine machine, StateInfo state, int layer) { }
@@ -32,7 +32,7 @@ public abstract partial class SMB_ShowBase : StateHook
         owner = BossShowModel.Instance.GetShowActorInstance(machine[GAStaticDefine.Param_ActorInstID]);
 }
 
-/// <summary>His entrance is over; he stands.</summary>
+/// <summary>The entrance animation of a boss. Afterwards the actor stands still.</summary>
 public partial class STM_BossShow : SMB_ShowBase
 {
     public override void OnUpdate(ShowActor actor, MotionMachine machine, StateInfo state, int layer) { if (state.Time > 0.999f) actor.nextAction = 0; }
@@ -54,7 +54,7 @@ public partial class STM_SkillShow : StateHook
 
     public static int cacheSkillID;
 
-    /// <summary>What the machine adds for single skills.</summary>
+    /// <summary>Additional events for single skills.</summary>
     public exAnimationClipEvent[] clipEvents = [];
 
     float m_Duration, m_ProcessFrame;

@@ -1,4 +1,4 @@
-/// <summary>He is hit, and his way ends.</summary>
+/// <summary>The actor flinches and stops walking.</summary>
 public partial class Hurt_3 : SMB_Base
 {
     public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
@@ -7,7 +7,7 @@ public partial class Hurt_3 : SMB_Base
     }
 }
 
-/// <summary>He lies on the ground and gets up again, if he can.</summary>
+/// <summary>The actor is knocked down. If it is still alive, it gets up afterwards.</summary>
 public partial class HurtDown_800 : Hurt_3
 {
     public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) { if (!actor.ActorInfo.serverDie) actor.Idle(); }
@@ -16,22 +16,24 @@ public partial class HurtDown_800 : Hurt_3
 public partial class Stun_5 : SMB_Base;
 public partial class Dazuo_100 : SMB_Base;
 
-/// <summary>He gathers something, with empty hands.</summary>
+/// <summary>Gathering. The weapon is hidden meanwhile.</summary>
 public partial class Collect_400 : SMB_Base
 {
     public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) => (actor as GActorPlayerBase)?.ShowOrHideWeapon(false);
     public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) => (actor as GActorPlayerBase)?.ShowOrHideWeapon(true);
 }
 
-/// <summary>A beast dies: the last blow throws it away from its killer, it lies there, and the ground takes it.</summary>
+/// <summary>
+/// Death of a monster: the last hit throws it away from its killer, it lies on the ground for a moment, and then it sinks into the ground.
+/// </summary>
 public partial class Dead_4 : SMB_Base
 {
     const byte Flies = 0, Lies = 1, Sinks = 2, Stays = 99;
-    /// <summary>Units in a second, the depth at which nobody sees it any more, and seconds.</summary>
+    /// <summary>Units per second, the depth at which the monster is no longer visible, and the maximum time in seconds.</summary>
     const float SinkSpeed = 2, Deep = 4, LongestSinking = 2;
     const float ClipOver = 0.99f;
 
-    /// <summary>Who killed it, where he stood and how; told before the state begins.</summary>
+    /// <summary>Server id and position of the killer, and the kind of the last hit. They are set before the state starts.</summary>
     public uint killServerInstID;
     public Vector3 killerPos;
     public byte killHurtType;
@@ -51,7 +53,7 @@ public partial class Dead_4 : SMB_Base
         m_EnterPosition = actor.Pos;
         if (actor is not GActorNpcFight npc) return;
         if (npc.NpcConfig is { } row && GeneralDefine.NpcDieSetCamera.TryGetValue(row.NPCID, out var look)) CameraController.Instance.Live()?.StartLookAtTarget(look);
-        // Only the blow that killed it says how far it flies.
+        // The settings of the throw are valid for this death only.
         m_SoDeadFly = npc.DeadFlyID >= 0 ? ScriptableObjectLoader.LoadSoDeadFly(npc.DeadFlyID) : null;
         npc.DeadFlyID = -1;
         m_Step = Lies;

@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-/// <summary>A beast gathers its strength for a heavy blow. One that this client plays strikes when it is done.</summary>
+/// <summary>A monster prepares a strong skill. If this client simulates the monster, the skill follows at the end of the animation.</summary>
 public partial class Warn_300 : SMB_Base
 {
     const int Ahead = 2100;
     const float Half = 0.5f, UsualLength = 7.5f, LaneWidth = 4;
     const int Circles = 100_000_000, Lanes = 201_000_000, LastCircle = 199_999_999;
 
-    /// <summary>What follows; -1 for nothing.</summary>
+    /// <summary>Id of the skill that follows; -1 for none.</summary>
     public int nextSkillID = -1;
 
     public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) => actor.SetAnimatorSpeed(1);
@@ -43,7 +43,7 @@ public partial class Warn_300 : SMB_Base
         });
     }
 
-    /// <summary>Who rolls slips out of a lane, not out of a circle.</summary>
+    /// <summary>By rolling the hero avoids skills in a lane, but not those in a circle.</summary>
     static bool Catches(GActor npc, GA_Hero hero, SkillConfig row, float length) => row.WarnInfo switch
     {
         >= Lanes => hero.State != E_ActorState.Roll && CollisionUtility.IsPointInRectangle(npc.Pos, npc.Forward, LaneWidth, length, hero.Pos),

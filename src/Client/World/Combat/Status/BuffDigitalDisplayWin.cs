@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Numbers that rise one after another.</summary>
+/// <summary>Shows numbers that rise one after the other.</summary>
 public partial class BuffDigitalDisplayWin : Window
 {
     const int queueMax = 10;
@@ -14,7 +14,7 @@ public partial class BuffDigitalDisplayWin : Window
     protected override void AddListeners() => _button.AddListener(() => OnGetNewExperience(Sample));
     protected override void OnPreClose() => DigitalDisplayBuffPool.RecycleAll();
 
-    /// <summary>Waits for its turn; when too many wait, the oldest is lost.</summary>
+    /// <summary>Adds a number to the queue. If the queue is full, the oldest number is removed.</summary>
     public void OnGetNewExperience(long NUmber)
     {
         if (experienceQueue.Count >= queueMax) experienceQueue.Dequeue();
@@ -32,7 +32,7 @@ public partial class BuffDigitalDisplayWin : Window
     }
 }
 
-/// <summary>One such number.</summary>
+/// <summary>One rising number.</summary>
 public partial class DigitalDisplayBuff : Component
 {
     ScreenMoveTo m_MoveTo;
@@ -50,7 +50,7 @@ public partial class DigitalDisplayBuff : Component
     void OnFloatEnd() => DigitalDisplayBuffPool.Recycle(Owner);
 }
 
-/// <summary>Numbers that are not in use.</summary>
+/// <summary>Pool of the rising numbers.</summary>
 public static class DigitalDisplayBuffPool
 {
     const string Template = nameof(DigitalDisplayBuff);

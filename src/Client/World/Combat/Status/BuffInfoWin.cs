@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What lies on the hero, and how long it lasts. It closes with the last blessing.</summary>
+/// <summary>Lists the hero's status effects with their remaining time. The window closes when the last one ends.</summary>
 public partial class BuffInfoWin : Window
 {
     const float UpperAndLower = 50, ItemHeight = 50, MaxHeight = 300;
@@ -40,7 +40,7 @@ public partial class BuffInfoWin : Window
         m_ScrollerController.Restart();
     }
 
-    /// <summary>More experience first, then the newest.</summary>
+    /// <summary>Effects that give more experience come first, then the newest ones.</summary>
     static int Compare(int x, int y)
     {
         var (a, b) = (Blessings[x], Blessings[y]);
@@ -54,7 +54,7 @@ public partial class BuffInfoWin : Window
     }
 }
 
-/// <summary>One blessing in the list, whose time runs.</summary>
+/// <summary>One status effect in the list, with its remaining time.</summary>
 public partial class BuffBGMScripts : Component
 {
     const int Day = 86400, Hour = 3600, Minute = 60;

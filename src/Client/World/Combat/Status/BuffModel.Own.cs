@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// Blessings that no record brings: his rank, a world that is ahead of him, hours of more experience.
+// Status effects that the client adds itself: the VIP bonus, the bonus for heroes below the world's level, and hours with more experience.
 public partial class BuffModel
 {
     const int OfRank = 20044, OfWorld = 20047, OfHours = 20048;
@@ -66,7 +66,7 @@ public partial class BuffModel
         Signals.RaiseEach(Even_ObjAddBuf);
     }
 
-    /// <summary>A text that does not fit is shown as it stands.</summary>
+    /// <summary>If the value doesn't fit the text, the text is returned unchanged.</summary>
     static string Fill(string words, object value)
     {
         try { return string.Format(words, value); }
@@ -84,7 +84,7 @@ public partial class BuffModel
         };
     }
 
-    /// <param name="state">0: its hours; 1: its days.</param>
+    /// <param name="state">0 when the event's hours of a day start or end, 1 for the whole event.</param>
     void OnOperationStart(Operation type, int state) { if (state == 0) OnOperationTime(type); }
     void OnOperationEnd(Operation type, int state) { if (type == Operation.MultipleExp && state == 0) Drop(OfHours); }
 

@@ -1,26 +1,26 @@
 using Vexal.UI;
 
-/// <summary>The hero's blessings as windows list them: those of the server, and three that follow from what he is and when he plays.</summary>
+/// <summary>The hero's status effects as windows show them: those of the server, and three that the client adds itself.</summary>
 public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public class ObjBuff
     {
-        /// <summary><see cref="ClearType"/>: the kind by which the server ends several at once. <see cref="LastTime"/>: seconds from
-        /// <see cref="_dattTime"/> on.</summary>
+        /// <see cref="ClearType"/> is the kind by which the server can end several effects at once. <see cref="LastTime"/> is in seconds, counted
+        /// from <see cref="_dattTime"/>.
         public int ClearType, ObjID, BuffType, SkillID, LastTime, Layer, SkillTypeID;
         public DateTime _dattTime;
         public string ImagKey, BuffName, BuffConent;
     }
 
-    /// <summary>Gives more experience; one of a series takes the place of another.</summary>
+    /// <summary>Skill type of effects that give more experience. A new one replaces another of the same series.</summary>
     internal const int MoreExperience = 9;
 
     public readonly Dictionary<int, ObjBuff> _BuffDic = [];
-    /// <summary>Whom the hero may attack, as an <see cref="E_AttackMode"/>.</summary>
+    /// <summary>The hero's attack mode, as a value of <see cref="E_AttackMode"/>.</summary>
     public int PkType { get; set; }
 
     public static event Action? Even_ObjAddBuf, Even_ObjDelBuff;
-    /// <summary>Something came or went on that object, be it the hero or not.</summary>
+    /// <summary>Raised with an object's server id when a status effect starts or ends on it.</summary>
     public static event Action<int>? BuffUpdateEvent;
 
     public override void Init()
@@ -48,7 +48,7 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     static PlayerDatas Data => PlayerDatas.Instance;
     static bool IsHero(int playerId) => playerId == (int)Data.PlayerId;
 
-    /// <summary>Windows show blessings of that kind of skill.</summary>
+    /// <summary>True if windows show status effects of this skill type.</summary>
     public bool TypeJudgment(int buffType)
     {
         shown ??= [.. (FuncConfigConfig.Get("BuffType")?.Numerical1 ?? "").Split('|').Select(static kind => Numbers.TryRead(kind, out int number) ? number : 0)];
@@ -85,7 +85,7 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     void Drop(int key) { if (_BuffDic.Remove(key)) Signals.RaiseEach(Even_ObjDelBuff); }
 
-    /// <summary>All that the server counts as one kind end. What belongs to a process ends with that.</summary>
+    /// <summary>Ends all effects of one kind. Effects of the kind bfProcessBuff aren't ended in this way.</summary>
     public void ClearBuff(int BuffType, int playerId)
     {
         if (!IsHero(playerId) || BuffType == (int)E_BuffType.bfProcessBuff) return;
@@ -95,11 +95,11 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     static SkillConfig? BlessingOf(int itemId) => ItemConfig.Get(itemId) is { AddSkill1: > 0 } item ? SkillConfig.Get(item.AddSkill1) : null;
 
-    /// <summary>The thing would take the place of a blessing that gives more experience.</summary>
+    /// <summary>True if this item would replace an active effect that gives more experience.</summary>
     [Spare] public bool BuffCover(int itemId) => BlessingOf(itemId) is { SkillType: MoreExperience } row && !_BuffDic.ContainsKey(row.SkillID)
         && _BuffDic.Values.Any(one => one.BuffType == MoreExperience && one.SkillTypeID == row.SkillTypeID);
 
-    /// <summary>The hero has a stronger blessing of the same kind than the thing would give.</summary>
+    /// <summary>True if the hero already has a stronger effect of the same series than this item gives.</summary>
     public bool BastBuff(int Item)
     {
         if (BlessingOf(Item) is not { } row || !Numbers.TryRead(FuncConfigConfig.Get("IntroductionItem")?.Numerical2, out int series) || row.SkillTypeID != series)

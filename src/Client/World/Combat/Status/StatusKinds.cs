@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The boss is his: a sign over his head tells all.</summary>
+/// <summary>Shows a sign above the player to whom a boss's items belong.</summary>
 public partial class Status_BossBelong : Status_Base
 {
     public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
@@ -16,7 +16,7 @@ public partial class Status_BossBelong : Status_Base
     }
 }
 
-/// <summary>A beast that nobody sees.</summary>
+/// <summary>Makes a monster invisible.</summary>
 public partial class Status_InVisible : Status_Base
 {
     public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
@@ -36,7 +36,7 @@ public partial class Status_InVisible : Status_Base
     }
 }
 
-/// <summary>He wears another shape for a while.</summary>
+/// <summary>Gives an actor another model.</summary>
 public partial class Status_Polymorph : Status_Base
 {
     public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
@@ -53,7 +53,7 @@ public partial class Status_Polymorph : Status_Base
 
     void Turn(bool on) => (Bearer as GActorFight)?.Polymorph(on, m_SkillConfig is { } row ? FirstOf(row, StatusMgr.Transforms) : 0);
 
-    /// <summary>The first value of the first of a skill's effects that is of that kind; 0 for none.</summary>
+    /// <summary>Returns the first value of a skill's effect, or 0 if the skill doesn't have that effect.</summary>
     internal static int FirstOf(SkillConfig row, int effect)
     {
         var all = SkillConfig.GetSkillEffectValue(row);
@@ -62,7 +62,9 @@ public partial class Status_Polymorph : Status_Base
     }
 }
 
-/// <summary>Whoever has killed players has a red name; for one who has attacked the hero without a reason a yellow one remains.</summary>
+/// <summary>
+/// Gives players who have killed others a red name. If such a player has attacked the hero without a reason, the name is yellow afterwards.
+/// </summary>
 public partial class Status_RedName : Status_Base
 {
     public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
@@ -82,11 +84,11 @@ public partial class Status_RedName : Status_Base
     }
 }
 
-/// <summary>The hero must fight whoever has taunted him.</summary>
+/// <summary>Taunt: the hero must attack the actor that has taunted him.</summary>
 public partial class Status_Mocking : Status_Base
 {
     const float Pause = 0.8f, Half = 0.5f;
-    /// <summary>The form of a skill that may be used even so.</summary>
+    /// <summary>Effect of expert skills that may be used while the hero is taunted.</summary>
     const int WhileTaunted = 4093, CommonBlow = 8;
 
     float m_LastUseSkillTime;
@@ -137,7 +139,7 @@ public partial class Status_Mocking : Status_Base
     }
 }
 
-/// <summary>Hurts again and again, reckoned by this client: what the hero's expert skills leave on monsters of its own.</summary>
+/// <summary>Repeated damage that this client calculates. The hero's expert skills put it on monsters that exist only on this client.</summary>
 public partial class ClientStatus : Status_Base
 {
     const float Milliseconds = 0.001f;

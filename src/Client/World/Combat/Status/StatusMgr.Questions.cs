@@ -1,6 +1,6 @@
 using EffectValue = SkillHelper.EffectValue;
 
-// What the statuses on somebody let him do. Asked several times a frame, so no question makes anything new.
+// Questions about an actor's statuses. They are asked several times a frame, so they don't allocate memory.
 public partial class StatusMgr
 {
     List<Status_Base> On(uint sid) => m_StatusDict.GetValueOrDefault(sid) ?? none;
@@ -13,10 +13,10 @@ public partial class StatusMgr
     }
 
     public bool IsExist(uint sid, int buffID) => Get(sid, buffID) is not null;
-    /// <summary>He fights a boss that is his.</summary>
+    /// <summary>True if the items of a boss belong to this player.</summary>
     public bool IsExistBossBelong(uint sid) => IsExist(sid, bossBelongBuffID);
 
-    /// <summary>Adds the skill ids of all that is on an actor.</summary>
+    /// <summary>Adds the skill ids of all statuses on an actor to the list.</summary>
     public void GetBuffIds(uint sid, List<int>? buffList) { if (buffList is not null) foreach (var status in On(sid)) buffList.Add(status.SkillID); }
 
     public bool CanMove(uint sid) { foreach (var one in On(sid)) if (!one.CanMove()) return false; return true; }
@@ -30,7 +30,7 @@ public partial class StatusMgr
     public bool CanUseItem(uint sid) { foreach (var one in On(sid)) if (!one.CanUseItem()) return false; return true; }
     public bool CanCastSkill(uint sid) { foreach (var one in On(sid)) if (!one.CanUseSkill()) return false; return true; }
 
-    /// <summary>He may use skills of that one's series.</summary>
+    /// <summary>True if no status forbids skills of this skill's series.</summary>
     public bool CanAttack(uint sid, SkillConfig? config)
     {
         foreach (var one in On(sid)) if (!one.CanAttack(config?.SkillOfSeries ?? 0)) return false;
@@ -47,7 +47,7 @@ public partial class StatusMgr
         return false;
     }
 
-    /// <param name="attackSID">Who lit him; 0 for anybody.</param>
+    /// <param name="attackSID">Server id of the attacker who caused the burning; 0 for any.</param>
     public bool IsBurning(uint targetSID, uint attackSID)
     {
         foreach (var one in On(targetSID)) if ((attackSID == 0 || one.CasterSid == attackSID) && Effects(one.SkillID).ContainsKey(Burning)) return true;

@@ -1,34 +1,34 @@
 using EffectValue = SkillHelper.EffectValue;
 
-/// <summary>How the server sorts statuses; it may end all of one sort at once.</summary>
+/// <summary>Kinds of statuses. The server can end all statuses of one kind at once.</summary>
 public enum E_BuffType { bfBuff = 1, bfDeBuff, bfAura, bfIncBuff, btPassiveBuf, bfEquipBuff, bfMapBuff, bfActionBuff, bfProcessBuff, bfProcessDeBuff, btBufMax }
 
-/// <summary>The blessings and curses on all actors, in the order in which they came, and what they let each one do.</summary>
+/// <summary>All statuses of all actors, in the order in which they started. They decide what each actor can do.</summary>
 public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
 {
     public record struct ZhongJiInfo(int rate, bool onlyFirstTarget);
 
     internal const int Stack = 4012, HeavyBlow = 4526, Invisible = 1302, Invincible = 2004, Transforms = 1063, Burning = 1043;
-    /// <summary>Stacks of this kind make their bearer fight whoever put them on him.</summary>
+    /// <summary>Kind of stack that forces an actor to attack the one who has taunted it.</summary>
     const int Taunt = 6;
     const float Milliseconds = 0.001f;
 
     readonly Dictionary<uint, List<Status_Base>> m_StatusDict = [];
     readonly List<Status_Base> m_AllStatus = [];
-    /// <summary>A tick may end statuses, so each update walks over a copy.</summary>
+    /// <summary>Copy of the list for updates, because an update can end statuses.</summary>
     readonly List<Status_Base> m_Walk = [];
 
-    /// <summary>The hero's chances of his heaviest blow, by the status that gives them.</summary>
+    /// <summary>The hero's chances of a heavy hit, by the status that gives them.</summary>
     public readonly Dictionary<int, ZhongJiInfo> ZhongJiDict = [];
-    /// <summary>Statuses with a sign over the head: a boss is his, he has killed players, he has attacked one.</summary>
+    /// <summary>Statuses that change a player's name or sign: a boss's items belong to him, he has killed players, or he has attacked one.</summary>
     public int bossBelongBuffID, redNameBuffID, yellowNameBuffID, ZhongJiRate;
 
-    /// <summary>The hero has a new blessing.</summary>
+    /// <summary>Raised with the skill's id when the hero gets a positive status.</summary>
     public event Action<int>? OnGainStatus;
-    /// <summary>The hero may not use skills for so many seconds; somebody may again.</summary>
+    /// <summary>Raised when a status forbids the hero to use skills, with its seconds, and when such a status ends.</summary>
     public event Action<float>? OnGainCantCastSkillStatus;
     public event Action? OnReleaseCantCastSkillStatus;
-    /// <summary>Somebody has a new one, or an old one anew: its skill.</summary>
+    /// <summary>Raised with the skill's id when a status starts or is renewed on any actor.</summary>
     public event Action<int>? onReceiveStatus;
 
     static uint HeroID => PlayerDatas.Instance.PlayerId;
@@ -106,7 +106,7 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
         if (!status.CanUseSkill() && GAMgr.Instance.GetBySID(gone.ObjID) is GA_Hero) Signals.RaiseEach(OnReleaseCantCastSkillStatus);
     }
 
-    /// <summary>One less of those that its caster has put on the bearer.</summary>
+    /// <summary>Removes one stack that the status's caster has put on the actor.</summary>
     static void Unpile(Status_Base status)
     {
         if (!Effects(status.SkillID).TryGetValue(Stack, out var stack) || GAMgr.Instance.GetBySID(status.Sid) is not { ActorInfo: var info }
@@ -136,14 +136,14 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
         }
     }
 
-    /// <summary>Ends all that is on an actor.</summary>
+    /// <summary>Ends all statuses of an actor.</summary>
     public void ReleaseActor(uint sid)
     {
         if (!m_StatusDict.Remove(sid, out var own)) return;
         foreach (var status in own.ToArray()) if (!status.HasEnded) End(status, sid, 0);
     }
 
-    /// <summary>One that this client reckons by itself; each is another.</summary>
+    /// <summary>Adds a status that only this client calculates. Several with the same skill can be active at once.</summary>
     public void AddClientBuff(uint sid, int skillId, uint srcSid, int type, int lastTime)
     {
         var status = new ClientStatus();
@@ -151,7 +151,7 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
         Keep(status);
     }
 
-    /// <summary>Once a frame, while there is a world.</summary>
+    /// <summary>Called every frame while the hero is in a map.</summary>
     public void DoUpdate()
     {
         if (m_AllStatus.Count == 0) return;

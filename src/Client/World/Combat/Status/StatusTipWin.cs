@@ -1,17 +1,17 @@
 namespace Vexal.UI;
 
-/// <summary>Names what the hero has just gained: a short line that rises and fades, several in a column.</summary>
+/// <summary>Shows the names of statuses that the hero has just got: short lines that rise and fade out, several below each other.</summary>
 public partial class StatusTipWin : Window
 {
-    /// <summary>So much lies between two lines at least.</summary>
+    /// <summary>Minimum distance between two lines.</summary>
     const float Apart = 32;
 
-    /// <summary>Where lines appear; never seen itself.</summary>
+    /// <summary>Template of a line. New lines start at its position; it is never visible itself.</summary>
     TipController original;
     int displayCount = 4;
     float moveDuration = 0.35f;
     int space = 6;
-    /// <summary>A skill that has a banner of its own.</summary>
+    /// <summary>Skill type of the status that has its own banner.</summary>
     int m_SpecialBuffId;
     TreeObject m_ContainerSpecialBuff;
     PositionTween m_SpeicalBuffTween;
@@ -62,7 +62,7 @@ public partial class StatusTipWin : Window
 
     void OnGainStatus(int skillId)
     {
-        // He fights on behind a great window, but nobody reads that there.
+        // Behind a full-screen window nobody could read the lines.
         if (SkillConfig.Get(skillId) is not { } row || WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()) return;
         if (row.SkillTypeID == m_SpecialBuffId) DisplaySpecialTip(); else cacheBuffTip.Add(row.SkillName);
     }
@@ -83,7 +83,7 @@ public partial class StatusTipWin : Window
         if (m_TipList.Count > 0) TipUpdate(Clocks.Step);
     }
 
-    /// <summary>One a frame, the newest first.</summary>
+    /// <summary>Shows one new line per frame, the newest first.</summary>
     void CacheBuffShow()
     {
         if (cacheBuffTip.Count == 0) return;
@@ -130,7 +130,7 @@ public partial class StatusTipWin : Window
     }
 }
 
-/// <summary>One such line.</summary>
+/// <summary>One line of <see cref="StatusTipWin"/>.</summary>
 public partial class TipController : Component
 {
     Label text;

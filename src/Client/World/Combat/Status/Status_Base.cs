@@ -1,21 +1,21 @@
 using Vexal.UI;
 
-/// <summary>A blessing or a curse on one actor; its skill says what it does.</summary>
+/// <summary>A status on one actor, positive or negative. Its skill in the table says what it does.</summary>
 public partial class Status_Base
 {
     public const ushort sNoMove = 1, sNoRide = 2, sNoCollect = 4, sNoSit = 8, sNoCatch = 16, sNoFish = 32, sNoDance = 64, sNoLook = 128, sNoUseItem = 256;
     const int NoSkill = 2, Link = 1090;
 
-    /// <summary>Who bears it, and who put it on him.</summary>
+    /// <summary>Server ids of the actor that has the status and of its caster.</summary>
     public uint Sid { get; set; }
     public uint CasterSid { get; set; }
     public int SkillID { get; set; }
-    /// <summary>By this kind the server may end several at once.</summary>
+    /// <summary>The kind, a value of <see cref="E_BuffType"/>. The server can end all statuses of one kind at once.</summary>
     public int BuffType { get; set; }
-    /// <summary>Milliseconds, for those who show it; only the server ends it.</summary>
+    /// <summary>Milliseconds, only for display. The server decides when the status ends.</summary>
     public int LastTime { get; set; }
     public DateTime receiveTime { get; set; }
-    /// <summary>Nobody keeps it any more.</summary>
+    /// <summary>True after the manager has removed the status.</summary>
     internal bool HasEnded;
 
     protected SkillConfig? m_SkillConfig;
@@ -23,7 +23,7 @@ public partial class Status_Base
 
     protected GActor? Bearer => GAMgr.Instance.GetBySID(Sid);
 
-    /// <summary>It begins, or begins anew.</summary>
+    /// <summary>Called when the status starts, and again when it is renewed.</summary>
     public virtual void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
     {
         (Sid, SkillID, CasterSid) = (sid, skillId, srcSid);
@@ -34,7 +34,7 @@ public partial class Status_Base
             DebugEx.LogWarningFormat("配置是否出错: {0}", skillId);
             return;
         }
-        // In a fight that the client plays, the one who is seen may be another than the one whom the server means.
+        // In fights that this client simulates, another actor may represent the one that the server means.
         var seen = PersonalEnemy.m_SBindCDict.TryGetValue(sid, out uint here) ? GAMgr.Instance.GetBySID(here) : Bearer;
         if (seen is not GActorFight shown) return;
         if (row.BuffEffectID > 0 && (shown is not GA_Player || BattleEffectPlayRule.Instance.CanPlay(sid))) PlayEffect(row.BuffEffectID, shown);
@@ -50,7 +50,7 @@ public partial class Status_Base
         if (m_Effect is { } played) played.m_OnFinished += OnEffectOver;
     }
 
-    /// <summary>It is over by itself, and belongs to somebody else now.</summary>
+    /// <summary>The effect has ended by itself and returned to the pool. Another actor may use it next.</summary>
     void OnEffectOver(SFXController sfc)
     {
         sfc.m_OnFinished -= OnEffectOver;
@@ -68,7 +68,7 @@ public partial class Status_Base
         m_Effect = null;
     }
 
-    /// <summary>A player may not do what he wants: he stands, or does what the status makes him do.</summary>
+    /// <summary>Applies what the status does to a player's actions: it can stop movements and force an animation.</summary>
     static void Hold(GActorPlayerBase player, SkillConfig row)
     {
         if ((row.ClientActionLimit & sNoMove) != 0)
@@ -91,8 +91,8 @@ public partial class Status_Base
         FoTransmitController.Span(played, caster.MP_Hit, bearer.MP_Hit);
     }
 
-    /// <summary>It ends.</summary>
-    /// <param name="buffType">What the server ends; 0 when its bearer goes.</param>
+    /// <summary>Called when the status ends.</summary>
+    /// <param name="buffType">Kind of the status; 0 if the actor itself was released.</param>
     public virtual void UnInit(uint objID, uint buffType)
     {
         EndEffect();
@@ -103,10 +103,10 @@ public partial class Status_Base
     }
 
     public virtual void Update() { }
-    /// <summary>It ends by itself; those of the server never do.</summary>
+    /// <summary>True if the status ends by itself. Statuses of the server never do.</summary>
     public virtual bool IsComplete() => false;
 
-    // A status that the table lacks forbids nothing.
+    // A status that isn't in the table forbids nothing.
     bool Allows(int act) => ((m_SkillConfig?.ClientActionLimit ?? 0) & act) == 0;
     public virtual bool CanMove() => Allows(sNoMove);
     public virtual bool CanRide() => Allows(sNoRide);
@@ -121,5 +121,5 @@ public partial class Status_Base
     public bool CanUseSkill() => ((m_SkillConfig?.ClientSkillSeriesLimit ?? 0) & NoSkill) == 0;
 }
 
-/// <summary>Nothing but what its skill says.</summary>
+/// <summary>A status that only does what its skill in the table says.</summary>
 public partial class Status_Normal : Status_Base;

@@ -1,23 +1,26 @@
-/// <summary>What the hero does without his player: nothing, fight as the map wants it, or fight on until the chosen enemy lies.</summary>
+/// <summary>
+/// Automatic behaviours of the hero. NormalAuto and the types after it are auto-fight modes; the map decides which one is used. KillUntilDie
+/// attacks the player's target until it is dead.
+/// </summary>
 public enum E_HeroAIType
 {
     None, NormalAuto, D2_LockMissionTarget, D3_BackToStartPos, D4_QLZF, D5_Hlyy, D6_RandomPoint, D7_ZMSL, D8_Mist, KillUntilDie = 99,
 }
 
-/// <summary>What a behaviour has to know when it begins.</summary>
+/// <summary>Parameters that a behaviour reads when it starts.</summary>
 public abstract class HeroAI_Data;
 
-/// <summary>Whom to fight, 0 for nobody, and the skill to begin with.</summary>
+/// <summary>The target's server id (0 for none) and the first skill to use.</summary>
 public class KillUntilDieData : HeroAI_Data
 {
     public uint targetServerInstID;
     public int defaultSkillID;
 }
 
-/// <summary>Decides which automatic behaviour has the hero. Others ask for one; it begins with the next frame.</summary>
+/// <summary>Runs the hero's automatic behaviours. A requested behaviour starts in the next frame.</summary>
 public partial class HeroAIHandler
 {
-    /// <summary>In the order in which they are asked whether it is their turn.</summary>
+    /// <summary>If several behaviours can start, the first one in this list does.</summary>
     readonly (E_HeroAIType Type, HeroAI_Base Mode)[] m_AIList =
     [
         (E_HeroAIType.KillUntilDie, new HeroAI_KillUntilDie()), (E_HeroAIType.NormalAuto, new HeroAI_NormalAuto()),
@@ -33,19 +36,19 @@ public partial class HeroAIHandler
     public Dictionary<byte, HeroAI_Data> aiData { get; } = new() { [(byte)E_HeroAIType.KillUntilDie] = new KillUntilDieData() };
     internal KillUntilDieData KillData => (KillUntilDieData)aiData[(byte)E_HeroAIType.KillUntilDie];
 
-    /// <summary>The one that is asked for.</summary>
+    /// <summary>The requested behaviour.</summary>
     public E_HeroAIType currentType { get; set; }
-    /// <summary>Attacked before all others; 0 for nobody in particular.</summary>
+    /// <summary>NPC id that auto-fight attacks before all others; 0 for none.</summary>
     public int PriorityNpcID { get; set; }
-    /// <summary>The kind for which he was sent here; 0 for whoever lives here.</summary>
+    /// <summary>NPC id of the monsters that the player has sent the hero to hunt; 0 for all monsters.</summary>
     public int Prey { get; set; }
 
-    /// <summary>The hero fights without his player, or is about to.</summary>
+    /// <summary>True if auto-fight is on or about to start.</summary>
     public bool IsAuto() => currentType is > E_HeroAIType.None and < E_HeroAIType.KillUntilDie;
-    /// <summary>He would, but his player has taken over for a while.</summary>
+    /// <summary>True if auto-fight is on, but the player is moving the hero at the moment.</summary>
     public bool IsPause() => IsAuto() && m_Current is HeroAI_Auto { IsPaused: true };
 
-    /// <summary>Ends the automatic fight at once.</summary>
+    /// <summary>Ends auto-fight at once.</summary>
     public void Stop()
     {
         m_Current?.Exit();
@@ -60,7 +63,7 @@ public partial class HeroAIHandler
             if (m_Current != running || !running.IsOver()) return;
             running.Exit();
             m_Current = null;
-            // What was asked for meanwhile is still to come.
+            // If another behaviour has been requested meanwhile, that request stays.
             if (currentType == m_CurrentMode) currentType = E_HeroAIType.None;
         }
         foreach (var (type, mode) in m_AIList)

@@ -1,8 +1,8 @@
-/// <summary>What the hero was about when something else took him over, so that he can go on afterwards.</summary>
+/// <summary>Remembers what the hero was doing before an interruption, so that he can continue afterwards.</summary>
 public static class HeroAIRecorder
 {
     public static bool autoHandupRecord { get; private set; }
-    /// <summary>The person he was going to; 0 for nobody.</summary>
+    /// <summary>Id of the NPC to which the hero was walking; 0 for none.</summary>
     public static int moveToNPCRecord { get; private set; }
 
     public static void Record() =>

@@ -1,28 +1,28 @@
 using Vexal.UI;
 
 /// <summary>
-/// The hero fights by himself: he picks up, chooses a skill and a target, walks up and strikes. His player may steer at any time, which
-/// pauses him for a while, and a skill that the player presses comes next.
+/// Base of all auto-fight modes. The hero picks up items, chooses a skill and a target, walks to it and attacks. If the player moves the hero,
+/// auto-fight pauses for a while. A skill that the player presses is used next.
 /// </summary>
 public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 {
     protected const int HeavenBattle = MapIds.HeavenBattle;
-    /// <summary>Squared: he stands where the player has sent him.</summary>
+    /// <summary>Squared distance at which the hero has reached a position.</summary>
     protected const float Arrived = 0.25f;
 
-    /// <summary>Real time.</summary>
+    /// <summary>In real time.</summary>
     float m_LastUseSkillTime, m_PauseStartTime, m_PauseResumeTime;
     int[]? m_HandUpSkill;
     DungeonModel? m_DungeonModel;
     protected bool m_IsDungeon;
-    /// <summary>Where the player has sent him, as long as he is not there.</summary>
+    /// <summary>Where the player has sent the hero. Null once the hero is there.</summary>
     Vector3? m_TargetPos;
 
-    /// <summary>Whom the player has turned on last; 0 for nobody.</summary>
+    /// <summary>Server id of the target that the player selected last; 0 for none.</summary>
     protected uint m_LockTargetSID;
-    /// <summary>The kind that this behaviour hunts; 0 for all.</summary>
+    /// <summary>NPC id that this mode attacks; 0 for all.</summary>
     protected int m_LockTargetNpcID;
-    /// <summary>The skill that the player wants next; -1 for none.</summary>
+    /// <summary>Id of the skill that the player wants next. -1 is none, and 0 is the next common attack.</summary>
     protected int m_UserClickSkillID = -1;
     protected float m_HandupRange;
 
@@ -34,8 +34,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 
     protected abstract void OnEnter();
     protected virtual void OnExit() { }
-    /// <summary>What this behaviour does before it fights.</summary>
-    /// <returns>He has enough to do in this frame.</returns>
+    /// <summary>Runs before the attack.\n<returns>True if the hero has something else to do in this frame.</returns></summary>
     protected virtual bool OnUpdate() => false;
     protected virtual GActorFight? SelectTarget() => DecideAttackTarget(Hero!.Pos, m_HandupRange, -1);
 
@@ -104,7 +103,10 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     protected virtual void OnUserClickSkill(int skillID) => (m_UserClickSkillID, m_TargetPos) = (skillID, null);
     void OnLockTargetChanged(uint sid) => m_LockTargetSID = sid;
 
-    /// <summary>The great blow first, which has no place on the bar. Without an order for the others he uses what lies there.</summary>
+    /// <summary>
+    /// Updates the list of skills for auto-fight. The job's XP skill comes first, because it isn't on the skill bar. If the player has set no
+    /// order, the skills on the bar follow.
+    /// </summary>
     void OnSkillMatchPageUpdate()
     {
         IEnumerable<int> others = Skills.GetSkillMatchs() is { } page ? page
@@ -128,7 +130,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         if (Clocks.Real - m_LastUseSkillTime >= 1 / hero.AtkSpeed) Fight(hero);
     }
 
-    /// <summary>Walks to where the player has sent the hero, then waits until the pause is over.</summary>
+    /// <summary>While auto-fight is paused, walks to where the player has sent the hero. Returns true until the hero is there.</summary>
     bool Obeys(GA_Hero hero)
     {
         if (m_TargetPos is { } goal)
@@ -146,7 +148,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         return false;
     }
 
-    /// <summary>The hero goes back to the fight that his player has just left on foot: the first time a notice says how to end it.</summary>
+    /// <summary>The first time auto-fight continues after a pause, shows a notice that explains how to end it.</summary>
     void TellHowToStop()
     {
         var key = $"AutoFightStopTold{PlayerDatas.Instance.PlayerId}";
@@ -169,7 +171,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         if (m_UserClickSkillID == 0) m_UserClickSkillID = hero.GetCommonSkillID(Math.Max(0, hero.nextComAtkIndex));
         if (IsPaused && m_UserClickSkillID == -1 || DecideUserSkill(m_HandUpSkill, m_UserClickSkillID) is not { } skill) return;
         var target = Choose(hero);
-        // What he does by himself he does to somebody.
+        // Without a target, only a skill that the player has pressed is used.
         if (target is null && m_UserClickSkillID == -1) { hero.StopRush(); return; }
         if (NeedsApproach(skill) && (target is { ActorInfo.serverDie: false } || m_UserClickSkillID == -1)) Approach(hero, skill, target);
         else
@@ -216,12 +218,12 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     }
 }
 
-/// <summary>Around the place where he began, or wherever the fight takes him.</summary>
+/// <summary>The normal mode of auto-fight. The player's settings decide whether the hero stays near one place or follows the monsters.</summary>
 public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 {
-    /// <summary>How far he looks, and how far he goes from his place when he has one.</summary>
+    /// <summary>Search ranges, and how far the hero goes from his place if he has to stay near it.</summary>
     const float Sight = 50, NarrowSight = 8, Leash = 10;
-    /// <summary>Whoever comes so near while he waits for his prey has to do with him.</summary>
+    /// <summary>While the hero waits for the monsters that he hunts, he also attacks any enemy within this distance.</summary>
     const float Beside = 5;
     static readonly int[] narrowMaps = [MapIds.DemonGround, MapIds.NarrowGround];
 
@@ -236,7 +238,10 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         if (StaysHere) m_LockPos = Ground(hero);
     }
 
-    /// <summary>Where nobody lives he would wait for ever: then he begins where the nearest are.</summary>
+    /// <summary>
+    /// Returns the place to stay at. If no monster is near the hero, it is the position of the nearest one, because otherwise he would wait
+    /// forever.
+    /// </summary>
     Vector3 Ground(GA_Hero hero) =>
         hero.aiHandler.Prey == 0 && DecideAttackTarget(hero.Pos, Leash, -1) is null && DecideAttackTarget(hero.Pos, m_HandupRange, -1) is { } next ? next.Pos : hero.Pos;
 
@@ -248,13 +253,13 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         return DecideAttackTarget(middle, range, -1) ?? (StaysHere && m_IsDungeon ? GoOn(Hero) : null);
     }
 
-    /// <summary>Other players may have lured a boss away from its place: the hero follows it as far as he sees.</summary>
+    /// <summary>Other players may have lured a boss away from its place. The hero follows it as long as it is within his search range.</summary>
     GActorFight? FindBoss(GA_Hero hero, int boss) => NPCConfig.Get(boss) is { IsBoss: > 0 } ? MoveOn(hero, boss) : null;
 
-    /// <summary>In a dungeon no monster comes back: the hero goes on to those that are left.</summary>
+    /// <summary>Monsters in a dungeon don't respawn, so the hero moves on to the remaining ones.</summary>
     GActorFight? GoOn(GA_Hero hero) => MoveOn(hero, -1);
 
-    /// <summary>The hero's place is now where the next monster of that kind stands; -1 for any kind.</summary>
+    /// <summary>Finds the next monster and makes its position the hero's new place. <c>kind</c> is an NPC id, or -1 for any monster.</summary>
     GActorFight? MoveOn(GA_Hero hero, int kind)
     {
         var next = DecideAttackTarget(hero.Pos, m_HandupRange, kind);

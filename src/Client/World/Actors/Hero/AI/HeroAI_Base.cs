@@ -1,11 +1,13 @@
 using Vexal.UI;
 
-/// <summary>One automatic behaviour of the hero, and the decisions that all of them share.</summary>
+/// <summary>An automatic behaviour of the hero, with the decisions that all behaviours share.</summary>
 public abstract class HeroAI_Base(E_HeroAIType type)
 {
-    /// <summary>An expert's form of a skill that works whatever holds its caster.</summary>
+    /// <summary>
+    /// Effect id of expert skills. A main skill with such an expert skill can be used even if a status, such as a stun, forbids attacks.
+    /// </summary>
     internal const int Unstoppable = 4093;
-    /// <summary>Distances of skills are told in halves of a unit of the world.</summary>
+    /// <summary>Skill distances are in half world units.</summary>
     protected const float Half = 0.5f;
     const float DropReach = 0.5f;
 
@@ -18,7 +20,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     SkillModel Skills => m_SkillModel ??= SkillModel.Instance;
     PackModel Packs => m_PlayerBackModel ??= PackModel.Instance;
 
-    /// <summary>Nobody asks for another one.</summary>
+    /// <summary>True if this behaviour is the requested one.</summary>
     protected bool IsWanted => Hero?.aiHandler.currentType == type;
 
     public virtual bool Condition() => IsWanted;
@@ -27,8 +29,8 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     public abstract void Exit();
     public abstract bool IsOver();
 
-    /// <summary>The skill to use now: the one that is asked for, else the first of the list that can be used, else a common blow.</summary>
-    /// <param name="priorSkillId">-1 for none.</param>
+    /// <summary>Chooses the skill to use now: the requested one, else the first usable one of the list, else a common attack.</summary>
+    /// <param name="priorSkillId">The requested skill; -1 for none.</param>
     public Skill? DecideUserSkill(int[]? skillList, int priorSkillId)
     {
         if (Hero is not { } hero || !hero.CanCastSkill()) return null;
@@ -46,7 +48,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
         return null;
     }
 
-    /// <param name="userClick">The player wants it, and not the behaviour.</param>
+    /// <param name="userClick">True if the player has pressed the skill.</param>
     public bool CanCast(int skillID, bool userClick)
     {
         if (!CanCastActiveUse(skillID) || Hero is not { } hero) return false;
@@ -58,7 +60,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
         return allowed && (byItself || userClick);
     }
 
-    /// <summary>He has learned it, it has rested, and what it put on him last time is over.</summary>
+    /// <summary>True if the hero has learned the skill, its cooldown is over, and its status from the last use has ended.</summary>
     public static bool CanCastActiveUse(int skillID)
     {
         if (skillID <= 0 || Hero?.SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill) return false;
@@ -67,8 +69,8 @@ public abstract class HeroAI_Base(E_HeroAIType type)
         return false;
     }
 
-    /// <summary>Whom he has chosen already, however far, else the best in reach.</summary>
-    /// <param name="lockNpcID">Only this kind counts; -1 for all.</param>
+    /// <summary>Returns the target that is already selected, at any distance, or else the best one in range.</summary>
+    /// <param name="lockNpcID">Only targets with this NPC id; -1 for all.</param>
     public static GActorFight? DecideAttackTarget(Vector3 searchCenter, float range, int lockNpcID)
     {
         if (Hero?.SelectTarget is not GActorFight { ActorInfo.serverDie: false } chosen || !chosen.CanAtked()) return Find();
@@ -77,13 +79,16 @@ public abstract class HeroAI_Base(E_HeroAIType type)
         GActorFight? Find() => GAMgr.Instance.FindAtkTarget(searchCenter, range, 360, lockNpcID) as GActorFight;
     }
 
-    /// <summary>He has to walk up to his target for it. The tag's tens say whom a skill is for, its last digit how it is aimed.</summary>
+    /// <summary>
+    /// True if the hero must walk to the target before he uses the skill. The tens of the tag say who can be the target; its last digit says how
+    /// the skill is aimed.
+    /// </summary>
     public static bool IsSkillNeedMove(int tag, int skillType) => skillType == 1 || tag / 10 is not (0 or 1 or 5) && tag % 10 != 0;
 
     protected static bool NeedsApproach(Skill skill) =>
         skill.skillInfo.config is { } row && (skill.skillInfo.soFile?.forceMove == true || IsSkillNeedMove(row.Tag, row.SkillType));
 
-    /// <summary>He goes for what lies on the ground first.</summary>
+    /// <summary>Walks to items on the ground. Returns true while there are items to pick up.</summary>
     protected bool WaitForPickup()
     {
         if (Hero is not { } hero) return false;
@@ -101,7 +106,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
 
     const int Shared = 7;
 
-    /// <summary>The little guard at his side fetches things for him, where that is allowed.</summary>
+    /// <summary>True if the hero has equipped a guard that picks up items, and the dungeon allows it.</summary>
     bool GuardPicksUp()
     {
         const int guardPlace = 14;
@@ -110,14 +115,14 @@ public abstract class HeroAI_Base(E_HeroAIType type)
         return Packs.GetItemByIndex(PackType.Equip, place) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId);
     }
 
-    /// <summary>A charged skill goes off when the player has let go of it.</summary>
-    /// <returns>Something is still going on; nothing else begins.</returns>
+    /// <summary>Uses a charged skill when the player has released its button.</summary>
+    /// <returns>True if a skill is still in progress, so that no other can start.</returns>
     protected static bool FinishCast(GA_Hero hero)
     {
         var skills = hero.SkillMgr;
         if (skills.CurCastSkill is not { SkillCompelete: false } casting)
         {
-            // A blow or his death has ended what he gathered his strength for.
+            // No skill is in progress. If a hit or the hero's death has interrupted a charged skill, its preparation ends here too.
             return skills.DoingPrepareSkill = false;
         }
         if (casting is not { CSkillPrepareEnd: true, skillInfo.config.CastTime: > 0 } || !skills.DoingPrepareSkill) return true;

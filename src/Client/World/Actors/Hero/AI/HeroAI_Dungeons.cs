@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 
-/// <summary>Hunts what the dungeon's mission still asks for.</summary>
+/// <summary>Attacks the NPCs that the dungeon's mission still needs.</summary>
 public class HeroAI_D2_LockMissionTarget() : HeroAI_Auto(E_HeroAIType.D2_LockMissionTarget)
 {
     const float Sight = 50;
@@ -15,7 +15,7 @@ public class HeroAI_D2_LockMissionTarget() : HeroAI_Auto(E_HeroAIType.D2_LockMis
 
     protected override void OnExit() => Dungeons.updateMissionEvent -= UpdateMissionEvent;
 
-    /// <summary>Anybody when the mission has named nobody yet.</summary>
+    /// <summary>If the mission hasn't named an NPC yet, the hero attacks any enemy.</summary>
     protected override GActorFight? SelectTarget() => DecideAttackTarget(Hero!.Pos, m_HandupRange, m_LockTargetNpcID);
 
     void UpdateMissionEvent()
@@ -33,10 +33,10 @@ public class HeroAI_D2_LockMissionTarget() : HeroAI_Auto(E_HeroAIType.D2_LockMis
     }
 }
 
-/// <summary>Goes back to the beginning whenever he comes to the end, because more wait there.</summary>
+/// <summary>Goes back to the start of the dungeon whenever the hero reaches its end, because new monsters appear at the start.</summary>
 public class HeroAI_D3_BackToStartPos() : HeroAI_Auto(E_HeroAIType.D3_BackToStartPos)
 {
-    /// <summary>Squared: he is at the beginning, he is at the end.</summary>
+    /// <summary>Squared distances at which the hero has reached the start and the end.</summary>
     const float AtStart = 1, AtEnd = 9;
     const float Sight = 10;
 
@@ -63,7 +63,7 @@ public class HeroAI_D3_BackToStartPos() : HeroAI_Auto(E_HeroAIType.D3_BackToStar
     }
 }
 
-/// <summary>Walks a route as long as nobody is there to fight.</summary>
+/// <summary>Walks along a route while there is nobody to fight.</summary>
 public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
 {
     const float Sight = 10;
@@ -71,9 +71,9 @@ public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
     protected readonly List<Vector3> m_PointList = [];
     protected int m_Index;
 
-    /// <summary>Squared: he has come to a point.</summary>
+    /// <summary>Squared distance at which the hero has reached a point of the route.</summary>
     protected virtual float Near => Arrived;
-    /// <summary>Whom he finds he fights to the end, and does not only look at him.</summary>
+    /// <summary>True if the hero locks each target that he finds, so that he fights it to the end.</summary>
     protected virtual bool LocksOn => true;
     protected virtual bool Hurries => false;
 
@@ -84,12 +84,12 @@ public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
         m_PointList.Clear();
         m_PointList.AddRange(Route("AI198Point", key, fromMapOffset));
         m_HandupRange = Sight;
-        // Whoever was interrupted on his way goes on from there, and not from the door.
+        // After an interruption the hero continues at the nearest point, not at the start.
         m_Index = Hero is { } hero && m_PointList.Count > 0
             ? m_PointList.IndexOf(m_PointList.MinBy(point => MathUtility.DistanceSqrtXZ(hero.Pos, point))) : 0;
     }
 
-    /// <summary>{"map":[[x,z],[x,z]]}, in cells of the server's map.</summary>
+    /// <summary>Reads a route from the settings. The format is {"key":[[x,z],[x,z]]}, with positions in cells of the server's map.</summary>
     internal static Vector3[] Route(string tunable, int key, bool fromMapOffset)
     {
         if (RecordReading.TryParse(FuncConfigConfig.Get(tunable)?.Numerical1 ?? "") is not JObject routes || routes[$"{key}"] is not JArray points) return [];
@@ -115,12 +115,12 @@ public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
     }
 
     protected virtual void DropPassed(GA_Hero hero) { }
-    /// <summary>Where a route goes on that is shorter than the last one.</summary>
+    /// <summary>Index with which the hero continues if the route has become shorter than his current index.</summary>
     protected virtual int AfterEnd => 0;
     protected virtual int Next() => (m_Index + 1) % m_PointList.Count;
 }
 
-/// <summary>Round and round; the first point is only the way in.</summary>
+/// <summary>Walks the route in a circle. The first point is only the way into the circle.</summary>
 public class HeroAI_D4_Qlzf() : HeroAI_Patrol(E_HeroAIType.D4_QLZF)
 {
     protected override void OnEnter() => Load(LineKey, fromMapOffset: false);
@@ -129,7 +129,7 @@ public class HeroAI_D4_Qlzf() : HeroAI_Patrol(E_HeroAIType.D4_QLZF)
     protected override int Next() => m_Index + 1 < m_PointList.Count ? m_Index + 1 : Math.Min(1, m_PointList.Count - 1);
 }
 
-/// <summary>Round and round, also in a duel, where he looks for his rival everywhere.</summary>
+/// <summary>Walks the route in a circle. In a duel the hero looks for his opponent on the whole map.</summary>
 public class HeroAI_D5_Hlyy() : HeroAI_Patrol(E_HeroAIType.D5_Hlyy)
 {
     const float WideSight = 100;
@@ -145,21 +145,21 @@ public class HeroAI_D5_Hlyy() : HeroAI_Patrol(E_HeroAIType.D5_Hlyy)
     }
 }
 
-/// <summary>From one point to any other.</summary>
+/// <summary>Walks to random points of the route.</summary>
 public class HeroAI_D6_NearestPoint() : HeroAI_Patrol(E_HeroAIType.D6_RandomPoint)
 {
     protected override void OnEnter() => Load(MapId * 100);
     protected override int Next() => Chance.Int(0, m_PointList.Count);
 }
 
-/// <summary>One way, and he stays at its end.</summary>
+/// <summary>Walks the route once and stays at its end.</summary>
 public class HeroAI_D7_Hlyy() : HeroAI_Patrol(E_HeroAIType.D7_ZMSL)
 {
     protected override float Near => 64;
 
     protected override void OnEnter() => Load(LineKey);
 
-    /// <summary>He does not go back to a point that he has passed while he fought.</summary>
+    /// <summary>Points that the hero passes during a fight are removed, so that he doesn't go back to them.</summary>
     protected override void DropPassed(GA_Hero hero)
     {
         if (m_PointList.Count > 1 && MathUtility.DistanceSqrtXZ(hero.Pos, m_PointList[0]) < Near) m_PointList.RemoveAt(0);

@@ -1,20 +1,22 @@
 /// <summary>
-/// What the player begins by hand the hero brings to an end: he walks up, uses the skill once in any case, and strikes on until the
-/// enemy lies or his player takes over.
+/// Attacks the enemy that the player has chosen. The hero walks to it, uses the requested skill once, and continues with common attacks until the
+/// enemy is dead or the player moves the hero.
 /// </summary>
 public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
 {
-    /// <summary>Seconds between two blows at the usual speed.</summary>
+    /// <summary>Seconds between two attacks at normal attack speed.</summary>
     const float Pause = 0.8f;
-    /// <summary>In the first fight of all he comes closer; nearer than this nobody comes to anybody.</summary>
+    /// <summary>In the prologue the hero goes this much closer to his target, but never closer than the minimum.</summary>
     const float PrologueStep = 1, Touch = 0.5f;
-    /// <summary>The function of skills that are common blows.</summary>
+    /// <summary>Value of <see cref="SkillConfig.FuncType"/> for common attacks.</summary>
     const int CommonBlow = 8;
 
     uint m_TargetID;
     int m_FirstSkill = -1;
     float m_LastUseSkillTime;
-    /// <summary>He has struck, or has a reason not to; the player has steered.</summary>
+    /// <summary>
+    /// m_LimitOnce: the hero has attacked at least once or doesn't have to any more. m_ActiveInterrupt: the player has moved the hero.
+    /// </summary>
     bool m_LimitOnce, m_ActiveInterrupt;
 
     public override void Enter()
@@ -102,8 +104,8 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
         (m_LimitOnce, m_FirstSkill, m_LastUseSkillTime) = (true, -1, Clocks.Game);
     }
 
-    /// <summary>Goes on towards him.</summary>
-    /// <returns>He is near enough.</returns>
+    /// <summary>Walks to the target.</summary>
+    /// <returns>True if the hero is near enough to attack.</returns>
     bool Reach(GA_Hero hero, GActorFight target, SkillConfig row)
     {
         float keep = row.AtkDist * Half;

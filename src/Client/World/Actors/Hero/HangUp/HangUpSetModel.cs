@@ -1,26 +1,28 @@
-/// <summary>What the hero may do by himself, as his player has set it, and how long he may go on while the player is away.</summary>
+/// <summary>Settings of auto-fight, and how long the hero may continue to fight while the player is offline.</summary>
 public partial class HangUpSetModel : Singleton<HangUpSetModel>
 {
     public enum HangUpAutoBoolType
     {
-        /// <summary>He fights around the place where he began, or wherever the fight takes him.</summary>
+        /// <summary>Auto-fight stays near the place where it started, or follows the monsters.</summary>
         curFixedScreen, curFollowScreen,
-        /// <summary>What he picks up: equipment up to the second quality, better equipment, gems, potions, jewellery, coins, the rest.</summary>
+        /// <summary>Items that the hero picks up. whiteEquip is equipment up to the second quality; purpleEquip is all better equipment.</summary>
         whiteEquip, purpleEquip, gem, drug, necklaces, coins, other,
-        /// <summary>He picks up at all.</summary>
+        /// <summary>Picks up items at all.</summary>
         isAutoDrop,
-        /// <summary>He begins to fight when nobody has told him anything for a minute.</summary>
+        /// <summary>
+        /// isAutoHangUp starts auto-fight after a minute without input. The others buy potions, sell or devour equipment, and revive the hero.
+        /// </summary>
         isAutoHangUp, isAutoBuyDrug, isAutoSell, isAutoDevour, isAutoReborn,
     }
 
     const string HpSet = "HpSet";
     const float UsualHp = 80, HpWithoutEntry = 90;
 
-    /// <summary>Percent of health: at or below it he drinks.</summary>
+    /// <summary>The hero drinks a potion when his health is at or below this percentage.</summary>
     public float hpSet { get; set; }
-    /// <summary>None before the first login.</summary>
+    /// <summary>Null before the first login.</summary>
     public Dictionary<HangUpAutoBoolType, bool>? hangUpSetDict { get; set; }
-    /// <summary>Seconds that he may still fight while the player is away, and the most that he can have.</summary>
+    /// <summary>Seconds for which the hero may still fight while the player is offline, and the maximum.</summary>
     public int offlinePluginTime { get; set; }
     public int maxOfflinePluginTime { get; set; } = MostOfflineTime();
 
@@ -61,7 +63,7 @@ public partial class HangUpSetModel : Singleton<HangUpSetModel>
 
     public bool GetBool(HangUpAutoBoolType type) => hangUpSetDict?.GetValueOrDefault(type) ?? SettingMgr.Instance.GetAccountSetBoolInfo(type.ToString());
 
-    /// <summary>The server does these two itself while the player is away.</summary>
+    /// <summary>The server needs the settings for devouring and revival, because it does both while the player is offline.</summary>
     public void SendSystemQuest() => GameNetSystem.Instance.SendInfo(new CB204_tagCMSystem
     {
         AutoEat = Flag(HangUpAutoBoolType.isAutoDevour), AutoReborn = Flag(HangUpAutoBoolType.isAutoReborn),
@@ -71,7 +73,7 @@ public partial class HangUpSetModel : Singleton<HangUpSetModel>
 
     public void SetOfflinePluginTime(int time) => offlinePluginTime = time;
 
-    /// <summary>Whole hours, also past a day, and minutes.</summary>
+    /// <summary>Remaining time in hours and minutes. It doesn't count days: 25 hours stay 25 hours.</summary>
     public string GetOfflinePluginTimeStr()
     {
         var time = TimeSpan.FromSeconds(offlinePluginTime);

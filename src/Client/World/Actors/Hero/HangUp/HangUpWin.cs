@@ -1,16 +1,16 @@
 namespace Vexal.UI;
 
-/// <summary>What the hero does by himself, a page of the settings.</summary>
+/// <summary>Settings page for auto-fight.</summary>
 public class HangUpWin : Window
 {
-    /// <summary>The item that adds to the time in which he fights on alone.</summary>
+    /// <summary>Item that adds time for fights while the player is offline.</summary>
     const int m_TargetItemId = 952;
 
     Label _hpPercentText, _offlinePluginTimeText;
     SlideBar _hpPercentSlider;
     ItemCell m_ItemCell;
     PressButton m_AddTimeBtn;
-    /// <summary>In the order of <see cref="HangUpSetModel.HangUpAutoBoolType"/>.</summary>
+    /// <summary>One switch for each value of <see cref="HangUpSetModel.HangUpAutoBoolType"/>, in the same order.</summary>
     TickBox[] _togglelist = [];
 
     static HangUpSetModel Settings => HangUpSetModel.Instance;
