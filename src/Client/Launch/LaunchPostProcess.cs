@@ -43,7 +43,7 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
         CodeAhead.Compile(typeof(LaunchPostProcess).Assembly);
         Skins.DrawAhead();
         ModelAsset.ReadAhead();
-        Rehearsal.Begin();
+        DrawingWarmUp.Begin();
         try
         {
             foreach (var call in order) NamedCalls.Find(call)?.Invoke();

@@ -39,7 +39,7 @@ public class CeremonyTests
     [InlineData(139, 1)]
     [InlineData(1000, -1)]
     public void GiftsGoByTheWorldsLevel(int level, int band) => Fresh.Run(() =>
-        Assert.Equal(band, new CeremonyBook("X", static _ => new() { Numerical1 = """{"3":[[1,79],[80,139],[140,999]],"03":1,"x":2}""" }, [], [], [])
+        Assert.Equal(band, new CeremonyRules("X", static _ => new() { Numerical1 = """{"3":[[1,79],[80,139],[140,999]],"03":1,"x":2}""" }, [], [], [])
             .GetWorldLvIndex(CeremonyType.WholePeople, level)));
 
     [Fact]

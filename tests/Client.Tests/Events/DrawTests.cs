@@ -161,7 +161,7 @@ public class DrawTests
             for (int from = 0; from <= places; from++)
                 for (int goal = 1; goal <= places; goal++)
                 {
-                    var steps = RingRun.Steps(turn, from, goal, places).ToArray();
+                    var steps = RingAnimation.Steps(turn, from, goal, places).ToArray();
                     Assert.Equal((goal, 2), (steps[^1].Place, steps.Count(step => step.Place == goal)));
                     Assert.All(steps.Zip(steps.Skip(1)), static pair => Assert.Equal(pair.First.Place % places + 1, pair.Second.Place));
                     Assert.InRange(steps.Sum(static step => step.Wait), 0, 4);

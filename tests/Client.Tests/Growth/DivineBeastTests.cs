@@ -107,7 +107,7 @@ public class DivineBeastTests
         Assert.Equal([0, 1], GodBeastModel.GetGodBeastBag().Select(static one => one.gridIndex));
         (Growth.DogZBagIndex, Growth.Absorption_Dic[0], Growth.Absorption_Dic[1]) = (0, 3, 1);
         // Three brushes are worth 150, or 300 for diamonds; the other gift brings 20 and all that it has got, whatever is paid.
-        Assert.Equal(new Care(570, 720, 3), Growth.Chosen);
+        Assert.Equal(new EnhancementGain(570, 720, 3), Growth.Chosen);
         Assert.Equal(5, Growth.ToLv(Of<PackModel>().GetItemByIndex(PackType.DogzEquip, 0)!, 570));
         Assert.False(Growth.IsFullLevel());
     });

@@ -138,7 +138,7 @@ public class FBHelpPointExchageNotify : PushPanel
     {
         if (StoreConfig.Get(Model.currentShopId) is not { } good) return;
         StoreModel.Instance.SetJumpToModel(good.ItemID);
-        if (StoreDoors.Of((StoreFunc)good.ShopType) is { } jump) WindowJumpMgr.Instance.WindowJumpTo(jump);
+        if (StoreLinks.Of((StoreFunc)good.ShopType) is { } jump) WindowJumpMgr.Instance.WindowJumpTo(jump);
         GetNextPush();
     }
 }

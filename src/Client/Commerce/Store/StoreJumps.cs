@@ -1,7 +1,7 @@
 using Vexal.UI;
 
 /// <summary>Links to the pages of the main store.</summary>
-static class StoreDoors
+static class StoreLinks
 {
     /// <summary>The link to each store, in the order in which stores are searched for an item.</summary>
     static readonly (StoreFunc Store, JumpUIType Jump)[] doors =

@@ -5,7 +5,7 @@ public partial class StoreModel
 {
     readonly List<int> mysteryCommondities = [];
     int mysteryRefreshedCount;
-    readonly RisingPrice othersPrice = new();
+    readonly PriceChangeGuard othersPrice = new();
 
     /// <summary>If true, the player is asked for confirmation before he pays for new items.</summary>
     public bool isShowMysteryRefreshHint { get; set; } = true;

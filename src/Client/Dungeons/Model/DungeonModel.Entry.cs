@@ -5,7 +5,7 @@ public partial class DungeonModel
 {
     const int TeamMap = 2;
 
-    readonly RisingPrice entryPrice = new(), sweepPrice = new();
+    readonly PriceChangeGuard entryPrice = new(), sweepPrice = new();
 
     /// <summary>Why the hero may not go in: 1 the dungeon rests, 2 his level, 4 no entries left, 5 too few tickets, 6 he is on another server.</summary>
     public bool TestChallange(Dungeon dungeon, out int error)

@@ -5,7 +5,7 @@ public partial class DungeonModel
 {
     /// <summary>How often he bought, by the money that he paid with.</summary>
     readonly Dictionary<int, int> dungeonInspireCounts = [];
-    readonly RisingPrice inspirePrice = new();
+    readonly PriceChangeGuard inspirePrice = new();
 
     public event Action? dungeonInspireLvEvent;
 

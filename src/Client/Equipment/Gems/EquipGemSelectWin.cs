@@ -76,7 +76,7 @@ public class EquipGemSelectWin : Window
     static void LeadToStore(int type)
     {
         int gem = Model.TryGetGemType(type, out var kind) ? kind.shopItemId : 0;
-        WindowJumpMgr.Instance.WindowJumpTo(StoreDoors.To(gem) ?? JumpUIType.StoreFunc3);
+        WindowJumpMgr.Instance.WindowJumpTo(StoreLinks.To(gem) ?? JumpUIType.StoreFunc3);
     }
 
     static void LevelUpGem()

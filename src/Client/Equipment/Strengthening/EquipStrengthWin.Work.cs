@@ -9,7 +9,7 @@ public partial class EquipStrengthWin
     float Times, customDelayTime;
     ulong recordFightPower;
     /// <summary>The next step may cost a rare item, so a press is ignored until the player has seen the price.</summary>
-    readonly RisingPrice stepPrice = new();
+    readonly PriceChangeGuard stepPrice = new();
 
     /// <summary>True while strengthening runs automatically. The gained fight power is shown as a single sum at the end.</summary>
     public bool IsAutomaticBool

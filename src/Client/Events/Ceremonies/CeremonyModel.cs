@@ -19,7 +19,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     public Redpoint rechargeRedp => redpoint;
 
     readonly Dictionary<int, int> peopleTaskRecordDict = [];
-    CeremonyBook? book;
+    CeremonyRules? book;
     uint awardRecord;
 
     /// <summary>The server's world level when the ceremony began; it selects the rewards.</summary>
@@ -36,8 +36,8 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     public event Action? RefreshRechargeStateAct, RefreshHiAwardStateAct;
     public event Action<int>? RefreshHiPointAct;
 
-    protected abstract CeremonyBook MakeBook();
-    public CeremonyBook Book => book ??= MakeBook();
+    protected abstract CeremonyRules MakeBook();
+    public CeremonyRules Book => book ??= MakeBook();
     static int Job => PlayerDatas.Instance.baseData.Job;
 
     protected override int Tab => tab;
@@ -85,9 +85,9 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     }
 
     public List<Item> GetRechargeAwardByLv() => Book.GiftFor(worldLv);
-    public IReadOnlyList<CeremonyBook.Firework> Fireworks => Book.FireworksFor(worldLv);
+    public IReadOnlyList<CeremonyRules.Firework> Fireworks => Book.FireworksFor(worldLv);
     /// <summary>Items that a firework can bring for the hero's job.</summary>
-    public static List<Item> GiftsOf(CeremonyBook.Firework firework) => firework.Gifts.GetValueOrDefault(Job) ?? [];
+    public static List<Item> GiftsOf(CeremonyRules.Firework firework) => firework.Gifts.GetValueOrDefault(Job) ?? [];
 
     /// <summary>Party tasks that the hero has unlocked; finished ones come last.</summary>
     public List<CeremonyTask> GetPeoplePartTasklist() =>
@@ -96,7 +96,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     public bool PeopleTaskComplete(CeremonyTask task) => GetPeopleTaskTimesById(task.ID) >= task.TotalTimes;
 
     public List<CeremonyAward> GetPeoplePartAwardlist() => Book.AwardsFor(worldLv);
-    public static List<Item> ThingsOf(CeremonyAward award) => CeremonyBook.Things(award.Award, Job);
+    public static List<Item> ThingsOf(CeremonyAward award) => CeremonyRules.Things(award.Award, Job);
     public bool GetPeopleAwardRecordByIndex(int index) => (awardRecord >> index & 1) == 1;
     public bool IsReady(CeremonyAward award) => !GetPeopleAwardRecordByIndex(award.Index) && sumHiPoint >= award.NeedPoint;
 
@@ -137,7 +137,7 @@ public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 2
     /// <summary>Number of fireworks that the hero has used.</summary>
     public int score { get; private set; }
 
-    protected override CeremonyBook MakeBook() => new("Ceremony", static key => FuncConfigConfig.Get(key),
+    protected override CeremonyRules MakeBook() => new("Ceremony", static key => FuncConfigConfig.Get(key),
         AllPeoplePartyConfig.GetValues().Select(static row => row.Told), AllPeoplePartyAwardConfig.GetValues().Select(static row => row.Told),
         UniquenessArriveConfig.GetValues().Select(static row => row.Told));
 
@@ -158,7 +158,7 @@ public class NewYearFairylandCeremonyModel() : CeremonyModel(Operation.NewYearFa
 {
     public override string? OwnWindow => nameof(NewYearFairylandCeremonyWin);
 
-    protected override CeremonyBook MakeBook() => new("NewCeremony", static key => FuncConfigConfig.Get(key),
+    protected override CeremonyRules MakeBook() => new("NewCeremony", static key => FuncConfigConfig.Get(key),
         NewAllPeoplePartyConfig.GetValues().Select(static row => row.Told), NewAllPeoplePartyAwardConfig.GetValues().Select(static row => row.Told),
         NewUniquenessArriveConfig.GetValues().Select(static row => row.Told));
 

@@ -66,7 +66,7 @@ public class FireworkOffer : Component
     Picture m_Money;
     PressButton buyBtn;
 
-    public void Display(CeremonyBook.Firework firework)
+    public void Display(CeremonyRules.Firework firework)
     {
         if (StoreConfig.Get(firework.Store) is not { } good) return;
         new[] { fireItem }.ShowThings([new(good.ItemID, good.ItemCnt)]);

@@ -16,7 +16,7 @@ public class PrayerModel : Model
     int prayerGetCoin, prayerSpecialCoinCount, prayerSpecialCoinValue;
     /// <summary>Number of copper prayers that the hero has ever made. The first ones bring more copper.</summary>
     int specialCoinPrayer;
-    readonly RisingPrice copperPrice = new(), expPrice = new();
+    readonly PriceChangeGuard copperPrice = new(), expPrice = new();
 
     /// <summary>Item ids of the incense for each kind of prayer.</summary>
     public int prayerCoinRune { get; private set; }
@@ -148,7 +148,7 @@ public class PrayerModel : Model
 
     /// <param name="hasTimesLeft">True if the hero can buy another prayer today.</param>
     /// <param name="press">Prevents a double click on a free prayer from buying the next one.</param>
-    static void Wish(byte kind, bool isFree, bool hasTimesLeft, Func<int> price, RisingPrice press)
+    static void Wish(byte kind, bool isFree, bool hasTimesLeft, Func<int> price, PriceChangeGuard press)
     {
         bool CanPay()
         {

@@ -13,7 +13,7 @@ public partial class DogzEquipPlusConfig
 }
 
 /// <summary>Enhancement experience from consumed items: the normal amount, the doubled amount, and the price in diamonds for doubling it.</summary>
-public readonly record struct Care(int SingleProficiency, int DoubleProficiency, int Price)
+public readonly record struct EnhancementGain(int SingleProficiency, int DoubleProficiency, int Price)
 {
     const int Gives = 235;
 
@@ -23,13 +23,13 @@ public readonly record struct Care(int SingleProficiency, int DoubleProficiency,
     /// <summary>Returns the experience from consuming the item.</summary>
     /// <param name="before">Enhancement experience already in the item. It is passed on, and such items can't be doubled. Null if the item
     /// was never enhanced.</param>
-    public static Care Of(ItemConfig thing, int count, int? before)
+    public static EnhancementGain Of(ItemConfig thing, int count, int? before)
     {
         if (!IsIn(thing)) return default;
         int plain = thing.EffectValueA1 * count;
         return before is { } own ? new(plain + own, plain + own, 0) : new(plain, plain * 2, thing.EffectValueB1 * count);
     }
 
-    public static Care operator +(Care one, Care other) =>
+    public static EnhancementGain operator +(EnhancementGain one, EnhancementGain other) =>
         new(one.SingleProficiency + other.SingleProficiency, one.DoubleProficiency + other.DoubleProficiency, one.Price + other.Price);
 }

@@ -66,13 +66,13 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
         DogzEquipPlusConfig.LevelAfter(GetProficiency(item) + more, MostOf(item), level => RowOf(item, level));
 
     /// <summary>Experience and price for all selected items.</summary>
-    internal Care Chosen
+    internal EnhancementGain Chosen
     {
         get
         {
-            var sum = default(Care);
+            var sum = default(EnhancementGain);
             foreach (var (grid, count) in Absorption_Dic)
-                if (Packs.GetItemByIndex(PackType.DogzItem, grid) is { config: { } row } item) sum += Care.Of(row, count, CareFor(item));
+                if (Packs.GetItemByIndex(PackType.DogzItem, grid) is { config: { } row } item) sum += EnhancementGain.Of(row, count, CareFor(item));
             return sum;
         }
     }
@@ -95,7 +95,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     internal static List<ItemModel> GetGodBeastBag() =>
     [
         .. (Packs.GetSinglePack(PackType.DogzItem)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>())
-            .Where(static item => item.config is { ItemColor: <= PremiumQuality } row && Care.IsIn(row))
+            .Where(static item => item.config is { ItemColor: <= PremiumQuality } row && EnhancementGain.IsIn(row))
             .OrderBy(static item => !IsCrystal(item)).ThenByDescending(static item => (GetProficiency(item), item.config!.ItemColor, item.config.StarLevel))
             .ThenBy(static item => (item.config!.EquipPlace, item.score)),
     ];

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-public class MountStoneTipsWin : TreatWin
+public class MountStoneTipsWin : AttributeStoneWin
 {
     static MountModel Model => MountModel.Instance;
     protected override OrderedDictionary<int, int> tag_Item => Model._DicMountItem;

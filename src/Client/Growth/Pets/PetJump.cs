@@ -1,6 +1,6 @@
 /// <summary>Selects the attribute stone that the player clicked in the pack.</summary>
 [Jumps(JumpUIType.PetStone, JumpUIType.MountStone)]
-sealed class TreatJump : JumpRule
+sealed class AttributeStoneJump : JumpRule
 {
     public override void Prepare(Jump jump)
     {

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-public class PetStoneTipsWin : TreatWin
+public class PetStoneTipsWin : AttributeStoneWin
 {
     static PetModel Model => PetModel.Instance;
     protected override OrderedDictionary<int, int> tag_Item => Model._TagPetItem;

@@ -3,15 +3,15 @@ namespace Vexal.UI;
 /// <summary>Shows another player's mounts or pets with their skills, and the total attributes that they give.</summary>
 public abstract class ViewCompanionWin : Window
 {
-    protected readonly record struct Seen(int Id, int Level, string Name, string Icon, int Quality, bool IsFull, List<int> Skills);
+    protected readonly record struct CompanionInfo(int Id, int Level, string Name, string Icon, int Quality, bool IsFull, List<int> Skills);
 
     ViewCompanionPage? m_Page;
-    List<Seen> all = [];
+    List<CompanionInfo> all = [];
     int selected;
 
     protected static RoleParticularModel Model => RoleParticularModel.Instance;
     protected abstract SkillButtonPet.SkillType Kind { get; }
-    protected abstract List<Seen> Read(RoleParticularModel.RolePlusData data);
+    protected abstract List<CompanionInfo> Read(RoleParticularModel.RolePlusData data);
     protected abstract int UnlockOf(int id, int skill);
     protected abstract int ListedAs(int skill);
     protected abstract void ShowFigure(int id, TexturePicture stage);

@@ -14,11 +14,11 @@ public class ViewHorseDetailWin : ViewCompanionWin
         return sum;
     }
 
-    protected override List<Seen> Read(RoleParticularModel.RolePlusData data) => [.. data.horses.Where(static one => HorseConfig.Has(one.id)).Select(static one =>
+    protected override List<CompanionInfo> Read(RoleParticularModel.RolePlusData data) => [.. data.horses.Where(static one => HorseConfig.Has(one.id)).Select(static one =>
     {
         var (row, skills) = (HorseConfig.Get(one.id)!, new List<int>());
         HorseUpConfig.GetHorseSkills(one.id, one.lv, onlyActive: false, ref skills);
-        return new Seen(one.id, one.lv, row.Name, row.IconKey, row.Quality, one.lv >= row.MaxLV, skills);
+        return new CompanionInfo(one.id, one.lv, row.Name, row.IconKey, row.Quality, one.lv >= row.MaxLV, skills);
     })];
 
     protected override void ShowFigure(int id, TexturePicture stage) => UI3DModelExhibition.Instance.ShowHourse(HorseConfig.Get(id)!.Model, stage);

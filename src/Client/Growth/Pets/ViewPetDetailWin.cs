@@ -12,10 +12,10 @@ public class ViewPetDetailWin : ViewCompanionWin
         data is { pets.Count: > 0, AtkSpeed: > 0 and var pace } ? Language.Get("Companion_Pace", PetAttributeMethods.PaceOf(pace)) : "";
     protected override int PowerOf(RoleParticularModel.RolePlusData data) => Model.GetPetFightPower(data.pets);
 
-    protected override List<Seen> Read(RoleParticularModel.RolePlusData data) => [.. data.pets.Where(static one => PetInfoConfig.Has(one.id)).Select(static one =>
+    protected override List<CompanionInfo> Read(RoleParticularModel.RolePlusData data) => [.. data.pets.Where(static one => PetInfoConfig.Has(one.id)).Select(static one =>
     {
         var row = PetInfoConfig.Get(one.id)!;
-        return new Seen(one.id, one.lv, row.Name, row.IconKey, row.Quality, one.lv >= row.MaxRank, [.. row.SkillID]);
+        return new CompanionInfo(one.id, one.lv, row.Name, row.IconKey, row.Quality, one.lv >= row.MaxRank, [.. row.SkillID]);
     })];
 
     protected override void ShowFigure(int id, TexturePicture stage) => UI3DModelExhibition.Instance.ShowNPC(stage, new() { npcId = id });

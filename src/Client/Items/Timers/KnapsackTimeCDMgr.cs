@@ -1,5 +1,5 @@
 /// <summary>A countdown on the device's clock.</summary>
-public abstract class CoolDown
+public abstract class Countdown
 {
     public double totalTime { get; private set; }
     public DateTime startTime { get; private set; }
@@ -10,14 +10,14 @@ public abstract class CoolDown
 }
 
 /// <summary>Countdown of an item: its cooldown after use, or the time until it expires.</summary>
-public class ItemCDCool(string guid, int itemId) : CoolDown
+public class ItemCDCool(string guid, int itemId) : Countdown
 {
     public string guid { get; } = guid;
     public int itemId { get; } = itemId;
 }
 
 /// <summary>Any other countdown, identified by a number.</summary>
-public class NormalCDCool(int code) : CoolDown
+public class NormalCDCool(int code) : Countdown
 {
     public int code { get; } = code;
 }

@@ -1,5 +1,5 @@
 /// <summary>Places actors that have just come into view.</summary>
-static class Arrival
+static class ActorArrival
 {
     /// <summary>
     /// While the scene loads there is no walk map, so the actor is placed later. While the hero is on another server, or in a dungeon that this
@@ -71,7 +71,7 @@ public class DTC0434_tagAreaPlayerAppearEx : DtcBasic<H0434_tagAreaPlayerAppearE
         var player = actors.RequestPlayer<GA_Player>(seen.PlayerID, E_ActorGroup.Player, seen);
         player.SwitchSuit();
         player.ShowCompanions();
-        Arrival.Settle(player, seen);
+        ActorArrival.Settle(player, seen);
         Pose(player, seen);
         if (SystemSetting.GetPlayerSyncCount() != 0) actors.OnPlayerSyncCountChange(); else player.ShowOrHideModel(false);
         foreach (var buff in seen.BuffList ?? [])
@@ -142,7 +142,7 @@ public class DTC0406_tagNPCAppear : DtcBasic<H0406_tagNPCAppear>
         if (BossInfoConfig.IsStone(id)) BossFakeLineUtility.Instance.RecordSawStone(id, Hero.FBID);
         if (GA_PlayerXMZZ.xmzzDict.ContainsKey(id)) { GAMgr.Instance.RequestPlayer<GA_PlayerXMZZ>(seen.ObjID, E_ActorGroup.Player, seen); return; }
         if (WorldBossConfig.Has(id)) BossFakeLineUtility.Instance.RecordSawBoss(id, Hero.FBID);
-        if (Make(seen, npc) is { } actor and not GActorPlayerBase) Arrival.Settle(actor, seen);
+        if (Make(seen, npc) is { } actor and not GActorPlayerBase) ActorArrival.Settle(actor, seen);
     }
 
     static GActor? Make(H0406_tagNPCAppear seen, NPCConfig npc)
@@ -231,7 +231,7 @@ public class DTC0408_tagPlayerSummonNPCAppear : DtcBasic<H0408_tagPlayerSummonNP
         GActor summoned = npc.NPCType == 14
             ? actors.RequestNpcNoFight<GA_NpcSummonFunc>(seen.ObjID, seen.NPCID, E_ActorGroup.FuncNpc, seen)
             : actors.RequestNPCFight<GA_NpcSummonFight>(seen.ObjID, seen.NPCID, actors.GetBySID(seen.PlayerID)?.Group ?? E_ActorGroup.Neutral, seen);
-        Arrival.Settle(summoned, seen);
+        ActorArrival.Settle(summoned, seen);
     }
 }
 
@@ -253,6 +253,6 @@ public class DTC0435_tagPetAppear : DtcBasic<H0435_tagPetAppear>
         }
         var master = actors.GetBySID(seen.PlayerID) as GActorPlayerBase;
         if (master is not null) master.petSid = seen.PetID;
-        Arrival.Settle(actors.RequestNPCFight<GA_Pet>(seen.PetID, seen.NPCID, master?.Group ?? E_ActorGroup.Neutral, seen), seen);
+        ActorArrival.Settle(actors.RequestNPCFight<GA_Pet>(seen.PetID, seen.NPCID, master?.Group ?? E_ActorGroup.Neutral, seen), seen);
     }
 }

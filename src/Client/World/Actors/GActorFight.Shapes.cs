@@ -1,7 +1,7 @@
 // Polymorph: a spell gives the actor the model of an NPC for a while.
 public abstract partial class GActorFight
 {
-    readonly LentModel m_Sheep = new();
+    readonly PooledModel m_Sheep = new();
 
     /// <summary>True while the actor has the model of an NPC.</summary>
     public bool IsPolyMorph { get; protected set; }

@@ -52,7 +52,7 @@ public static partial class AttackHandler
     }
 
     /// <summary>Values from which the damage of one hit is calculated. Rates are in ten-thousandths until the end.</summary>
-    struct Blow
+    struct DamageValues
     {
         public float Per, SuperHitAdd;
         public int Value, Min, Max, Real, Hit, CritRate, LuckRate, Luck, Super, IgnoreDefence, SkillRate, NpcRate, Final, FinalPer, PVE;
@@ -66,7 +66,7 @@ public static partial class AttackHandler
     {
         var (info, row) = (skill.skillInfo, skill.skillInfo.config);
         var expert = SkillHelper.Instance.GetExpertSkill(skill.id);
-        var blow = new Blow { ByLevel = 1, ByPower = 1 };
+        var blow = new DamageValues { ByLevel = 1, ByPower = 1 };
         if (!(target is GActorNpcFight { NpcConfig.IsBoss: 0 } && Has(info, AgainstBeasts, out var share))) Has(info, Share, out share);
         (blow.Per, blow.Value) = (share.value1, share.value2);
         AddSkillKind(ref blow, row);
@@ -90,13 +90,13 @@ public static partial class AttackHandler
         });
     }
 
-    static void AddSkillKind(ref Blow blow, SkillConfig? row)
+    static void AddSkillKind(ref DamageValues blow, SkillConfig? row)
     {
         if (row is { FuncType: Learned or Passive }) (blow.Value, blow.Per) = (blow.Value + Base.FabaoHurt, blow.Per + Base.FabaoHurtPer);
         else if (row is { FuncType: CommonBlow }) (blow.Value, blow.Per) = (blow.Value + Base.NormalHurt, blow.Per + Base.NormalHurtPer);
     }
 
-    static bool ReadTarget(ref Blow blow, GActorFight target)
+    static bool ReadTarget(ref DamageValues blow, GActorFight target)
     {
         switch (target.ActorType)
         {
@@ -114,7 +114,7 @@ public static partial class AttackHandler
         }
     }
 
-    static bool ReadAttacker(ref Blow blow, GActorFight attacker, GActorFight target, Skill skill)
+    static bool ReadAttacker(ref DamageValues blow, GActorFight attacker, GActorFight target, Skill skill)
     {
         switch (attacker.ActorType)
         {
@@ -156,7 +156,7 @@ public static partial class AttackHandler
         return 1 + 5 * Math.Clamp(lacks, 0, 0.05f) + 8 * Math.Clamp(lacks - 0.05f, 0, 0.15f) + 10 * Math.Clamp(lacks - 0.2f, 0, 1);
     }
 
-    static void AddChances(ref Blow blow, GActorFight attacker, GActorFight target, SkillInfo? expert, SkillConfig? row)
+    static void AddChances(ref DamageValues blow, GActorFight attacker, GActorFight target, SkillInfo? expert, SkillConfig? row)
     {
         if (Has(expert, 4094, out var eager) && (eager.value2 == 0 || target.ActorInfo.status4012.ContainsKey((byte)eager.value2)))
             blow.CritRate += eager.value1;
@@ -164,7 +164,7 @@ public static partial class AttackHandler
             blow.CritRate += worn.value1;
     }
 
-    static void AddStrength(ref Blow blow, GActorFight attacker, GActorFight target, SkillInfo info, SkillInfo? expert, SkillConfig? row)
+    static void AddStrength(ref DamageValues blow, GActorFight attacker, GActorFight target, SkillInfo info, SkillInfo? expert, SkillConfig? row)
     {
         bool hard = blow.Heavy || blow.Critical;
         if (!hard) blow.Super = 0;
@@ -186,11 +186,11 @@ public static partial class AttackHandler
             foreach (int value in own.Values) blow.Per += value * TenThousandth;
         blow.Per *= TenThousandth;
 
-        void Add(SkillInfo one, ref Blow to) => CalculateSkillEffect(attacker, target, one, ref to.Per, ref to.Value, ref to.Real, ref to.Final,
+        void Add(SkillInfo one, ref DamageValues to) => CalculateSkillEffect(attacker, target, one, ref to.Per, ref to.Value, ref to.Real, ref to.Final,
             ref to.SuperHitAdd, ref to.PVE, hard);
     }
 
-    static uint? Reckon(in Blow blow, GActorFight attacker, GActorFight target)
+    static uint? Reckon(in DamageValues blow, GActorFight attacker, GActorFight target)
     {
         bool asPlayer = attacker.ActorType == GameObjType.gotPlayer && (target.ActorType == GameObjType.gotNPC || target is GA_PVPClientPlayer);
         float final = Math.Max(blow.FinalPer * TenThousandth + 1, 0.2f), real = Math.Max(blow.Real - blow.RealDefence, 0), roll = Chance.Float(0, 1);

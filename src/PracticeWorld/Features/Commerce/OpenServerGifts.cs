@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Sells what only a young world has.</summary>
 sealed class OpenServerGifts : Feature
 {
-    static readonly Lazy<YoungGifts> gifts = new(static () => new(ServerTables<StoreConfig>.All));
+    static readonly Lazy<OpeningDaysGifts> gifts = new(static () => new(ServerTables<StoreConfig>.All));
 
     public override bool CanSell(Hero hero, StoreConfig good) =>
         Functions.IsOpen(hero, FuncIds.TodayOnly) && gifts.Value.IsSold(good, (Clocks.Device.Date - World.Accounts.Opened.Date).Days + 1);

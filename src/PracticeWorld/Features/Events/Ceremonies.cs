@@ -27,7 +27,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
 
     double looked;
 
-    protected abstract CeremonyBook Book { get; }
+    protected abstract CeremonyRules Book { get; }
     protected abstract GameNetPackBasic TellGift(HeroProgress visit, byte state);
     protected abstract AllPeoplePartyInfo TellParty();
     /// <summary>The task that a deed counts for; 0 for none.</summary>
@@ -120,7 +120,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         else if (ask.RewardType == (byte)forParty && Due(visit, Now.World).FirstOrDefault(award => award.Index == ask.DataEx) is { } award)
         {
             visit.Taken.Add(award.Index);
-            World.Get<Mail>().GiveOrMail(hero, Gift.Of(CeremonyBook.Things(award.Award, hero.Job)));
+            World.Get<Mail>().GiveOrMail(hero, Gift.Of(CeremonyRules.Things(award.Award, hero.Job)));
         }
         else return;
         Tell(hero);
@@ -164,7 +164,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
             Gift[] left =
             [
                 .. visit.GiftTaken ? [] : Gift.Of(Book.GiftFor(stand.World)),
-                .. Due(visit, stand.World).SelectMany(award => Gift.Of(CeremonyBook.Things(award.Award, hero.Job))),
+                .. Due(visit, stand.World).SelectMany(award => Gift.Of(CeremonyRules.Things(award.Award, hero.Job))),
             ];
             World.Get<Mail>().MailLeftItems(hero, left);
         }
@@ -175,12 +175,12 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
 sealed class FairylandCeremony() : Ceremony(Operation.FairyCeremony, RankType.Def_BT_FCCostGold, GotServerRewardType.Def_RewardType_FCRecharge,
     GotServerRewardType.Def_RewardType_FCParty)
 {
-    static readonly Lazy<CeremonyBook> book = new(static () => new("Ceremony", static key => ServerTables<FuncConfigConfig>.Get(key),
+    static readonly Lazy<CeremonyRules> book = new(static () => new("Ceremony", static key => ServerTables<FuncConfigConfig>.Get(key),
         ServerTables<AllPeoplePartyConfig>.All.Select(static row => row.Told), ServerTables<AllPeoplePartyAwardConfig>.All.Select(static row => row.Told),
         ServerTables<UniquenessArriveConfig>.All.Select(static row => row.Told)));
 
-    internal static CeremonyBook Sold => book.Value;
-    protected override CeremonyBook Book => book.Value;
+    internal static CeremonyRules Sold => book.Value;
+    protected override CeremonyRules Book => book.Value;
     protected override CeremonyInfo TellDays() => new HAC09_tagGCFairyCeremonyInfo();
     protected override AllPeoplePartyInfo TellParty() => new HAA15_tagMCAllPeoplePartyInfo();
     protected override GameNetPackBasic TellGift(HeroProgress visit, byte state) =>
@@ -197,11 +197,11 @@ sealed class FairylandCeremony() : Ceremony(Operation.FairyCeremony, RankType.De
 sealed class NewYearCeremony() : Ceremony(Operation.NewYearFairyCeremony, RankType.Def_BT_NewFCCostGold,
     GotServerRewardType.Def_RewardType_NewFairyCRecharge, GotServerRewardType.Def_RewardType_NewFairyCParty)
 {
-    static readonly Lazy<CeremonyBook> book = new(static () => new("NewCeremony", static key => ServerTables<FuncConfigConfig>.Get(key),
+    static readonly Lazy<CeremonyRules> book = new(static () => new("NewCeremony", static key => ServerTables<FuncConfigConfig>.Get(key),
         ServerTables<NewAllPeoplePartyConfig>.All.Select(static row => row.Told), ServerTables<NewAllPeoplePartyAwardConfig>.All.Select(static row => row.Told),
         ServerTables<NewUniquenessArriveConfig>.All.Select(static row => row.Told)));
 
-    protected override CeremonyBook Book => book.Value;
+    protected override CeremonyRules Book => book.Value;
     protected override CeremonyInfo TellDays() => new HAC0B_tagGCNewFairyCeremonyInfo();
     protected override AllPeoplePartyInfo TellParty() => new HAA23_tagMCNewAllPeoplePartyInfo();
     protected override GameNetPackBasic TellGift(HeroProgress visit, byte state) => new HAA22_tagMCNewXJSDRecharge { State = state };

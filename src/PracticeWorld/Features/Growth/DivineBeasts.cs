@@ -112,9 +112,9 @@ sealed partial class DivineBeasts : Feature
         var things = Packs.Of(hero, PackType.DogzItem);
         var spent = (wish.IndexList ?? []).Zip(wish.IndexUseCountList ?? [], static (at, count) => (At: (int)at, Count: (int)Math.Min(count, int.MaxValue))).ToArray();
         bool isThere = spent.Length > 0 && spent.DistinctBy(static one => one.At).Count() == spent.Length
-            && Array.TrueForAll(spent, one => one.Count > 0 && things.TryGetValue(one.At, out var thing) && thing.Count >= one.Count && Care.IsIn(thing.Row));
+            && Array.TrueForAll(spent, one => one.Count > 0 && things.TryGetValue(one.At, out var thing) && thing.Count >= one.Count && EnhancementGain.IsIn(thing.Row));
         bool grows = Worn(hero).TryGetValue(wish.EquipIndex, out var gift) && (CareFor(gift)?.Level ?? 0) < levels.Value.GetValueOrDefault(gift.Row.ItemColor);
-        var sum = isThere ? spent.Select(one => Care.Of(things[one.At].Row, one.Count, CareFor(things[one.At])?.Care)).Aggregate(static (one, other) => one + other) : default;
+        var sum = isThere ? spent.Select(one => EnhancementGain.Of(things[one.At].Row, one.Count, CareFor(things[one.At])?.Care)).Aggregate(static (one, other) => one + other) : default;
         bool doubles = wish.IsDouble == 1;
         bool done = isThere && grows && (!doubles || sum.Price == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)sum.Price));
         if (done)

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>Store items that are only sold during the first days after a server has opened.</summary>
 public class OSTimeLimitGiftModel() : HubActivity(3)
 {
-    YoungGifts? rules;
+    OpeningDaysGifts? rules;
 
-    YoungGifts Rules => rules ??= new(StoreConfig.GetValues());
+    OpeningDaysGifts Rules => rules ??= new(StoreConfig.GetValues());
     static StoreModel storeModel => StoreModel.Instance;
 
     /// <summary>Day since the server opened, starting with 1.</summary>

@@ -6,7 +6,7 @@ public class CrossBuyTimesWin : Window
     PressButton? m_Close, m_BuyTimes;
     Label m_TodayBuyTimes, m_CostRemind;
 
-    readonly RisingPrice price = new();
+    readonly PriceChangeGuard price = new();
 
     static CrossServerBossModel Model => CrossServerBossModel.Instance;
     static List<int> Prices => Model.AddBossTimesCosts;

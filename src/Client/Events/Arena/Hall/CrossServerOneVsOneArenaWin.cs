@@ -131,7 +131,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
     PressButton m_BuyTimes, m_Close;
     TreeObject m_ContainerBuylimit;
 
-    readonly RisingPrice price = new();
+    readonly PriceChangeGuard price = new();
 
     static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
     static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;

@@ -185,7 +185,7 @@ public abstract class HuntPage : Window
         float owed = 0;
         for (int i = 0; i < found.Length; i++)
         {
-            foreach (var (place, wait) in RingRun.Steps(i, at, found[i].gridIndex, getItemlist.Count))
+            foreach (var (place, wait) in RingAnimation.Steps(i, at, found[i].gridIndex, getItemlist.Count))
             {
                 Mark(at = place);
                 PlayTick();

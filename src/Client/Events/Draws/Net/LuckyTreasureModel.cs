@@ -21,7 +21,7 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
     /// <summary>Names of the players who won the grand prize, newest first.</summary>
     public List<string> resultInfolist { get; private set; } = [];
     /// <summary>Blocks a second draw until the result of the first has arrived, because the price can change from free to paid in between.</summary>
-    readonly RisingPrice cast = new();
+    readonly PriceChangeGuard cast = new();
     bool isSeen;
 
     public event Action? UpdateLuckyResultEvent, UpdateMessageEvent;

@@ -31,7 +31,7 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     public int? wishingPrice { get; private set; }
     /// <summary>True while a paid refresh has to be confirmed. The player can turn the question off.</summary>
     public bool isOpenPrompting { get; set; } = true;
-    readonly RisingPrice choice = new();
+    readonly PriceChangeGuard choice = new();
     int freeStartTime;
 
     public event Action? UpdatePoolDataEvent, UpdateWishAwardEvent;

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class TalentModel
 {
     const int Active = 1;
-    enum Lack { None, Grown, Points, SeriesPoints, Talent, Property, Treasure }
+    enum LevelUpError { None, Grown, Points, SeriesPoints, Talent, Property, Treasure }
 
     public bool SatisfyLevelUp(int talentId, out int error)
     {
@@ -12,20 +12,20 @@ public partial class TalentModel
         return error == 0;
     }
 
-    Lack LackOf(TalentSkill talent)
+    LevelUpError LackOf(TalentSkill talent)
     {
-        if (talent.level >= talent.maxLevel) return Lack.Grown;
-        if (talentPoint < 1) return Lack.Points;
+        if (talent.level >= talent.maxLevel) return LevelUpError.Grown;
+        if (talentPoint < 1) return LevelUpError.Points;
         var next = talent.GetSkillConfig(talent.level + 1);
         int points = TalentHelper.RequireTalentSeriesPoint(next), property = TalentHelper.RequireProperty(next);
         int kind = talent.GetTalentConfig(talent.level)?.type ?? 0;
-        if (points > 0 && GetSeriesPoint(kind, TalentHelper.RequireTalentSeries(next)) < points) return Lack.SeriesPoints;
+        if (points > 0 && GetSeriesPoint(kind, TalentHelper.RequireTalentSeries(next)) < points) return LevelUpError.SeriesPoints;
         if (next is { LearnSkillReq: > 0 and var asked })
         {
-            if (SkillConfig.Get(asked) is { FuncType: Active }) { if (!HasLearned(asked)) return Lack.Treasure; }
-            else if (TryGetTalent(asked, out var before) && before.level < next.LearnSkillLV) return Lack.Talent;
+            if (SkillConfig.Get(asked) is { FuncType: Active }) { if (!HasLearned(asked)) return LevelUpError.Treasure; }
+            else if (TryGetTalent(asked, out var before) && before.level < next.LearnSkillLV) return LevelUpError.Talent;
         }
-        return property > 0 && UIHelper.GetPropertyValue(property) < TalentHelper.RequirePropertyValue(next) ? Lack.Property : Lack.None;
+        return property > 0 && UIHelper.GetPropertyValue(property) < TalentHelper.RequirePropertyValue(next) ? LevelUpError.Property : LevelUpError.None;
     }
 
     /// <summary>Returns whether the hero has learned the skill at this level or a higher one.</summary>
@@ -34,17 +34,17 @@ public partial class TalentModel
 
     public void ProcessLevelUpError(int talentId, int error)
     {
-        var notice = (Lack)error switch
+        var notice = (LevelUpError)error switch
         {
-            Lack.Grown => "TalentHighestLevel",
-            Lack.Points => "LackTalentPoint",
-            Lack.SeriesPoints => "LackTalentSeriesPoint",
-            Lack.Talent => "PreTalentLevelLimit",
-            Lack.Property => "TalentRequirePropertyLimit",
+            LevelUpError.Grown => "TalentHighestLevel",
+            LevelUpError.Points => "LackTalentPoint",
+            LevelUpError.SeriesPoints => "LackTalentSeriesPoint",
+            LevelUpError.Talent => "PreTalentLevelLimit",
+            LevelUpError.Property => "TalentRequirePropertyLimit",
             _ => null,
         };
         if (notice is not null) SysNotifyMgr.Instance.ShowTip(notice);
-        else if ((Lack)error == Lack.Treasure && TryGetTalent(talentId, out var talent) && talent.GetSkillConfig(talent.level + 1) is { } next)
+        else if ((LevelUpError)error == LevelUpError.Treasure && TryGetTalent(talentId, out var talent) && talent.GetSkillConfig(talent.level + 1) is { } next)
             SysNotifyMgr.Instance.ShowTip("PreTreasureSkillLimit", SkillSource.NameOf(next.LearnSkillReq));
     }
 

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vexal.UI;
 
 /// <summary>One talent of the hero with its level.</summary>
-public class TalentSkill(int id) : SkillRun(id)
+public class TalentSkill(int id) : LeveledSkill(id)
 {
     public int skillId => Id;
     public TalentConfig? GetTalentConfig(int level) => TalentConfig.Get(Id);

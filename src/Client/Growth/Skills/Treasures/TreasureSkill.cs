@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>A skill with consecutive ids for its levels. The first level's id is also the skill type.</summary>
-public abstract class SkillRun(int id)
+public abstract class LeveledSkill(int id)
 {
     protected int Id { get; } = id;
     /// <summary>Current level, or 0 if the hero hasn't learned the skill.</summary>
@@ -20,7 +20,7 @@ public abstract class SkillRun(int id)
 }
 
 /// <summary>One expert skill, a variant of a main skill.</summary>
-public class TreasurePotential : SkillRun
+public class TreasurePotential : LeveledSkill
 {
     public int id => Id;
     /// <summary>Hero level from which it can be activated.</summary>
@@ -38,7 +38,7 @@ public class TreasurePotential : SkillRun
 }
 
 /// <summary>An upgradable skill with its expert skills.</summary>
-public class TreasureSkill : SkillRun
+public class TreasureSkill : LeveledSkill
 {
     public int skillId => Id;
     /// <summary>

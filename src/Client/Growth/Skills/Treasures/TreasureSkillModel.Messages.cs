@@ -7,7 +7,7 @@ public partial class TreasureSkillModel
     {
         if (SkillConfig.Get(newSkillID) is not { SkillTypeID: var kind } || !ContainsSkill(kind, out int owner)) return;
         var skill = treasureSkills[owner];
-        var changed = kind == owner ? skill : skill.potentials.Find(form => form.id == kind) as SkillRun;
+        var changed = kind == owner ? skill : skill.potentials.Find(form => form.id == kind) as LeveledSkill;
         int before = changed!.level;
         skill.Refresh(newSkillID);
         if (kind != owner) Signals.RaiseEach(potentialLevelRefresh, kind, changed.level);

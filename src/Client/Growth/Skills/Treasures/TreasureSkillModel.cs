@@ -96,7 +96,7 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
             if (!ofJob.Contains(row.limitSkillId)) ofJob.Add(row.limitSkillId);
         }
         foreach (var skill in treasureSkills.Values)
-            foreach (var run in skill.potentials.Prepend<SkillRun>(skill))
+            foreach (var run in skill.potentials.Prepend<LeveledSkill>(skill))
                 for (int level = 1; level <= run.maxLevel; level++)
                     if (run.GetSkillConfig(level)?.ExAttr4 is > 0 and var item && !skillLevelUpItems.Contains(item)) skillLevelUpItems.Add(item);
     }

@@ -45,7 +45,7 @@ public class WayCell : Component
             return;
         }
         foreach (var action in onClick.ToArray()) action();
-        var shelf = way.customize == ShowInStore ? StoreDoors.To(itemId) : null;
+        var shelf = way.customize == ShowInStore ? StoreLinks.To(itemId) : null;
         WindowJumpMgr.Instance.WindowJumpTo(shelf ?? (JumpUIType)way.OpenpanelId);
     }
 }

@@ -1,16 +1,16 @@
 // Equipment of an NPC. The table has it as "weapon|off-hand|mount|wings|aura".
 public partial class GA_NpcFunc
 {
-    enum Worn { Weapon, Secondary, Mount, Wing }
+    enum GearSlot { Weapon, Secondary, Mount, Wing }
 
     const int Aura = 4, Flourish = 666;
     const float FlourishEvery = 10;
     /// <summary>Part of the model names of swordsmen.</summary>
     const string Swordsman = "A_Zs";
 
-    static readonly Worn[] order = [Worn.Weapon, Worn.Secondary, Worn.Wing, Worn.Mount];
+    static readonly GearSlot[] order = [GearSlot.Weapon, GearSlot.Secondary, GearSlot.Wing, GearSlot.Mount];
 
-    readonly LentModel[] m_Worn = [new(), new(), new(), new()];
+    readonly PooledModel[] m_Worn = [new(), new(), new(), new()];
     readonly int[] m_WornIDs = new int[4];
     SFXController? m_ReikiEffect;
     /// <summary>Real time of the mount's last idle animation.</summary>
@@ -33,36 +33,36 @@ public partial class GA_NpcFunc
         int IdOf(int place) => place < ids.Length ? Numbers.ReadOr<int>(ids[place]) : -1;
     }
 
-    void PutOn(Worn place, int id)
+    void PutOn(GearSlot place, int id)
     {
-        int model = place == Worn.Mount ? HorseConfig.Get(id)?.Model ?? 0 : id;
+        int model = place == GearSlot.Mount ? HorseConfig.Get(id)?.Model ?? 0 : id;
         m_WornIDs[(int)place] = id;
         InstanceResourcesLoader.AsyncLoadModelRes(model, (loaded, asset) =>
         {
             // While the model was loading, the actor may have been reused for another NPC or may have got other equipment.
             if (IsUnInit || !loaded || m_WornIDs[(int)place] != id || !m_Worn[(int)place].Take(asset.Live() as TreeObject)) return;
-            if (place == Worn.Mount) Ride(HorseConfig.Get(id)!); else Hang(place, model);
+            if (place == GearSlot.Mount) Ride(HorseConfig.Get(id)!); else Hang(place, model);
         });
     }
 
-    void Hang(Worn place, int model)
+    void Hang(GearSlot place, int model)
     {
         var piece = m_Worn[(int)place];
         var bone = place switch
         {
-            Worn.Weapon => "Bip001 Prop1",
-            Worn.Wing => "Bip001 Spine1",
+            GearSlot.Weapon => "Bip001 Prop1",
+            GearSlot.Wing => "Bip001 Spine1",
             _ => NpcConfig?.MODE.Contains(Swordsman) == true ? "Bip001 L Forearm" : "Bip001 Prop2",
         };
         piece.Hang(Body?.FindDeep(bone)?.At);
-        if (place == Worn.Wing && ModelResConfig.Get(model)?.Scale is { } scale && scale != default && piece.Model is { } wings)
+        if (place == GearSlot.Wing && ModelResConfig.Get(model)?.Scale is { } scale && scale != default && piece.Model is { } wings)
             wings.At.Scale = scale;
         piece.Model?.SetLayer(LayerUtility.Monster, true);
     }
 
     void Ride(HorseConfig row)
     {
-        var mount = m_Worn[(int)Worn.Mount];
+        var mount = m_Worn[(int)GearSlot.Mount];
         if (ModelResConfig.Get(row.Model) is not { } look) return;
         var name = InstanceResourcesLoader.ModelOf(look);
         if (mount.Machine is { } moves) moves.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, name);
@@ -78,7 +78,7 @@ public partial class GA_NpcFunc
     protected override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
-        if (m_Worn[(int)Worn.Mount].Model is null || Clocks.Real - m_PlayDanceTime <= FlourishEvery) return;
+        if (m_Worn[(int)GearSlot.Mount].Model is null || Clocks.Real - m_PlayDanceTime <= FlourishEvery) return;
         m_PlayDanceTime = Clocks.Real;
         NextAction = Flourish;
     }
@@ -87,7 +87,7 @@ public partial class GA_NpcFunc
     {
         SFXPlayUtility.Instance.Release(m_ReikiEffect);
         m_ReikiEffect = null;
-        if (m_Worn[(int)Worn.Mount].Model is not null) Body?.At.SetParent(Root, false);
+        if (m_Worn[(int)GearSlot.Mount].Model is not null) Body?.At.SetParent(Root, false);
         foreach (var piece in m_Worn) piece.GiveBack();
         Array.Clear(m_WornIDs);
     }

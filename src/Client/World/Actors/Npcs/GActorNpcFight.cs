@@ -13,7 +13,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
 
     LifeBar? m_LifeBar;
     float m_LastCantAtkedTime;
-    readonly LentModel m_Lent = new();
+    readonly PooledModel m_Lent = new();
     bool m_LoadDefaultRes;
 
     public NPCConfig? NpcConfig { get; protected set; }

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Base of all NPCs that don't fight: people to talk to and objects to gather.</summary>
 public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
 {
-    readonly LentModel m_Lent = new();
+    readonly PooledModel m_Lent = new();
     bool m_LoadDefaultRes, m_Appears;
 
     public NPCConfig? NpcConfig { get; protected set; }

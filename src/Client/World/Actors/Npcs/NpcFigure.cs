@@ -22,7 +22,7 @@ static class NpcFigure
     }
 
     /// <summary>Takes a model from the pool and puts it under the actor's root. Returns false if there is none.</summary>
-    internal static bool Take(LentModel lent, GActor actor, NPCConfig npc, TreeObject template, bool standsIn, InstanceResourcesLoader.Default kind)
+    internal static bool Take(PooledModel lent, GActor actor, NPCConfig npc, TreeObject template, bool standsIn, InstanceResourcesLoader.Default kind)
     {
         if (actor.Root is not { } root) return false;
         if (!(standsIn ? lent.Take(template) : lent.Take(template, Pools.RequestNpcGameObject(npc.NPCID)))) return false;

@@ -5,12 +5,12 @@ public class FakePlayerController
 
     public record struct FakePlayerData(int job, string name, int clothes, int weapon, int sedcondary, E_BehaviourType behaviourType);
 
-    enum Walk : byte { Chooses, Waits, Walks }
+    enum WalkState : byte { Chooses, Waits, Walks }
 
     const float Cells = 2, Beside = 1;
 
     float m_Duration, m_WaitingTime, m_DurationEscapeTime;
-    Walk m_Step;
+    WalkState m_Step;
     GA_FakePlayer? m_Player;
 
     public bool IsDone { get; private set; }
@@ -18,7 +18,7 @@ public class FakePlayerController
 
     public void Init(FakePlayerData data)
     {
-        (IsDone, m_Duration, m_DurationEscapeTime, m_Step) = (false, FakePlayerManager.EachPlayerLastTime, 0, Walk.Chooses);
+        (IsDone, m_Duration, m_DurationEscapeTime, m_Step) = (false, FakePlayerManager.EachPlayerLastTime, 0, WalkState.Chooses);
         BehaviourType = data.behaviourType;
         var info = new GActorPlayerBase.PlayerInfo
         {
@@ -47,10 +47,10 @@ public class FakePlayerController
             if (player.IsIdle() && !player.PlaySkill()) BehaviourType = E_BehaviourType.MoveBeTweenNpc;
             return;
         }
-        if (m_Step == Walk.Waits) { if (Clocks.Game > m_WaitingTime) SetOut(player); }
-        else if (!player.IsIdle()) m_Step = Walk.Walks;
-        else if (m_Step == Walk.Walks) m_Step = Walk.Chooses;
-        else (m_WaitingTime, m_Step) = (Clocks.Game + Chance.Float(3, 5), Walk.Waits);
+        if (m_Step == WalkState.Waits) { if (Clocks.Game > m_WaitingTime) SetOut(player); }
+        else if (!player.IsIdle()) m_Step = WalkState.Walks;
+        else if (m_Step == WalkState.Walks) m_Step = WalkState.Chooses;
+        else (m_WaitingTime, m_Step) = (Clocks.Game + Chance.Float(3, 5), WalkState.Waits);
     }
 
     void SetOut(GA_FakePlayer player)
@@ -59,7 +59,7 @@ public class FakePlayerController
         var goal = choice switch { 2 => Somebody(), 1 => At(E_ActorClassType.NpcFightNorm), _ => SomePlace() };
         bool fights = choice == 1 && goal != default;
         if (goal == default) goal = SomePlace();
-        m_Step = goal == default ? Walk.Chooses : Walk.Walks;
+        m_Step = goal == default ? WalkState.Chooses : WalkState.Walks;
         if (goal == default) return;
         player.MoveToPosition(goal, Beside, false);
         if (fights) BehaviourType = E_BehaviourType.Fight;

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 using Vexal.UI;
 
 /// <summary>A robot on the old battlefield. It looks like a player, with equipment that fits its level.</summary>
-public partial class GA_NpcFightSgzcZZ : GActorToldPlayer
+public partial class GA_NpcFightSgzcZZ : GActorNpcPlayer
 {
     /// <summary>Jobs of the robots by server id.</summary>
     public static JsonNode? objIdToJson;

@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
 
 /// <summary>A companion in a dungeon: the copy of a real player, or a robot that looks like a player.</summary>
-public partial class GA_NpcFightZZPlayer : GActorToldPlayer
+public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
 {
     const string Stored = "GA_NpcFightZZPlayer_";
     /// <summary>Player ids up to this one stand for robots.</summary>

@@ -1,5 +1,5 @@
 /// <summary>The hero's opponent in the battle of the camps. The server treats this player as an NPC and moves him.</summary>
-public partial class GA_PlayerXMZZ : GActorToldPlayer
+public partial class GA_PlayerXMZZ : GActorNpcPlayer
 {
     /// <summary>NPC id that stands for the copy of a real player. All other ids are robots.</summary>
     const int RealPlayer = 30403001;

@@ -7,7 +7,7 @@ public abstract partial class GActorPlayerBase
     /// </summary>
     private protected const uint Unknown = uint.MaxValue;
 
-    readonly LentModel m_Clothes = new(), m_Weapon = new(), m_Secondary = new(), m_Hand = new(), m_Wing = new();
+    readonly PooledModel m_Clothes = new(), m_Weapon = new(), m_Secondary = new(), m_Hand = new(), m_Wing = new();
 
     /// <summary>Equipped items by place.</summary>
     protected readonly Dictionary<int, uint> m_EquipDict = [];
@@ -110,7 +110,7 @@ public abstract partial class GActorPlayerBase
     void TakeOffClothes()
     {
         if (ClothedModel is not { } body) return;
-        foreach (var piece in (ReadOnlySpan<LentModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.Hang(null);
+        foreach (var piece in (ReadOnlySpan<PooledModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.Hang(null);
         SetBody(null);
         foreach (var effect in body.AllBelow<SFXController>(true)) SFXPlayUtility.Instance.Release(effect);
         m_Clothes.GiveBack();
@@ -204,7 +204,7 @@ public abstract partial class GActorPlayerBase
     {
         HideWeaponEffect();
         HideSecondaryEffect();
-        foreach (var piece in (ReadOnlySpan<LentModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.GiveBack();
+        foreach (var piece in (ReadOnlySpan<PooledModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.GiveBack();
         MP_Weapon = null;
         TakeOffClothes();
     }

@@ -6,7 +6,7 @@ public abstract partial class GActorPlayerBase
     const uint NoMount = 2000000000;
     const float Settle = 0.2f;
 
-    readonly LentModel m_Horse = new();
+    readonly PooledModel m_Horse = new();
     readonly List<SFXController> m_HorseEffectList = [];
     Placement? m_HorseBindNode;
     int m_HorseActionType;

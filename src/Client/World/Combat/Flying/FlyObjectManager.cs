@@ -3,14 +3,14 @@ using Kind = SoFlyObject.E_FlyObjectType;
 /// <summary>Updates all projectiles. Those that have ended are reused.</summary>
 public partial class FlyObjectManager : Singleton<FlyObjectManager>
 {
-    sealed class Flock
+    sealed class ProjectilePool
     {
         public readonly Stack<IFlyObject> Free = [];
         public readonly List<IFlyObject> Live = [];
     }
 
     static readonly Kind[] order = [Kind.Normal, Kind.Transmit, Kind.Follow];
-    readonly Dictionary<Kind, Flock> m_FlyObjectDict = new() { [Kind.Normal] = new(), [Kind.Transmit] = new(), [Kind.Follow] = new() };
+    readonly Dictionary<Kind, ProjectilePool> m_FlyObjectDict = new() { [Kind.Normal] = new(), [Kind.Transmit] = new(), [Kind.Follow] = new() };
 
     /// <summary>Called once at the start of the game.</summary>
     public void Initialize() { }

@@ -1,5 +1,5 @@
 /// <summary>Base of NPCs that look like players. The server moves them and reports their skills.</summary>
-public abstract class GActorToldPlayer : GActorOtherPlayer
+public abstract class GActorNpcPlayer : GActorOtherPlayer
 {
     protected H0406_tagNPCAppear? m_H0406 { get; private set; }
 

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// Guards a button whose next press may cost more than the last one. A press is ignored until the server has answered the one before, and
 /// for half a second after the answer: the second press of a double click was meant for the old price.
 /// </summary>
-public sealed class RisingPrice
+public sealed class PriceChangeGuard
 {
     /// <summary>Seconds. The timeout is needed because a server that refuses a request may not answer at all.</summary>
     const double AnswerTimeout = 4, RestAfterAnswer = 0.5;

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Computes how the light runs round the ring of a treasure hunt.</summary>
-static class RingRun
+static class RingAnimation
 {
     const float startDelayTime = 0.15f, endDelayTime = 0.005f, otherDelayTime = 0.1f, minTimeInter = 0.005f, maxTimeInter = 0.6f, Unit = 0.05f;
     const int LastOfMany = 9, Braking = 4;

@@ -2,7 +2,7 @@
 /// Store items that are sold during the first days after a server has opened. Some are sold on one day only, the others on all of these days.
 /// Days start with 1.
 /// </summary>
-public sealed class YoungGifts(IReadOnlyCollection<StoreConfig> goods)
+public sealed class OpeningDaysGifts(IReadOnlyCollection<StoreConfig> goods)
 {
     static bool IsOfDay(StoreConfig good) => good.ShopType == (int)StoreFunc.OSTimeLimitGift;
     static bool IsOfAll(StoreConfig good) => good.ShopType == (int)StoreFunc.OSGift;

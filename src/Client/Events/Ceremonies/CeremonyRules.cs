@@ -8,7 +8,7 @@ public enum CeremonyType { Recharge = 1, Fire, WholePeople, OutOfPrint }
 /// one from their own tables.
 /// </summary>
 /// <param name="prefix">Prefix of its keys in FuncConfig: "Ceremony" or "NewCeremony".</param>
-public sealed class CeremonyBook(string prefix, Func<string, FuncConfigConfig?> tunable, IEnumerable<CeremonyTask> tasks,
+public sealed class CeremonyRules(string prefix, Func<string, FuncConfigConfig?> tunable, IEnumerable<CeremonyTask> tasks,
     IEnumerable<CeremonyAward> awards, IEnumerable<CeremonyPlace> places)
 {
     /// <param name="Store">Id of the store row that sells it.</param>

@@ -1,5 +1,5 @@
 /// <summary>A pooled model that an actor uses for a while. It always returns to the pool of the template from which it was made.</summary>
-sealed class LentModel
+sealed class PooledModel
 {
     TreeObject? m_Template, m_Model;
 

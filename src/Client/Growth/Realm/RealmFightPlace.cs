@@ -2,7 +2,7 @@ using Vexal.UI;
 
 /// <summary>The realm boss dungeon. After a victory the boss's defeat is shown, and the player isn't sent out when the time is over.</summary>
 [At(MapIds.RealmFight)]
-sealed class InnerRoomPlace : PlaceRules
+sealed class RealmFightPlace : PlaceRules
 {
     public override void Ended(DungeonResult result)
     {

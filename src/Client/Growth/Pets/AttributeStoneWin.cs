@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Attribute stones for mounts or pets: the attributes that each kind gives, the number used and the limit.</summary>
-public abstract class TreatWin : Window
+public abstract class AttributeStoneWin : Window
 {
     TreatPage? m_Page;
 

@@ -5,7 +5,7 @@ using Vexal.UI;
 /// Draws a 3D model and a blurred screenshot once, in a tiny corner of the screen. Graphics drivers prepare each kind of drawing at its first
 /// use, which would delay the player's first windows.
 /// </summary>
-static class Rehearsal
+static class DrawingWarmUp
 {
     const string AnyFigure = "Zs";
     const int Frames = 3;
