@@ -29,7 +29,7 @@ static class Fights
         for (uint i = 0; i < Count; i++)
         {
             float way = i * 2.4f, far = MathF.Sqrt(i + 2) * .8f;
-            var (x, y) = UserInputHandler.ToServer(hero.Pos + new Vector3(MathF.Sin(way) * far, 0, MathF.Cos(way) * far));
+            var (x, y) = UserInputHandler.ToServerCell(hero.Pos + new Vector3(MathF.Sin(way) * far, 0, MathF.Cos(way) * far));
             new DTC0406_tagNPCAppear().Done(new() { ObjID = First + i, NPCID = i % 2 == 0 ? 10101u : 10111, NPCHP = 90_000_000, MaxHP = 90_000_000, CurLV = 2, PosX = x, PosY = y, Speed = 250 });
             StatusMgr.Instance.Request(new() { ObjID = First + i, SkillID = Slowed, BuffType = 2, LastTime = 600_000 });
         }

@@ -27,7 +27,7 @@ for (var left = args; left.Length > 0;)
     switch (left)
     {
         case ["--data", var folder, ..]: StoreRoots.Persistent = folder; left = left[2..]; break;
-        case ["--server", var url, ..] when OutsideServices.IsPrivate(url): server = url; left = left[2..]; break;
+        case ["--server", var url, ..] when OutsideServices.IsSecure(url): server = url; left = left[2..]; break;
         case ["--server", var url, ..]:
             Console.Error.WriteLine($"'{url}' is neither an https address nor one of this machine: others could read the login on its way.");
             return 2;

@@ -45,7 +45,7 @@ public readonly record struct Place(ushort Map, float X, float Y)
     /// <summary>Where people live, and where heroes wake, nobody is struck. Dens have numbers of their own.</summary>
     internal bool IsPeaceful => ServerTables<mapAreaConfig>.All.Any(IsIn);
 
-    bool IsIn(mapAreaConfig area) => area.MapID == Map && area.AreaName < (int)MapArea.E_Type.Boss && (area.AreaName & (int)GA_Hero.Peaceful) != 0
+    bool IsIn(mapAreaConfig area) => area.MapID == Map && area.AreaName < (int)MapArea.E_Type.Boss && (area.AreaName & (int)GA_Hero.PeacefulAreas) != 0
         && X >= area.StartPosX && X <= area.EndPosX && Y >= area.StartPosY && Y <= area.EndPosY;
 
     internal Place RandomNear(float room) => this with { X = X + Chance.Float(-room, room), Y = Y + Chance.Float(-room, room) };

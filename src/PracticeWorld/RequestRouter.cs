@@ -19,7 +19,7 @@ sealed class RequestRouter
     {
         Action<Session?, Hero?, GameNetPackBasic>? call;
 
-        public GameNetPackBasic Make() => RecordClass.Of(what).Make();
+        public GameNetPackBasic Make() => RecordClass.Get(what).CreateRecord();
 
         /// <summary>Does nothing for a player who has not come as far as the request wants.</summary>
         public void Call(Session? session, Hero? hero, GameNetPackBasic request) =>
@@ -41,7 +41,7 @@ sealed class RequestRouter
         if (wanted is not [var who, var what] || !what.IsSubclassOf(typeof(GameNetPackBasic)) || who != typeof(Session) && who != typeof(Hero))
             throw new InvalidOperationException($"{feature.GetType().Name}.Answer takes a Session or a Hero, and the record of a request");
 
-        var key = RecordClass.AddressOf(what);
+        var key = RecordClass.ReadCommands(what);
         if (!answerers.TryGetValue(key, out var list)) answerers[key] = list = [];
         list.Add(new(feature, method, who, what));
     }
@@ -61,7 +61,7 @@ sealed class RequestRouter
     /// <summary>As if his client had sent it.</summary>
     internal void Answer(Hero hero, GameNetPackBasic request)
     {
-        var record = RecordClass.Of(request.GetType());
+        var record = RecordClass.Get(request.GetType());
         foreach (var one in answerers.GetValueOrDefault((record.Wrapper, record.Command)) ?? []) one.Call(null, hero, request);
     }
 

@@ -57,7 +57,7 @@ public sealed class Session
     {
         Send(new H0104_tagServerDisconnect { Reason = reason });
         IsKicked = true;
-        link.EndAfterSending();
+        link.CloseAfterSending();
     }
 
     public void Close() => link.Close();

@@ -64,7 +64,7 @@ public static partial class AssetVersionUtility
     }
 
     /// <summary>What the list names came, like the list, over connections on which nobody else can write.</summary>
-    internal static bool listIsSafe => VersionUtility.Instance.answerIsSafe && TrustedText.IsHttps(assetsUrl);
+    internal static bool listIsSafe => VersionUtility.Instance.isAnswerTrusted && TrustedText.IsHttps(assetsUrl);
 
     /// <summary>The way of a listed file into its place. Whatever arrives must be what the list says.</summary>
     public static DownloadTask DownloadOf(AssetVersion one) =>

@@ -4,7 +4,7 @@ using Vexal.UI;
 public static class Diamonds
 {
     /// <summary>True if the hero can pay the price. Otherwise a window shows how to get diamonds.</summary>
-    public static bool Cover(long price)
+    public static bool CanPay(long price)
     {
         if (PlayerDatas.Instance.baseData.diamond >= price) return true;
         if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("GoldErr");

@@ -6,14 +6,14 @@ using Vexal.UI;
 /// </summary>
 public static class QuietOffers
 {
-    const int FirstMinutes = 30;
+    const int QuietMinutesAfterCreation = 30;
 
     /// <param name="offer">Name of the offer's window.</param>
     public static bool MayOpen(string offer) =>
-        IsQuiet && (TimeUtility.ServerNow - TimeUtility.createRoleTime).TotalMinutes >= FirstMinutes && !WasSeen(offer);
+        IsIdle && (TimeUtility.ServerNow - TimeUtility.createRoleTime).TotalMinutes >= QuietMinutesAfterCreation && !WasSeen(offer);
 
     /// <summary>True if the hero isn't fighting and no window covers the screen.</summary>
-    static bool IsQuiet
+    static bool IsIdle
     {
         get
         {
@@ -25,10 +25,10 @@ public static class QuietOffers
     }
 
     public static bool WasSeen(string offer) => DayRemind.Instance.GetDayRemind(offer);
-    public static void Seen(string offer) => DayRemind.Instance.SetDayRemind(offer, 1);
+    public static void MarkSeen(string offer) => DayRemind.Instance.SetDayRemind(offer, 1);
 
     /// <summary>Offers that the player has declined never open by themselves again.</summary>
-    public static bool WasDeclined(string offer) => LocalSave.GetBool(Declined(offer));
-    public static void Decline(string offer) => LocalSave.SetBool(Declined(offer), true);
-    static string Declined(string offer) => $"{offer}_Declined{PlayerDatas.Instance.PlayerId}";
+    public static bool WasDeclined(string offer) => LocalSave.GetBool(GetDeclinedKey(offer));
+    public static void Decline(string offer) => LocalSave.SetBool(GetDeclinedKey(offer), true);
+    static string GetDeclinedKey(string offer) => $"{offer}_Declined{PlayerDatas.Instance.PlayerId}";
 }

@@ -11,7 +11,7 @@ public partial class EquipModel
         public bool isSuit;
 
         /// <summary>Builds the appearance from worn items in any order. If two items use the same slot, the last one counts.</summary>
-        internal static EquipAppearance Of(IEnumerable<uint> items)
+        internal static EquipAppearance FromItems(IEnumerable<uint> items)
         {
             var look = new EquipAppearance();
             foreach (uint worn in items)
@@ -48,14 +48,14 @@ public partial class EquipModel
         if (GetEquipSet(level) is not { } set) return default;
         return set.GetAppearance() with
         {
-            wings = Single(RoleEquipType.Wing), mount = Single(RoleEquipType.Mount), guard1 = Single(RoleEquipType.Guard),
-            fashionClothes = Single(RoleEquipType.FashionClothes), fashionWeapon = Single(RoleEquipType.FashionWeapon),
-            fashionSecondary = Single(RoleEquipType.FashionWeapon2), isSuit = SuitPlaces.All(place => IsDressedInSuit(new(level, place))),
+            wings = GetSharedItem(RoleEquipType.Wing), mount = GetSharedItem(RoleEquipType.Mount), guard1 = GetSharedItem(RoleEquipType.Guard),
+            fashionClothes = GetSharedItem(RoleEquipType.FashionClothes), fashionWeapon = GetSharedItem(RoleEquipType.FashionWeapon),
+            fashionSecondary = GetSharedItem(RoleEquipType.FashionWeapon2), isSuit = SuitPlaces.All(place => IsDressedInSuit(new(level, place))),
         };
     }
 
     /// <summary>Item in a slot that exists only once, not once per set.</summary>
-    static int Single(RoleEquipType type) =>
+    static int GetSharedItem(RoleEquipType type) =>
         EquipPlaceMapConfig.TryGetServerPlace(0, (int)type, out int place) ? (int)(packModel.GetItemByIndex(PackType.Equip, place)?.itemId ?? 0) : 0;
 
     public void UpdateAppearanceState(int level) => isAppearanceLevel.value = level == Hero.suitLevel;

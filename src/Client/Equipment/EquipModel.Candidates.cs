@@ -13,7 +13,7 @@ public partial class EquipModel
 {
     public readonly LogicList<CandidateEquip> candidateEquips = new();
 
-    static List<ItemModel> Pool(IEnumerable<int>? levels, List<int>? places = null) =>
+    static List<ItemModel> FindInBag(IEnumerable<int>? levels, List<int>? places = null) =>
         packModel.GetItems(PackType.Item, new() { levels = levels?.ToList(), equipTypes = places ?? realmEquipTypes, jobs = [0, Hero.Job] }) ?? [];
 
     /// <summary>1 if the piece is better than the one worn in its slot, -1 if it is worse.</summary>
@@ -24,7 +24,7 @@ public partial class EquipModel
     {
         candidateEquips.Clear();
         var levels = equipSets.Values.Where(static set => !set.unLocked).Select(static set => set.level).Prepend(level).Distinct();
-        candidateEquips.AddRange(Pool(levels).Select(static item => new CandidateEquip(item.guid)));
+        candidateEquips.AddRange(FindInBag(levels).Select(static item => new CandidateEquip(item.guid)));
     }
 
     IEnumerable<(CandidateEquip Candidate, ItemModel Item)> CandidatesFor(Int2 position)
@@ -53,7 +53,7 @@ public partial class EquipModel
 
     public void ClearRecommendCandidateEquip() { for (int i = 0; i < candidateEquips.Count; i++) candidateEquips[i].selected.value = false; }
 
-    public bool ExistBetterEquip(int level, List<int>? places) => GetEquipSet(level) is not null && Pool([level], places ?? []).Exists(IsBetter);
+    public bool ExistBetterEquip(int level, List<int>? places) => GetEquipSet(level) is not null && FindInBag([level], places ?? []).Exists(IsBetter);
     public bool ExistBetterEquip(int level) => ExistBetterEquip(level, realmEquipTypes);
     bool IsBetter(ItemModel item) => CompareToCurrent(item.guid) > 0;
 
@@ -61,7 +61,7 @@ public partial class EquipModel
     /// <param name="level">Equipment level; 0 for the best piece of all levels, one for each slot.</param>
     public void OneKeyPutOn(int level)
     {
-        var best = Pool(level == 0 ? null : [level]).OrderByDescending(static item => item.score).Where(IsBetter).DistinctBy(static item => item.config!.EquipPlace).ToList();
+        var best = FindInBag(level == 0 ? null : [level]).OrderByDescending(static item => item.score).Where(IsBetter).DistinctBy(static item => item.config!.EquipPlace).ToList();
         foreach (var item in best) ItemOperateUtility.Instance.PutOnItem(item.guid);
         if (best.Count == 0) SysNotifyMgr.Instance.ShowTip("WearRealmEquip");
     }

@@ -16,7 +16,7 @@ public partial class EquipModel
     public void UpdateRedpoints()
     {
         var levels = GetUnLockedEquipSets();
-        var lit = Pool(levels).Where(IsBetter).Select(static item => item.config!.LV).ToHashSet();
+        var lit = FindInBag(levels).Where(IsBetter).Select(static item => item.config!.LV).ToHashSet();
         foreach (int level in levels) Light(GetEquipSet(level)!, lit.Contains(level));
     }
 
@@ -39,7 +39,7 @@ public partial class EquipModel
         if (GetEquipSet(level) is not { } set) return;
         foreach (var tier in Enum.GetValues<EquipSuitType>().SelectMany(type => EquipSuitConfig.GetConfigs(Hero.Job, level, (int)type) ?? []).GroupBy(static row => row.star))
         {
-            bool waits = tier.Any(row => !IsWoken(row) && GetSuitLevel(level, (EquipSuitType)row.suiteCnt) >= row.star);
+            bool waits = tier.Any(row => !IsActivated(row) && GetSuitLevel(level, (EquipSuitType)row.suiteCnt) >= row.star);
             if (set.suitRepoints.TryGetValue(tier.Key, out var point)) point.Lit = waits;
         }
         // The set's dot depends on the dots of its tiers, so it is updated last.

@@ -7,7 +7,7 @@ public partial class EquipModel
     {
         if (type == PackType.Item && selectedLevel.value > 0) RefreshCandidateEquips(selectedLevel.value);
         if (type != PackType.Equip) return;
-        ReadWorn();
+        LoadWornItems();
         if (selectedLevel.value < 1) return;
         appearance.value = GetAppearance(selectedLevel.value);
         RefreshCandidateEquips(selectedLevel.value);
@@ -15,7 +15,7 @@ public partial class EquipModel
         UpdateSuitRedPoint(selectedLevel.value);
     }
 
-    void ReadWorn()
+    void LoadWornItems()
     {
         foreach (var set in equipSets.Values) foreach (int place in realmEquipTypes) set.UpdateEquipSlot(place, "");
         foreach (var item in packModel.GetItems(PackType.Equip, default) ?? [])
@@ -59,7 +59,7 @@ public partial class EquipModel
     }
 
     /// <summary>The last known set that other players see.</summary>
-    int toldSuit;
+    int lastVisibleSet;
 
     void OnPlayerDataRefresh(PlayerDataType type)
     {
@@ -67,8 +67,8 @@ public partial class EquipModel
         if (type != PlayerDataType.EquipShowSwitch) return;
         UpdateAppearanceState(selectedLevel.value);
         // No notice when the first piece is put on.
-        bool isNew = toldSuit != 0 && toldSuit != Hero.suitLevel;
-        toldSuit = Hero.suitLevel;
+        bool isNew = lastVisibleSet != 0 && lastVisibleSet != Hero.suitLevel;
+        lastVisibleSet = Hero.suitLevel;
         if (isNew && Hero.suitLevel != 0 && Hero.suitLevel == selectedLevel.value && GetEquipSet(Hero.suitLevel) is { } set && RealmConfig.Get(set.realm) is { } realm)
             SysNotifyMgr.Instance.ShowTip("WearRealmEquip1", realm.Name);
     }

@@ -27,7 +27,7 @@ public struct EquipSuitActive
 // Suits: the first eight slots of a set. Wearing two, five or eight pieces of a suit gives bonuses, which grow with their stars.
 public partial class EquipModel
 {
-    const int FlagsOfWord = 31;
+    const int BitsPerNumber = 31;
     static readonly IEnumerable<int> SuitPlaces = [.. Enumerable.Range(1, (int)EquipSuitType.EightSuit)];
 
     /// <summary>Slots that count for the selected star tier, and those whose effect hasn't played yet.</summary>
@@ -64,7 +64,7 @@ public partial class EquipModel
 
     public void OnAfterPlayerDataInitialize()
     {
-        toldSuit = Hero.suitLevel;
+        lastVisibleSet = Hero.suitLevel;
         showedSuitPlaceEffect.Load();
         showedSuitLevelEffect.Load();
         remindedSuitSetAppearances.Load();
@@ -80,8 +80,8 @@ public partial class EquipModel
     public void RecordSuitSetAppearanceHint(int level) => remindedSuitSetAppearances.Add(level);
 
     public bool IsDressedInSuit(Int2 position) => packModel.GetItemByGuid(GetEquip(position))?.config?.SuiteiD > 0;
-    public bool IsSuitActiveByHand(int index) => suitActiveState is { } words && index / FlagsOfWord < words.Length
-        && (words[index / FlagsOfWord] >> index % FlagsOfWord & 1) == 1;
+    public bool IsSuitActiveByHand(int index) => suitActiveState is { } words && index / BitsPerNumber < words.Length
+        && (words[index / BitsPerNumber] >> index % BitsPerNumber & 1) == 1;
 
     /// <summary>The star tier that this number of suit pieces has reached; -1 if fewer are worn.</summary>
     public int GetSuitLevel(int level, EquipSuitType type)
@@ -98,7 +98,7 @@ public partial class EquipModel
     };
 
     static EquipSuitConfig? Tier(int level, int star, EquipSuitType type) => EquipSuitConfig.GetConfigs(Hero.Job, level, (int)type)?.Find(row => row.star == star);
-    bool IsWoken(EquipSuitConfig? tier) => tier is not null && IsSuitActiveByHand(tier.activateIndex);
+    bool IsActivated(EquipSuitConfig? tier) => tier is not null && IsSuitActiveByHand(tier.activateIndex);
 
     public void UpdateSuitPlaces(int level, int star)
     {
@@ -122,7 +122,7 @@ public partial class EquipModel
         {
             star = star, level = level, suitID = EquipSuitConfig.GetConfigs(Hero.Job, level, (int)EquipSuitType.TwoSuit)?[0].suiteID ?? 0,
             twoSuit = two, fiveSuit = five, eightSuitId = all?.id ?? 0, eightActived = eight,
-            handActived2 = IsWoken(Tier(level, star, EquipSuitType.TwoSuit)), handActived5 = IsWoken(Tier(level, star, EquipSuitType.FiveSuit)), handActived8 = IsWoken(all),
+            handActived2 = IsActivated(Tier(level, star, EquipSuitType.TwoSuit)), handActived5 = IsActivated(Tier(level, star, EquipSuitType.FiveSuit)), handActived8 = IsActivated(all),
         };
         suitActive.value = new()
         {

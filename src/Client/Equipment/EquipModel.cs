@@ -4,7 +4,7 @@ using Vexal.UI;
 /// <summary>The hero's equipment, organised in sets. The server stores all pieces in one pack; a table maps its slots to sets.</summary>
 public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLoginOk
 {
-    const int NoRealm = 9999;
+    const int NeverUnlocked = 9999;
 
     /// <summary>The slots of a set.</summary>
     public static readonly List<int> realmEquipTypes = [.. Enumerable.Range(1, EquipSet.Places)];
@@ -41,7 +41,7 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
         packModel.refrechPackEvent += OnItemPackRefresh;
         packModel.refreshItemCountEvent += OnItemCountRefresh;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
-        ReadWorn();
+        LoadWornItems();
     }
 
     public override void UnInit()
@@ -56,30 +56,30 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
     void ParseConfig()
     {
         foreach (var places in EquipControlConfig.GetValues().GroupBy(static row => row.level))
-            if (places.Min(static row => row.realm) is < NoRealm and var realm) equipSets.Add(places.Key, new(places.Key, realm));
+            if (places.Min(static row => row.realm) is < NeverUnlocked and var realm) equipSets.Add(places.Key, new(places.Key, realm));
         sortedLevels.AddRange(equipSets.Keys.Order());
         ParseEquipLevelFuncID();
     }
 
     public void ParseEquipLevelFuncID()
     {
-        foreach (var (function, first) in Numbered("EquipPlusByFuncID")) EquipLevelFuncID[function] = Numbers.ReadOr<int>(first);
+        foreach (var (function, first) in ReadNumberedTexts("EquipPlusByFuncID")) EquipLevelFuncID[function] = Numbers.ReadOr<int>(first);
     }
 
     /// <summary>Name of the suits of an equipment level.</summary>
     public static string GetSuitName(int level)
     {
-        if (equipSetNames.Count == 0) foreach (var (number, name) in Numbered("EquipSuitFirstName")) equipSetNames[number] = name;
+        if (equipSetNames.Count == 0) foreach (var (number, name) in ReadNumberedTexts("EquipSuitFirstName")) equipSetNames[number] = name;
         return equipSetNames.GetValueOrDefault(level, "");
     }
 
-    static IEnumerable<(int Number, string Text)> Numbered(string tunable) => RecordReading.TryParse(FuncConfigConfig.Get(tunable)?.Numerical1) is JObject members
+    static IEnumerable<(int Number, string Text)> ReadNumberedTexts(string tunable) => RecordReading.TryParse(FuncConfigConfig.Get(tunable)?.Numerical1) is JObject members
         ? from member in members.Properties() select (Numbers.ReadOr<int>(member.Name), $"{member.Value}") : [];
 
     public EquipSet? GetEquipSet(int level) => equipSets.GetValueOrDefault(level);
     public List<int> GetAllEquipSets() => [.. equipSets.Keys];
     /// <summary>Sorted for the player: first the set that others see, then sets that he wears, then empty ones; higher levels first.</summary>
-    public IEnumerable<int> GetSetsByUse() => sortedLevels.OrderByDescending(level => level == Hero.suitLevel)
+    public IEnumerable<int> GetSortedSets() => sortedLevels.OrderByDescending(level => level == Hero.suitLevel)
         .ThenByDescending(level => realmEquipTypes.Any(place => GetEquip(new(level, place)) != "")).ThenByDescending(static level => level);
     /// <summary>Guid of the piece in a slot; empty for none.</summary>
     /// <param name="position">Equipment level and slot.</param>

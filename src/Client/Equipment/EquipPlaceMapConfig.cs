@@ -3,18 +3,18 @@ public partial class EquipPlaceMapConfig : TableRow<EquipPlaceMapConfig>, IConfi
 {
     public int PackIndex, LV, EquipPlace;
 
-    const int PlacesOfLevel = 100;
+    const int KeyFactor = 100;
     static readonly Dictionary<int, int> clientPlaceToServerPlace = [];
 
-    public void OnConfigParseCompleted() => clientPlaceToServerPlace[LV * PlacesOfLevel + EquipPlace] = PackIndex;
+    public void OnConfigParseCompleted() => clientPlaceToServerPlace[LV * KeyFactor + EquipPlace] = PackIndex;
 
     /// <summary>Slots above this one (wings, guards and others) exist only once, not once per level.</summary>
-    const int LastOfSet = 12;
+    const int LastSetSlot = 12;
 
     /// <summary>False if the server's pack has no such slot. Slot 0 is valid: it holds the wings.</summary>
     public static bool TryGetServerPlace(int level, int equipPlace, out int place) =>
-        clientPlaceToServerPlace.TryGetValue((equipPlace > LastOfSet ? 0 : level) * PlacesOfLevel + equipPlace, out place);
+        clientPlaceToServerPlace.TryGetValue((equipPlace > LastSetSlot ? 0 : level) * KeyFactor + equipPlace, out place);
 
     /// <summary>0 if there is no such slot.</summary>
-    public static int GetServerPlace(int level, int equipPlace) => clientPlaceToServerPlace.GetValueOrDefault(level * PlacesOfLevel + equipPlace);
+    public static int GetServerPlace(int level, int equipPlace) => clientPlaceToServerPlace.GetValueOrDefault(level * KeyFactor + equipPlace);
 }

@@ -52,10 +52,10 @@ public partial class EquipSet
     public EquipModel.EquipAppearance GetAppearance() => new()
     {
         job = PlayerDatas.Instance.baseData.Job,
-        clothes = WornItem(RoleEquipType.Clothes), weapon = WornItem(RoleEquipType.Weapon), secondary = WornItem(RoleEquipType.Weapon2),
+        clothes = GetWornItem(RoleEquipType.Clothes), weapon = GetWornItem(RoleEquipType.Weapon), secondary = GetWornItem(RoleEquipType.Weapon2),
     };
 
-    int WornItem(RoleEquipType place) => (int)(PackModel.Instance.GetItemByGuid(GetEquip((int)place))?.itemId ?? 0);
+    int GetWornItem(RoleEquipType place) => (int)(PackModel.Instance.GetItemByGuid(GetEquip((int)place))?.itemId ?? 0);
     public int fightPower => EquipFightPower.Instance.CalculatePower(level);
 
     /// <param name="position">Equipment level and slot.</param>

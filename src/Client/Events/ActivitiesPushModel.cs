@@ -12,29 +12,29 @@ public class ActivitiesPushModel : Model, IBeforePlayerDataInitialize, IPlayerLo
 
     /// <summary>First push id of each kind of notification.</summary>
     public const int WholePeopleRankStart = 2091000, WholePeopleRankEnd = 20910000, FlashRushToBuy = 209014;
-    const int LocalPush = 2005, NoBadge = -1, StartHour = 11, EndHour = 23;
+    const int LocalPushCode = 2005, NoBadge = -1, StartHour = 11, EndHour = 23;
 
     /// <summary>All leaderboard events that the table knows.</summary>
     public readonly List<int> rankTypelist = [];
 
-    static OpenServerActivityCenter Hub => OpenServerActivityCenter.Instance;
+    static OpenServerActivityCenter ActivityCenter => OpenServerActivityCenter.Instance;
 
     public override void Init() => rankTypelist.AddRange(OSCBillRankAwardConfig.GetValues().Select(static row => row.RangListType).Distinct());
 
     public void OnBeforePlayerDataInitialize()
     {
         GlobalTimeEvent.Instance.minuteEvent -= OnMinute;
-        Hub.openServerActivityStateChange -= OnActivities;
+        ActivityCenter.openServerActivityStateChange -= OnActivities;
     }
 
     public void OnPlayerLoginOk()
     {
-        SetAll();
+        ScheduleAll();
         GlobalTimeEvent.Instance.minuteEvent += OnMinute;
-        Hub.openServerActivityStateChange += OnActivities;
+        ActivityCenter.openServerActivityStateChange += OnActivities;
     }
 
-    void SetAll()
+    void ScheduleAll()
     {
         SetRankStartPushInfo();
         SetRankEndPushInfo();
@@ -43,7 +43,7 @@ public class ActivitiesPushModel : Model, IBeforePlayerDataInitialize, IPlayerLo
 
     void OnActivities()
     {
-        SetAll();
+        ScheduleAll();
         RemovePushByActiveClose(PushInfoType.RankStart);
         RemovePushByActiveClose(PushInfoType.RankEnd);
     }
@@ -67,7 +67,7 @@ public class ActivitiesPushModel : Model, IBeforePlayerDataInitialize, IPlayerLo
     /// <param name="pushtime">Seconds from now.</param>
     public JObject GetPushJsonData(int pushId, int pushtime, string title, string content) => new()
     {
-        ["code"] = LocalPush, ["id"] = pushId, ["title"] = title, ["subtitle"] = "", ["content"] = content, ["badge"] = NoBadge,
+        ["code"] = LocalPushCode, ["id"] = pushId, ["title"] = title, ["subtitle"] = "", ["content"] = content, ["badge"] = NoBadge,
         ["fireTime"] = (long)Math.Round((Clocks.Device.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds) + pushtime,
     };
 

@@ -16,7 +16,7 @@ public partial class ActivityModel
         return name;
     }
 
-    void ForgetNames()
+    void ClearRobotNames()
     {
         ancientRandomName.Clear();
         left.Clear();

@@ -9,7 +9,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
 {
     public enum SpecialActivity { None = 1000, FairyBoss, max }
 
-    const int ByMap = 2;
+    const int RelatedToMap = 2;
 
     /// <summary>Activities that are open and whose card the player has already closed.</summary>
     readonly HashSet<int> told = [];
@@ -22,15 +22,15 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     public event Action? activityNotifiesChange;
 
     static PlayerDatas Hero => PlayerDatas.Instance;
-    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
-    static bool IsOutside => StageLoad.Instance.stageType == Stage.E_StageType.Dungeon && !AdventureStage.IsInAdventureStage
+    static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static bool IsOnNormalMap => StageLoad.Instance.stageType == Stage.E_StageType.Dungeon && !AdventureStage.IsInAdventureStage
         && (Hero.baseData.MapID == MapIds.DemonGround || MapConfig.Get((int)Hero.baseData.MapID) is { MapFBType: 0 });
 
     public override void Init()
     {
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         TimeMgr.Instance.OnMinuteEvent += CheckActivity;
-        Of<FairyLeagueModel>().onFairyLeagueBattleEvent += CheckActivity;
+        GetModel<FairyLeagueModel>().onFairyLeagueBattleEvent += CheckActivity;
         Hero.fairyData.OnRefreshFairyBoss += CheckActivity;
     }
 
@@ -38,7 +38,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     {
         StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
         TimeMgr.Instance.OnMinuteEvent -= CheckActivity;
-        Of<FairyLeagueModel>().onFairyLeagueBattleEvent -= CheckActivity;
+        GetModel<FairyLeagueModel>().onFairyLeagueBattleEvent -= CheckActivity;
         Hero.fairyData.OnRefreshFairyBoss -= CheckActivity;
     }
 
@@ -52,7 +52,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     void OnStageLoadFinish()
     {
-        if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon) ForgetNames();
+        if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon) ClearRobotNames();
         CheckActivity();
     }
 
@@ -64,20 +64,20 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     public void CheckActivity()
     {
-        if (!IsOutside)
+        if (!IsOnNormalMap)
         {
             if (activityNotifies.Count > 0) Empty();
             return;
         }
         foreach (var row in DailyQuestConfig.GetValues())
-            if (Of<DailyQuestModel>().TryGetOpenTime(row.ID, out var hours) && !hours.always)
-                Look(row.ID, hours.InOpenTime() && hours.IsValidServerOpenTime() && IsForHero(row));
-        Look((int)SpecialActivity.FairyBoss, Of<FairyBossModel>().IsFairyBossOpen() && UILoader.HasWindow("FairyBoss"));
+            if (GetModel<DailyQuestModel>().TryGetOpenTime(row.ID, out var hours) && !hours.always)
+                UpdateActivity(row.ID, hours.InOpenTime() && hours.IsValidServerOpenTime() && IsForHero(row));
+        UpdateActivity((int)SpecialActivity.FairyBoss, GetModel<FairyBossModel>().IsFairyBossOpen() && UILoader.HasWindow("FairyBoss"));
         Signals.RaiseEach(activityNotifiesChange);
     }
 
     /// <summary>A closed activity can be announced again when it opens the next time.</summary>
-    void Look(int type, bool open)
+    void UpdateActivity(int type, bool open)
     {
         if (!open)
         {
@@ -89,7 +89,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     static bool IsForHero(DailyQuestConfig row) =>
         row.ID != FairyGrabBoss && DailyQuestModel.HasPlace(row.ID)
-            && !(row.RelatedType == ByMap && row.RelatedID == Hero.baseData.MapID) && !CheckLimit(row);
+            && !(row.RelatedType == RelatedToMap && row.RelatedID == Hero.baseData.MapID) && !CheckLimit(row);
 
     static bool CheckLimit(DailyQuestConfig row)
     {
@@ -97,16 +97,16 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
         return row.ID switch
         {
             FairyFeast => !hasGuild,
-            GuardSky => !hasGuild || Of<FairyModel>().completeGuardSky,
+            GuardSky => !hasGuild || GetModel<FairyModel>().completeGuardSky,
             WyTaiChi => VersionConfig.Get().isBanShu,
-            FairyLeague => !Of<FairyModel>().SatisfyOpenFairyLeagueLv() || !Of<FairyLeagueModel>().SatisfyEnterLeague(out _),
+            FairyLeague => !GetModel<FairyModel>().SatisfyOpenFairyLeagueLv() || !GetModel<FairyLeagueModel>().SatisfyEnterLeague(out _),
             CrossServerPk => !CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch,
-            AllianceBoss => !hasGuild || Of<AllianceBossModel>().isActivityOver,
-            RidingPetActivity => !Of<RidingPetBossModel>().IsBossAlive(0) && !Of<RidingPetBossModel>().IsBossAlive(1),
+            AllianceBoss => !hasGuild || GetModel<AllianceBossModel>().isActivityOver,
+            RidingPetActivity => !GetModel<RidingPetBossModel>().IsBossAlive(0) && !GetModel<RidingPetBossModel>().IsBossAlive(1),
             _ => false,
         }
             || (row.UnLockFuncID != 0 && !FuncOpen.Instance.IsFuncOpen(row.UnLockFuncID))
-            || Of<DailyQuestModel>().GetDailyQuestCompletedTimes(row.ID) >= Of<DailyQuestModel>().GetDailyQuestTotalTimes(row.ID);
+            || GetModel<DailyQuestModel>().GetDailyQuestCompletedTimes(row.ID) >= GetModel<DailyQuestModel>().GetDailyQuestTotalTimes(row.ID);
     }
 
     /// <summary>Removes the card after the player has closed or used it.</summary>
@@ -120,7 +120,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>
     /// Takes the hero to the activity. Returns false if he can't leave because he is fighting a player or a boss; the card then stays.
     /// </summary>
-    public static bool Go(int type)
+    public static bool TryGoToActivity(int type)
     {
         string? holds = type == WyTaiChi ? null : Hero.extersion.pkState == 1 ? "PK_Leave"
             : Hero.extersion.bossState == 1 ? "Boss_Leave" : null;
@@ -130,7 +130,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
             return false;
         }
         if (type == (int)SpecialActivity.FairyBoss) HudDoor.Lead("FairyBoss");
-        else Of<DailyQuestModel>().GotoDailyQuest(type);
+        else GetModel<DailyQuestModel>().GotoDailyQuest(type);
         return true;
     }
 

@@ -12,15 +12,15 @@ public class ActivityNotifyBehaviour : PushPanel
 
     public override void Init()
     {
-        Model.activityNotifiesChange += Look;
-        confirmBtn.SetListener(() => { if (ActivityModel.Go(m_NotifyType)) Model.Release(m_NotifyType); });
+        Model.activityNotifiesChange += UpdateDisplay;
+        confirmBtn.SetListener(() => { if (ActivityModel.TryGoToActivity(m_NotifyType)) Model.Release(m_NotifyType); });
         CloseBtn.SetListener(() => Model.Release(m_NotifyType));
-        Look();
+        UpdateDisplay();
     }
 
-    public override void UnInit() => Model.activityNotifiesChange -= Look;
+    public override void UnInit() => Model.activityNotifiesChange -= UpdateDisplay;
 
-    void Look()
+    void UpdateDisplay()
     {
         Owner.Active = Model.activityNotifies.Count > 0;
         if (!Owner.Active) return;

@@ -4,11 +4,11 @@ using Vexal.UI;
 [Jumps(JumpUIType.AutionEquipInPack)]
 sealed class AuctionEquipJump : JumpRule
 {
-    const int Rows = 5;
+    const int VisibleRows = 5;
 
     public override void Prepare(Jump jump)
     {
         var packs = PackModel.Instance;
-        if (packs.GetAuctionEquip() is { Length: > 0 } piece) packs.SetLookIndex(piece, Rows);
+        if (packs.GetAuctionEquip() is { Length: > 0 } piece) packs.SetLookIndex(piece, VisibleRows);
     }
 }

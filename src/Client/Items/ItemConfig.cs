@@ -26,7 +26,7 @@ public partial class ItemConfig : TableRow<ItemConfig>
         [(Effect1, EffectValueA1), (Effect2, EffectValueA2), (Effect3, EffectValueA3), (Effect4, EffectValueA4), (Effect5, EffectValueA5)];
 
     /// <summary>Keys of the gem index: gem type + level * 1000.</summary>
-    const int GemLevel = 1000;
+    const int GemLevelFactor = 1000;
     static readonly Dictionary<int, ItemConfig> m_GemCfgs = [];
 
     /// <summary>Builds the gem index. Called after the table has loaded.</summary>
@@ -37,10 +37,10 @@ public partial class ItemConfig : TableRow<ItemConfig>
         foreach (var key in GemItemConfig.GetKeys())
         {
             if (Get(key) is not { } gem) DebugEx.LogError($"GemItem: there is no item {key}");
-            else if (!m_GemCfgs.TryAdd(gem.EffectValueA1 + gem.EffectValueB1 * GemLevel, gem))
+            else if (!m_GemCfgs.TryAdd(gem.EffectValueA1 + gem.EffectValueB1 * GemLevelFactor, gem))
                 DebugEx.LogError($"GemItem: {key} has the type and level of another gem");
         }
     }
 
-    public static ItemConfig? GetGemDataByLevelAndType(int level, int type) => m_GemCfgs.GetValueOrDefault(type + level * GemLevel);
+    public static ItemConfig? GetGemDataByLevelAndType(int level, int type) => m_GemCfgs.GetValueOrDefault(type + level * GemLevelFactor);
 }

@@ -11,17 +11,17 @@ public partial class ItemLogicUtility
         switch (digits.Length)
         {
             case <= 4: return digits;
-            case <= 6: return Short(money, 4) + Language.Get("KnapS114");
+            case <= 6: return Shorten(money, 4) + Language.Get("KnapS114");
             case <= 8: return money / 10_000 + Language.Get("KnapS114");
-            case <= 10: return Short(money, 8) + Language.Get("KnapS115");
+            case <= 10: return Shorten(money, 8) + Language.Get("KnapS115");
             case <= 12: return money / 100_000_000 + Language.Get("KnapS115");
-            case <= 18: return Short(money, 12) + Language.Get("KnapS126");
+            case <= 18: return Shorten(money, 12) + Language.Get("KnapS126");
         }
         ServerTipDetails.DisplayNormalTip(Language.Get("KnapS127"));
         return digits;
     }
 
-    static string Short(ulong money, int zeros) => ((decimal)money / (decimal)Math.Pow(10, zeros)) switch
+    static string Shorten(ulong money, int zeros) => ((decimal)money / (decimal)Math.Pow(10, zeros)) switch
     {
         var value => (Math.Truncate(value * 100) / 100).ToString("0.00", CultureInfo.InvariantCulture).Replace(".00", ""),
     };

@@ -3,9 +3,9 @@ using Vexal.UI;
 // Offers new items in the bag that the hero could use or wear.
 public partial class ItemLogicUtility
 {
-    const int ExperienceType = 13, WingPlace = 13, GuardPlace = 14, StonesForBeginners = 5, BeginnerLevel = 50;
+    const int ExperienceType = 13, WingPlace = 13, GuardPlace = 14, BeginnerCoinCount = 5, BeginnerLevel = 50;
     /// <summary>Equipment that expires within this many seconds isn't offered.</summary>
-    const int ShortLife = 120;
+    const int MinSecondsLeft = 120;
 
     /// <summary>Item types that are always offered, and item ids that never are.</summary>
     [Tunable("ItemPush")] int[] preciousItemTypes { get; set; } = [];
@@ -24,14 +24,14 @@ public partial class ItemLogicUtility
     {
         if (item.packType != PackType.Item || item.config is not { } row) return;
         if (!preciousItemTypes.Contains(row.Type) && Packs.GetDrugIDListByDungeonID(Hero.MapID)?.Contains(row.ID) != true) return;
-        if (preciousItemIDs.Contains(row.ID) || row.ID == Packs.lsItemID && !AreStonesEnough()) return;
+        if (preciousItemIDs.Contains(row.ID) || row.ID == Packs.lsItemID && !HasEnoughCoins()) return;
         if (Hero.LV < row.UseLV || IsOverdue(item.guid) || !IsAbleToUse(item)) return;
         if (IsSpiritWeapon(row.ID) && IsFightUp(row.ID, item.score) != 1) return;
         Signals.RaiseEach(row.Type == ExperienceType ? GetExpItemEvent : GetPreciousItemEvent, item.packType, item.guid);
     }
 
-    bool AreStonesEnough() =>
-        Packs.GetItemCountByID(PackType.Item, Packs.lsItemID, true) >= (Hero.LV >= BeginnerLevel ? lsItemCnt : StonesForBeginners);
+    bool HasEnoughCoins() =>
+        Packs.GetItemCountByID(PackType.Item, Packs.lsItemID, true) >= (Hero.LV >= BeginnerLevel ? lsItemCnt : BeginnerCoinCount);
 
     /// <summary>Raises the event that offers the equipment. The hero's very first wings are put on automatically.</summary>
     public void OnGetEquip(ItemModel item)
@@ -52,7 +52,7 @@ public partial class ItemLogicUtility
     {
         if (item.config is not { } row || !Equipment.IsLevelUnLocked(row.LV) || IsFightUp(row.ID, item.score) != 1) return;
         bool isTimed = row.ExpireTime > 0 && item.GetUseDataFirstValue(ItemUseDataKey.createTime) != 0;
-        if (isTimed && (KnapsackTimeCDMgr.Instance.GetItemCoolById(item.guid)?.GetRemainTime() ?? 0) < ShortLife) return;
+        if (isTimed && (KnapsackTimeCDMgr.Instance.GetItemCoolById(item.guid)?.GetRemainTime() ?? 0) < MinSecondsLeft) return;
         Signals.RaiseEach(GetBetterEquipEvent, item.guid);
     }
 

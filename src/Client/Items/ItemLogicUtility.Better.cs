@@ -10,7 +10,7 @@ public partial class ItemLogicUtility
     public Dictionary<int, ItemModel> CheckBetterEquipByRealm()
     {
         RealmBetterDict.Clear();
-        foreach (var item in Bag)
+        foreach (var item in BagItems)
         {
             if (item.config is not { EquipPlace: >= 1 and not GuardPlace } row || Hero.realmLevel < row.RealmLimit || IsOverdue(item.guid)) continue;
             if (!EquipPlaceMapConfig.TryGetServerPlace(row.LV, row.EquipPlace, out int place) || IsFightUp(row.ID, item.score) != 1) continue;
@@ -23,7 +23,7 @@ public partial class ItemLogicUtility
     public List<ItemModel> GetDruglistByRealm()
     {
         RealmDruglist.Clear();
-        RealmDruglist.AddRange(Bag.Where(item => item.config is { } row && Packs.CheckIsDrugById(row.ID)
+        RealmDruglist.AddRange(BagItems.Where(item => item.config is { } row && Packs.CheckIsDrugById(row.ID)
             && !Packs.IsReachMaxUseDrug(AttrFruitConfig.Get(row.ID)) && Hero.realmLevel >= row.RealmLimit));
         return RealmDruglist;
     }
@@ -32,7 +32,7 @@ public partial class ItemLogicUtility
     public string GetHighestScoreEquipByPlace(int equipPlace)
     {
         var (best, guid) = (Packs.GetItemByIndex(PackType.Equip, equipPlace)?.score ?? 0, "");
-        foreach (var item in Bag)
+        foreach (var item in BagItems)
             if (item.config?.EquipPlace == equipPlace && item.score > best && !IsOverdue(item.guid) && IsJobCompatibleItem((int)item.itemId))
                 (best, guid) = (item.score, item.guid);
         return guid;

@@ -59,29 +59,29 @@ public partial class ItemLogicUtility
     /// <summary>True if the feature for this item type still needs the item.</summary>
     static bool IsWorthUsing(ItemModel item, ItemConfig row) => row.Type switch
     {
-        8 => !Of<BuffModel>().BastBuff(row.ID),
-        20 => !Of<MagicianModel>().IsGodWeaponMaxLevelByItem(row.ID),
-        21 => Of<MountModel>().IsHint(HorseEnum.HorseDan, row.ID),
-        22 => Of<MountModel>().IsHint(HorseEnum.HorseStone, row.ID),
-        41 => Of<MountModel>().IsHint(HorseEnum.HorseDebris, row.ID),
-        25 => Of<EquipGemModel>().IsBetterGem(row.ID),
-        26 => Of<PetModel>().IsHint(PetEnum.PetDebris, row.ID),
-        27 => Of<PetModel>().IsHint(PetEnum.PetDan, row.ID),
-        28 => Of<PetModel>().IsHint(PetEnum.PetStone, row.ID),
+        8 => !GetModel<BuffModel>().BastBuff(row.ID),
+        20 => !GetModel<MagicianModel>().IsGodWeaponMaxLevelByItem(row.ID),
+        21 => GetModel<MountModel>().IsHint(HorseEnum.HorseDan, row.ID),
+        22 => GetModel<MountModel>().IsHint(HorseEnum.HorseStone, row.ID),
+        41 => GetModel<MountModel>().IsHint(HorseEnum.HorseDebris, row.ID),
+        25 => GetModel<EquipGemModel>().IsBetterGem(row.ID),
+        26 => GetModel<PetModel>().IsHint(PetEnum.PetDebris, row.ID),
+        27 => GetModel<PetModel>().IsHint(PetEnum.PetDan, row.ID),
+        28 => GetModel<PetModel>().IsHint(PetEnum.PetStone, row.ID),
         39 => Instance.IsBetterWings(item),
-        52 => Of<StrengthenModel>().IsHint(row.ID),
-        55 => CanLearnFrom(row.ID),
+        52 => GetModel<StrengthenModel>().IsHint(row.ID),
+        55 => CanLearnRecipe(row.ID),
         127 => ItemOperateUtility.Instance.CanUseItem(item.guid, 1, out _) && CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum() < 1
             && CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch,
         _ => true,
     };
 
-    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
-    static bool CanLearnFrom(int item)
+    static bool CanLearnRecipe(int item)
     {
         if (!FuncOpen.Instance.IsFuncOpen(Alchemy)) return false;
-        var alchemy = Of<AlchemyModel>();
+        var alchemy = GetModel<AlchemyModel>();
         if (!alchemy.TryGetAlchemyByStudyMaterial(item, out int recipe)) return true;
         return !alchemy.IsStoveAlcheming(AlchemyConfig.Get(recipe)?.AlchemType ?? 0, out _)
             && !alchemy.IsGraspRecipe(recipe) && alchemy.TryLearn(recipe, out _);
@@ -93,17 +93,17 @@ public partial class ItemLogicUtility
     public bool IsBetterWings(ItemModel? item)
     {
         if (item?.config is not { JumpComposeCondi: [var first, var second, var third, ..] } row) return false;
-        if (!Of<ComposeWinModel>().TryGetThirdTypeData(first, second, third, out var recipe) || Hero.LV < recipe!.levelNeed) return false;
+        if (!GetModel<ComposeWinModel>().TryGetThirdTypeData(first, second, third, out var recipe) || Hero.LV < recipe!.levelNeed) return false;
         if (Packs.GetItemByIndex(PackType.Equip, WingIndex)?.config?.LV >= row.LV) return false;
-        return !Bag.Any(wings => wings.config?.Type == WingType && wings.config.LV >= row.LV && IsJobCompatibleItem((int)wings.itemId));
+        return !BagItems.Any(wings => wings.config?.Type == WingType && wings.config.LV >= row.LV && IsJobCompatibleItem((int)wings.itemId));
     }
 
     /// <summary>True if the hero has enough keys to unlock the next slot of the bag.</summary>
     public bool CheckIsExtendGrid(int itemId) => Packs.GetSinglePack(PackType.Item) is { } bag
-        && bag.GetCountById(itemId, true) >= GridCost(bag.unlockedGridCount - GeneralDefine.initBagGridCount + 1);
+        && bag.GetCountById(itemId, true) >= GetSlotPrice(bag.unlockedGridCount - GeneralDefine.initBagGridCount + 1);
 
     /// <summary>Price in keys of a slot. The index counts only slots that cost something.</summary>
-    internal static int GridCost(int index)
+    internal static int GetSlotPrice(int index)
     {
         Equation.Instance.Clear();
         Equation.Instance.AddKeyValue("index", index);

@@ -3,7 +3,7 @@ using Vexal.UI;
 // Score of an item: a single number for its quality.
 public partial class ItemLogicUtility
 {
-    const int StandsForAnother = 220, LevelWithoutCap = 100;
+    const int VariantEffect = 220, LevelWithoutCap = 100;
 
     [Tunable("EquipGSFormula")] string normalGSFormula { get; set; } = "";
     [Tunable("EquipGSFormula", 3)] string dogzGSFormula { get; set; } = "";
@@ -43,7 +43,7 @@ public partial class ItemLogicUtility
     }
 
     /// <summary>True if the item is a variant of another item, with fixed attributes.</summary>
-    public bool IsCustomItem(int itemId) => ItemConfig.Get(itemId) is { Effect1: StandsForAnother };
+    public bool IsCustomItem(int itemId) => ItemConfig.Get(itemId) is { Effect1: VariantEffect };
 
     /// <summary>Score of an item, including its individual attributes from the user data.</summary>
     /// <param name="isPreview">The item doesn't exist yet: uses the attributes that such an item usually has.</param>
@@ -80,13 +80,13 @@ public partial class ItemLogicUtility
         var weights = EquipGSParamConfig.GetTagGsProValueDict(row.LV, row.ItemColor, row.SuiteiD > 0 ? 1 : 0, row.StarLevel);
         foreach (int id in properties.Keys)
             if (PlayerPropertyConfig.Get(id) is { } attribute)
-                Equation.Instance.AddKeyValue(attribute.Parameter, (float)(properties[id] * WeightOf((PropertyType)id, weights)));
+                Equation.Instance.AddKeyValue(attribute.Parameter, (float)(properties[id] * GetWeight((PropertyType)id, weights)));
         if (IsDogzEquip(itemId)) return Equation.Instance.Eval<int>(dogzGSFormula);
         return SkillScore(row, useDataDic) + (SpiritWeaponConfig.Get(itemId)?.AttrScore ?? 0) + Equation.Instance.Eval<int>(normalGSFormula);
     }
 
     /// <summary>Some attributes have the same weight on all items.</summary>
-    static int WeightOf(PropertyType id, Dictionary<int, int>? weights) => id switch
+    static int GetWeight(PropertyType id, Dictionary<int, int>? weights) => id switch
     {
         PropertyType.ATKSPEED or PropertyType.MinAtk or PropertyType.MaxAtk or PropertyType.AddFinalHurt or PropertyType.ReduceFinalHurt => 1,
         PropertyType.OnlyFinalHurt or PropertyType.PVPAtkBackHP => 1,

@@ -10,17 +10,17 @@ public partial class ItemLogicUtility
     readonly List<ItemModel> _sellItemlist = [];
 
     readonly HashSet<PackType> sorting = [];
-    readonly List<Action> waiting = [];
+    readonly List<Action> pendingActions = [];
 
     /// <summary>True if the bag isn't being sorted. While it is, the slots of its items can change.</summary>
-    public bool isPackResetOk { get => !sorting.Contains(PackType.Item); set { if (value) Sorted(PackType.Item); else sorting.Add(PackType.Item); } }
+    public bool isPackResetOk { get => !sorting.Contains(PackType.Item); set { if (value) OnPackSorted(PackType.Item); else sorting.Add(PackType.Item); } }
 
-    internal void Sorted(PackType pack)
+    internal void OnPackSorted(PackType pack)
     {
         sorting.Remove(pack);
         if (sorting.Count > 0) return;
-        Action[] due = [.. waiting];
-        waiting.Clear();
+        Action[] due = [.. pendingActions];
+        pendingActions.Clear();
         foreach (var deed in due) deed();
     }
 
@@ -28,9 +28,9 @@ public partial class ItemLogicUtility
     /// Runs an action that needs the item's slot. While a pack is being sorted, slots change, so the action is delayed until then and the item is
     /// looked up again.
     /// </summary>
-    public void WhereItLies(string guid, Action<ItemModel> deed)
+    public void RunWhenSorted(string guid, Action<ItemModel> deed)
     {
-        if (sorting.Count > 0) waiting.Add(() => WhereItLies(guid, deed));
+        if (sorting.Count > 0) pendingActions.Add(() => RunWhenSorted(guid, deed));
         else if (Packs.GetItemByGuid(guid) is { } item) deed(item);
     }
 
@@ -46,16 +46,16 @@ public partial class ItemLogicUtility
     {
         if (Packs.GetSinglePack(PackType.Item) is null) return;
         _sellItemlist.Clear();
-        foreach (var place in Bag.Where(GetCanSellEquipList).GroupBy(static item => Equipment.GetItemServerEquipPlace((int)item.itemId)))
-            _sellItemlist.AddRange(Weaker(place));
-        _sellItemlist.AddRange(OldPotions());
+        foreach (var place in BagItems.Where(GetCanSellEquipList).GroupBy(static item => Equipment.GetItemServerEquipPlace((int)item.itemId)))
+            _sellItemlist.AddRange(FindWeaker(place));
+        _sellItemlist.AddRange(FindOldPotions());
     }
 
     public bool GetCanSellEquipList(ItemModel item) =>
         item.config is { EquipPlace: not 0, ItemColor: <= BestQualityToSell } row && onekeySellTypes.Contains(row.Type);
 
     /// <summary>All items for a slot except the best one, if that is better than the worn item and the hero can wear it.</summary>
-    static IEnumerable<ItemModel> Weaker(IGrouping<int, ItemModel> place)
+    static IEnumerable<ItemModel> FindWeaker(IGrouping<int, ItemModel> place)
     {
         var worn = Packs.GetItemByIndex(PackType.Equip, place.Key);
         var best = place.Where(static item => Instance.IsJobCompatibleItem((int)item.itemId)).MaxBy(static item => item.score);
@@ -64,9 +64,9 @@ public partial class ItemLogicUtility
     }
 
     /// <summary>Potions below the best level that the hero can use.</summary>
-    IEnumerable<ItemModel> OldPotions()
+    IEnumerable<ItemModel> FindOldPotions()
     {
-        var potions = Bag.Where(item => drugIDs.Contains((int)item.itemId) && item.config is not null).ToList();
+        var potions = BagItems.Where(item => drugIDs.Contains((int)item.itemId) && item.config is not null).ToList();
         int kept = potions.Select(static item => item.config!.LV).Where(static level => level <= Hero.LV).DefaultIfEmpty().Max();
         return potions.Where(item => item.config!.LV < kept);
     }
@@ -84,7 +84,7 @@ public partial class ItemLogicUtility
     {
         if (!isPackResetOk || SettingEffectMgr.Instance.isStartOneKeySell || items.Count == 0) return;
         SettingEffectMgr.Instance.isStartOneKeySell = true;
-        foreach (var part in items.Chunk(PackModel.MostInARequest))
+        foreach (var part in items.Chunk(PackModel.MaxItemsPerRequest))
             GameNetSystem.Instance.SendInfo(new CA311_tagCMSellItem
             {
                 PackType = (byte)PackType.Item, ItemIndex = [.. part.Select(static item => (byte)item.gridIndex)],

@@ -6,7 +6,7 @@ public partial class ItemLogicUtility : Singleton<ItemLogicUtility>
     static PackModel Packs => PackModel.Instance;
     static EquipModel Equipment => EquipModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static IEnumerable<ItemModel> Bag => Packs.GetSinglePack(PackType.Item)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>();
+    static IEnumerable<ItemModel> BagItems => Packs.GetSinglePack(PackType.Item)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>();
 
     /// <summary>Reads the settings. Called once after all tables have loaded.</summary>
     public static void Init()
@@ -18,7 +18,7 @@ public partial class ItemLogicUtility : Singleton<ItemLogicUtility>
 
     public void OnBeforePlayerDataInitialize()
     {
-        waiting.Clear();
+        pendingActions.Clear();
         sorting.Clear();
         itemModelDict.Clear();
     }

@@ -3,7 +3,7 @@ using Vexal.UI;
 // Replacing a worn piece with another one.
 public partial class ItemOperateUtility
 {
-    const int Strengthening = 1;
+    const int StrengthFunction = 1;
 
     /// <summary>Id of the piece that is being replaced; 0 for none.</summary>
     int m_RecordSwitchEquipItemId;
@@ -26,8 +26,8 @@ public partial class ItemOperateUtility
     /// <summary>Shows a notice if the slot has gems.</summary>
     public void EquipAttrShift(int equipPlace, ItemModel oldItem)
     {
-        if (Packs.GetItemByIndex(PackType.Equip, equipPlace) is null || !Of<EquipGemModel>().TryGetEquipGems(equipPlace, out var gems)) return;
-        if (gems!.Any(static gem => gem != 0) && Of<EquipGemModel>().IsEquipGemHoleOpen(equipPlace, 0)) Tip("SwitchEquip_Gem");
+        if (Packs.GetItemByIndex(PackType.Equip, equipPlace) is null || !GetModel<EquipGemModel>().TryGetEquipGems(equipPlace, out var gems)) return;
+        if (gems!.Any(static gem => gem != 0) && GetModel<EquipGemModel>().IsEquipGemHoleOpen(equipPlace, 0)) Tip("SwitchEquip_Gem");
     }
 
     /// <summary>After the new piece is on, tells the player that stars, strengthening, gems and training of the slot are kept.</summary>
@@ -37,7 +37,7 @@ public partial class ItemOperateUtility
         m_RecordSwitchEquipItemId = 0;
         if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin) return;
         if (ItemConfig.Get(oldItemId) is not { } old || ItemConfig.Get(newItemId) is not { } made) return;
-        var kept = string.Join(Language.Get("ListComma"), KeptByPlace(old.LV, old.EquipPlace).Select(static key => Language.Get(key)));
+        var kept = string.Join(Language.Get("ListComma"), GetKeptUpgrades(old.LV, old.EquipPlace).Select(static key => Language.Get(key)));
         if (kept == "") return;
         var title = Language.Get("Mail101");
         if (made.ItemColor < old.ItemColor)
@@ -52,12 +52,12 @@ public partial class ItemOperateUtility
 
     static string Name(ItemConfig row) => UIHelper.GetEquipSuitName(row.ID, true) + UIHelper.AppendColor(row.ItemColor, row.ItemName, true);
 
-    static IEnumerable<string> KeptByPlace(int level, int place)
+    static IEnumerable<string> GetKeptUpgrades(int level, int place)
     {
-        if (Of<EquipStarModel>().GetStarLevel(new(level, place)) > 0) yield return "EquipShiftRemind_Star";
-        if (FuncOpen.Instance.IsFuncOpen(Strengthening) && Of<EquipStrengthModel>().GetStrengthLevel(level, place) > 0)
+        if (GetModel<EquipStarModel>().GetStarLevel(new(level, place)) > 0) yield return "EquipShiftRemind_Star";
+        if (FuncOpen.Instance.IsFuncOpen(StrengthFunction) && GetModel<EquipStrengthModel>().GetStrengthLevel(level, place) > 0)
             yield return "EquipShiftRemind_Strength";
-        if (Of<EquipGemModel>().TryGetEquipGems(level, place, out var gems) && gems!.Any(static gem => gem > 0)) yield return "EquipShiftRemind_Gem";
-        if (Of<EquipTrainModel>().GetTrainLevel(new(level, place)) > 0) yield return "EquipShiftRemind_Train";
+        if (GetModel<EquipGemModel>().TryGetEquipGems(level, place, out var gems) && gems!.Any(static gem => gem > 0)) yield return "EquipShiftRemind_Gem";
+        if (GetModel<EquipTrainModel>().GetTrainLevel(new(level, place)) > 0) yield return "EquipShiftRemind_Train";
     }
 }

@@ -3,14 +3,14 @@ using Vexal.UI;
 // Selling, splitting, auctioning, renewing and storing items.
 public partial class ItemOperateUtility
 {
-    const int SellAtOnce = 0, AskBeforeSale = 1, RenewalShelf = 4;
+    const int SellAtOnce = 0, AskBeforeSale = 1, RenewalTab = 4;
 
     /// <summary>Guid and original count of the stack that is being split.</summary>
     public string splitGuid { get; private set; } = "";
     public int splitItemTotalCount { get; private set; }
 
     /// <summary>Reports to the server that an item has expired.</summary>
-    public void ProcessOverdueItem(string guid, bool isAll) => Rules.WhereItLies(guid, item =>
+    public void ProcessOverdueItem(string guid, bool isAll) => Rules.RunWhenSorted(guid, item =>
         Send(new CA308_tagCMItemTimeout { PackType = (byte)item.packType, ItemIndex = (byte)item.gridIndex, IsAll = (byte)(isAll ? 1 : 0) }));
 
     public void OnClickSplitBtn(string guid)
@@ -21,7 +21,7 @@ public partial class ItemOperateUtility
         Open("SplitWin");
     }
 
-    public void SplitItem(string guid, int splitCount) => Rules.WhereItLies(guid, item => Split(item, splitCount));
+    public void SplitItem(string guid, int splitCount) => Rules.RunWhenSorted(guid, item => Split(item, splitCount));
 
     static void Split(ItemModel item, int splitCount)
     {
@@ -42,7 +42,7 @@ public partial class ItemOperateUtility
             ProcessOverdueItem(guid, false);
             return;
         }
-        Of<AuctionHelpModel>().ItemModel = item;
+        GetModel<AuctionHelpModel>().ItemModel = item;
         Open("AuctionShelfWin");
     }
 
@@ -53,7 +53,7 @@ public partial class ItemOperateUtility
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
         bool isWorn = (Rules.IsRealmEquip(row.ID) || Rules.IsSpiritWeapon(row.ID)) && Rules.IsJobCompatibleItem(row.ID) && !Rules.IsOverdue(guid);
-        var worn = Of<EquipModel>().GetItemServerEquipPlace(row.ID) is >= 0 and var place ? Packs.GetItemByIndex(PackType.Equip, place) : null;
+        var worn = GetModel<EquipModel>().GetItemServerEquipPlace(row.ID) is >= 0 and var place ? Packs.GetItemByIndex(PackType.Equip, place) : null;
         if (isWorn && worn is null) SetSellItemPrompt(guid, "KnapS147", UIHelper.GetEquipPlaceName(row.EquipPlace));
         else if (row.SellTip == AskBeforeSale) SetSellItemPrompt(guid, "KnapS128", row.ItemName);
         else if (row.SellTip == SellAtOnce && isWorn && item.score >= worn!.score) SetSellItemPrompt(guid, "KnapS146", row.ItemName);
@@ -62,19 +62,19 @@ public partial class ItemOperateUtility
 
     void SetSellItemPrompt(string guid, string key, params object?[] parms) => Ask(Language.Get(key, parms), () => SendSellQuest(guid));
 
-    public void SendSellQuest(string guid) => Rules.WhereItLies(guid, static item =>
+    public void SendSellQuest(string guid) => Rules.RunWhenSorted(guid, static item =>
     {
         if (item.packType == PackType.Item) Send(new C0806_tagCPlayerSellItem { PackType = (byte)item.packType, ItemIndex = (byte)item.gridIndex });
     });
 
     /// <summary>Opens the store tab that renews expired items.</summary>
-    public void RenewalItem(string guid) => WindowCenter.Instance.Open("StoreWin", false, RenewalShelf);
+    public void RenewalItem(string guid) => WindowCenter.Instance.Open("StoreWin", false, RenewalTab);
 
     public void RequestWarehouseData() => Send(new CA204_tagCMOpenLongWarehouse());
 
-    public void PutInWareHouse(string guid) => Rules.WhereItLies(guid, static item =>
+    public void PutInWareHouse(string guid) => Rules.RunWhenSorted(guid, static item =>
         Send(new C0C01_tagCPutItemInWarehouse { ItemIndex = (ushort)item.gridIndex, Count = (ushort)item.count }));
 
-    public void TakeOutFromWarehouse(string guid) => Rules.WhereItLies(guid, static item =>
+    public void TakeOutFromWarehouse(string guid) => Rules.RunWhenSorted(guid, static item =>
         Send(new C0C02_tagCGetItemInWarehouse { WarehouseIndex = (ushort)item.gridIndex, Count = (ushort)item.count }));
 }

@@ -3,8 +3,8 @@ using Vexal.UI;
 // Using items.
 public partial class ItemOperateUtility
 {
-    const int GridKey = 951, OfflineTime = 952, RoleName = 953, DuelTicket = 1506;
-    const int Recipe = 55, Chest = 81, Fashion = 83, ForGuilds = 209, Alchemy = 87;
+    const int GridKey = 951, OfflineTimeItem = 952, RenameItem = 953, DuelTicket = 1506;
+    const int RecipeType = 55, ChestType = 81, FashionType = 83, GuildEffect = 209, Alchemy = 87;
     const int UsableByLevel = 0, NoLimit = 0, LimitReached = 1, NoSuchItem = 999;
 
     /// <summary>The item that the player used last.</summary>
@@ -15,7 +15,7 @@ public partial class ItemOperateUtility
     {
         error = NoSuchItem;
         if (Packs.GetItemByGuid(guid) is not { config: { } row }) return false;
-        int left = Packs.UsesLeft(row);
+        int left = Packs.GetUsesLeft(row);
         error = left > 0 && left >= useCnt ? NoLimit : LimitReached;
         return error == NoLimit;
     }
@@ -27,7 +27,7 @@ public partial class ItemOperateUtility
         else if (error == LimitReached) Tip("EverydayUseLimit");
     }
 
-    public void UseItemMainServer(string guid, int useCnt, int extra) => Rules.WhereItLies(guid, item =>
+    public void UseItemMainServer(string guid, int useCnt, int extra) => Rules.RunWhenSorted(guid, item =>
         Send(new CA323_tagCMUseItems { ItemIndex = (byte)item.gridIndex, UseCnt = (ushort)useCnt, ExData = (uint)extra }));
 
     [Spare] public void UseItemCrossServer(string guid)
@@ -40,18 +40,18 @@ public partial class ItemOperateUtility
     {
         useItemModel = Packs.GetItemByGuid(guid);
         if (useItemModel is not { config: { } row } item) return;
-        if (row.Type == Fashion) Of<FashionDressModel>().jumpFashionDress = row.EffectValueA1;
-        if (row.ID == DuelTicket && !Of<CrossServerOneVsOneModel>().TryGetBuyMatchTimes("CrossMatching26")) return;
+        if (row.Type == FashionType) GetModel<FashionDressModel>().jumpFashionDress = row.EffectValueA1;
+        if (row.ID == DuelTicket && !GetModel<CrossServerOneVsOneModel>().TryGetBuyMatchTimes("CrossMatching26")) return;
         if (Rules.IsSpiritWeapon(row.ID))
         {
             if (EquipPlaceMapConfig.TryGetServerPlace(row.LV, row.EquipPlace, out int place)) PutOnEquip(place, guid);
         }
         else if (Rules.IsThanksItem(row.ID)) Send(new CB014_tagCGUseAssistThanksGift { ItemID = item.itemId, IsPreview = 1 });
-        else if (row.Type == Recipe) GoToRecipe(row.ID);
-        else if (row.Type == Chest) Of<BoxGetItemModel>().SetModel(guid, row.ID);
-        else if (row.ID == GridKey) OpenGrids();
-        else if (Packs.CheckIsDrugById(row.ID)) GoToElixir(row.ID);
-        else if (Of<ItemTipsModel>().jumpAndUseTypes.Contains(row.Type))
+        else if (row.Type == RecipeType) OpenRecipe(row.ID);
+        else if (row.Type == ChestType) GetModel<BoxGetItemModel>().SetModel(guid, row.ID);
+        else if (row.ID == GridKey) UnlockSlots();
+        else if (Packs.CheckIsDrugById(row.ID)) OpenElixirs(row.ID);
+        else if (GetModel<ItemTipsModel>().jumpAndUseTypes.Contains(row.Type))
         {
             if (CheckUseCondition(item) && CanUseItem(guid, 1, out _) && row.Jump != 0) JumpTo((JumpUIType)row.Jump);
         }
@@ -59,9 +59,9 @@ public partial class ItemOperateUtility
         else CheckUseCondition(item);
     }
 
-    static void GoToRecipe(int item)
+    static void OpenRecipe(int item)
     {
-        var alchemy = Of<AlchemyModel>();
+        var alchemy = GetModel<AlchemyModel>();
         if (!FuncOpen.Instance.IsFuncOpen(Alchemy)) { FuncOpen.Instance.ProcessorFuncErrorTip(Alchemy); return; }
         if (!alchemy.TryGetAlchemyByStudyMaterial(item, out int recipe) || AlchemyConfig.Get(recipe) is not { } row) return;
         if (alchemy.IsStoveAlcheming(row.AlchemType, out _)) { Tip("AlchemyStudyJumpError_1"); return; }
@@ -70,14 +70,14 @@ public partial class ItemOperateUtility
         JumpTo(row.AlchemType == 1 ? JumpUIType.AlchemyNormal : JumpUIType.AlchemyFairy);
     }
 
-    void GoToElixir(int item)
+    void OpenElixirs(int item)
     {
         if (!CheckItemUselimit(item)) return;
         if (AttrFruitConfig.Get(item)?.drugType is 1) JumpTo(JumpUIType.UseNormalDrug);
         if (AttrFruitConfig.Get(item)?.drugType is 2) JumpTo(JumpUIType.UseFairyDrug);
     }
 
-    void OpenGrids()
+    void UnlockSlots()
     {
         if (Packs.GetSinglePack(PackType.Item) is not { unlockedGridCount: var open }) return;
         int more = GetExtendGridCnt(open - GeneralDefine.initBagGridCount, 0, 0);
@@ -92,7 +92,7 @@ public partial class ItemOperateUtility
         int held = useItemModel is { } key ? Packs.GetItemCountByID(PackType.Item, (int)key.itemId, true) : 0;
         for (; extendCnt < locked; extendCnt++)
         {
-            needTool += ItemLogicUtility.GridCost(++startLockIndex);
+            needTool += ItemLogicUtility.GetSlotPrice(++startLockIndex);
             if (needTool > held) break;
         }
         return Math.Max(Math.Min(Math.Max(extendCnt, 1), locked), 0);
@@ -116,9 +116,9 @@ public partial class ItemOperateUtility
     public bool CheckUseCondition(ItemModel item)
     {
         if (item.config is not { } row || !CheckItemUselimit(row.ID)) return false;
-        bool isGuildName = row.ID == Of<FairyModel>().changeFairyNameItem;
-        if ((row.Effect1 == ForGuilds || isGuildName) && !PlayerDatas.Instance.fairyData.HasFairy) { Tip("jiazu_kestuvo_0"); return false; }
-        if (row.ID == OfflineTime)
+        bool isGuildName = row.ID == GetModel<FairyModel>().changeFairyNameItem;
+        if ((row.Effect1 == GuildEffect || isGuildName) && !PlayerDatas.Instance.fairyData.HasFairy) { Tip("jiazu_kestuvo_0"); return false; }
+        if (row.ID == OfflineTimeItem)
         {
             if (GetOfflineMaxNum(item) > 1)
             {
@@ -130,7 +130,7 @@ public partial class ItemOperateUtility
             UseItem(item.guid);
             return true;
         }
-        if (row.ID == Of<DogzModel>().AddAssistItem) { Of<DogzModel>().MakeUseAddAssistNum(); return true; }
+        if (row.ID == GetModel<DogzModel>().AddAssistItem) { GetModel<DogzModel>().MakeUseAddAssistNum(); return true; }
         if (isGuildName) { Open("FamilyChangeNameWin"); return true; }
         Packs.IsReachUseLimit(item.guid, out ulong usable);
         if (row.BatchUse != 0 && usable > 1)
@@ -139,7 +139,7 @@ public partial class ItemOperateUtility
             Open("BatchWin");
             return true;
         }
-        if (row.ID == RoleName) { Open("RoleRenameWin"); return true; }
+        if (row.ID == RenameItem) { Open("RoleRenameWin"); return true; }
         if (KnapsackTimeCDMgr.Instance.GetItemCoolById(item.guid)?.GetRemainTime() > 0) return false;
         UseItem(item.guid);
         return true;

@@ -13,7 +13,7 @@ public partial class ItemOperateUtility
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
         if (!Rules.IsJobCompatibleItem(row.ID)) Tip("GeRen_pemdu_31379");
-        else if (Rules.IsDogzEquip(row.ID)) Of<DogzModel>().SendPutOnEquip([item.gridIndex]);
+        else if (Rules.IsDogzEquip(row.ID)) GetModel<DogzModel>().SendPutOnEquip([item.gridIndex]);
         else if (EquipPlaceMapConfig.TryGetServerPlace(row.LV, row.EquipPlace, out int place)
             && (item.GetUseDataFirstValue(ItemUseDataKey.cancelUseLimit) == 1 || IsWearable(row.ID))) PutOnEquip(place, guid);
     }
@@ -44,7 +44,7 @@ public partial class ItemOperateUtility
             PutOn();
             return;
         }
-        var worn = Packs.GetItemByGuid(Of<EquipModel>().GetEquip(EquipSet.ServerPlaceToClientPlace(equipPlace)));
+        var worn = Packs.GetItemByGuid(GetModel<EquipModel>().GetEquip(EquipSet.ServerPlaceToClientPlace(equipPlace)));
         m_RecordSwitchEquipItemId = (int)(worn?.itemId ?? 0);
         EquipSuitShift(worn, item, GoOn(() => EquipDevelopShift(worn, item, GoOn(() =>
         {
@@ -62,15 +62,15 @@ public partial class ItemOperateUtility
         Action<bool> GoOn(Action next) => isYes => { if (isYes) next(); else m_RecordSwitchEquipItemId = 0; };
     }
 
-    public void PutOnNormalEquip(int equipPlace, string guid) => Rules.WhereItLies(guid, item =>
+    public void PutOnNormalEquip(int equipPlace, string guid) => Rules.RunWhenSorted(guid, item =>
         Send(new C0703_tagCEquipItem { RoleEquipType = (byte)equipPlace, ItemIndex = (byte)item.gridIndex }));
 
     /// <summary>Takes off an item and puts it into the bag.</summary>
     public void PutOffEquip(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { } item) return;
-        if (Rules.IsDogzEquip((int)item.itemId)) Of<DogzModel>().CheckPutOff(DogzConfig.PlaceAt(item.gridIndex));
-        else if (Of<EquipModel>().GetItemServerEquipPlace((int)item.itemId) is >= 0 and var place)
+        if (Rules.IsDogzEquip((int)item.itemId)) GetModel<DogzModel>().CheckPutOff(DogzConfig.GetEquipPlaceByGrid(item.gridIndex));
+        else if (GetModel<EquipModel>().GetItemServerEquipPlace((int)item.itemId) is >= 0 and var place)
         {
             if (Packs.GetEmptyGridCount(PackType.Item) < 1) { Tip("GeRen_qorth_998371"); return; }
             SendPutOffNormalEquip(place, Packs.GetSinglePack(PackType.Item)!.GetFirstEmptyGridIndex());
@@ -83,28 +83,28 @@ public partial class ItemOperateUtility
 
     public void GotoStrengthen(string guid)
     {
-        if (Packs.GetItemByGuid(guid) is { packType: PackType.DogzEquip } gift) Of<DogzModel>().OpenDogzFuncEvent(DogzWin.CareTab, gift.gridIndex);
-        else GoTo(guid, JumpUIType.StrengthFunc1, static place => Of<EquipStrengthModel>().jumpEquipPosition = place);
+        if (Packs.GetItemByGuid(guid) is { packType: PackType.DogzEquip } gift) GetModel<DogzModel>().OpenDogzFuncEvent(DogzWin.EnhanceTab, gift.gridIndex);
+        else OpenUpgradeWindow(guid, JumpUIType.StrengthFunc1, static place => GetModel<EquipStrengthModel>().jumpEquipPosition = place);
     }
 
-    public void GotoStarUpgrade(string guid) => GoTo(guid, JumpUIType.StrengthFunc2, static place =>
+    public void GotoStarUpgrade(string guid) => OpenUpgradeWindow(guid, JumpUIType.StrengthFunc2, static place =>
     {
-        Of<EquipStarModel>().SelectLevel(place.x);
-        Of<EquipStarModel>().SelectPlace(place);
+        GetModel<EquipStarModel>().SelectLevel(place.x);
+        GetModel<EquipStarModel>().SelectPlace(place);
     });
 
-    public void GotoInlayItem(string guid) => GoTo(guid, JumpUIType.StrengthFunc3, place =>
-        Of<EquipGemModel>().jumpEquipPosition = Packs.GetItemByGuid(guid) is { } item && !Rules.IsRealmEquip((int)item.itemId)
-            ? Of<EquipGemModel>().TryGotoUseGem((int)item.itemId) : place);
+    public void GotoInlayItem(string guid) => OpenUpgradeWindow(guid, JumpUIType.StrengthFunc3, place =>
+        GetModel<EquipGemModel>().jumpEquipPosition = Packs.GetItemByGuid(guid) is { } item && !Rules.IsRealmEquip((int)item.itemId)
+            ? GetModel<EquipGemModel>().TryGotoUseGem((int)item.itemId) : place);
 
-    public void GotoTrain(string guid) => GoTo(guid, JumpUIType.StrengthFunc4, static place =>
+    public void GotoTrain(string guid) => OpenUpgradeWindow(guid, JumpUIType.StrengthFunc4, static place =>
     {
-        Of<EquipTrainModel>().SelectLevel(place.x);
-        Of<EquipTrainModel>().SelectPlace(place);
+        GetModel<EquipTrainModel>().SelectLevel(place.x);
+        GetModel<EquipTrainModel>().SelectPlace(place);
     });
 
     /// <summary>Opens an upgrade window with the item's slot selected.</summary>
-    static void GoTo(string guid, JumpUIType window, Action<Int2> choose)
+    static void OpenUpgradeWindow(string guid, JumpUIType window, Action<Int2> choose)
     {
         if (Packs.GetItemByGuid(guid)?.config is not { } row) return;
         choose(new(row.LV, row.EquipPlace));

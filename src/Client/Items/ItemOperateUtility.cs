@@ -6,10 +6,10 @@ using Vexal.UI;
 /// </summary>
 public partial class ItemOperateUtility : Singleton<ItemOperateUtility>
 {
-    static PackModel Packs => Of<PackModel>();
+    static PackModel Packs => GetModel<PackModel>();
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
     static void Tip(string key, params object?[] arguments) => SysNotifyMgr.Instance.ShowTip(key, arguments);
     static void JumpTo(JumpUIType place) => WindowJumpMgr.Instance.WindowJumpTo(place);

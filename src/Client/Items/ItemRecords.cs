@@ -60,14 +60,14 @@ public class DTC0703_tagRolePickupItem : DtcBasic<H0703_tagRolePickupItem>
 /// <summary>Base of the pack record handlers. Changes in the equipment pack also update the hero's model.</summary>
 public abstract class PackRecord<T> : DtcBasic<T> where T : GameNetPackBasic
 {
-    protected const byte Worn = (byte)PackType.Equip;
+    protected const byte EquipPack = (byte)PackType.Equip;
 
     protected static PackModel Packs => PackModel.Instance;
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
-    protected static void TellMount(GA_Hero hero, string userData)
+    protected static void UpdateMount(GA_Hero hero, string userData)
     {
-        if (EquipPlaces.AwakeningOf(userData) is >= 0 and int shape) hero.horseAwakeId = shape;
+        if (EquipPlaces.ReadAwakening(userData) is >= 0 and int shape) hero.horseAwakeId = shape;
     }
 }
 
@@ -93,9 +93,9 @@ public class DTC0704_tagRolePackRefresh : PackRecord<H0704_tagRolePackRefresh>
     public override void Done(H0704_tagRolePackRefresh one)
     {
         Packs.UpdateItem(one);
-        if (one.PackType != Worn || Hero is not { } hero) return;
+        if (one.PackType != EquipPack || Hero is not { } hero) return;
         hero.PutonEquip(one.ItemID);
-        if (one.ItemPlace == MountPlace) TellMount(hero, one.UserData);
+        if (one.ItemPlace == MountPlace) UpdateMount(hero, one.UserData);
     }
 }
 
@@ -126,11 +126,11 @@ public class DTC0725_tagRolePackRefreshEx : PackRecord<H0725_tagRolePackRefreshE
     public override void Done(H0725_tagRolePackRefreshEx all)
     {
         Packs.UpdatePack(all);
-        if (all.PackType != Worn || Hero is not { } hero) return;
+        if (all.PackType != EquipPack || Hero is not { } hero) return;
         foreach (var one in all.ItemInfo ?? [])
         {
             hero.PutonEquip(one.ItemID);
-            TellMount(hero, one.UserData);
+            UpdateMount(hero, one.UserData);
         }
     }
 }
@@ -145,7 +145,7 @@ public class DTC0709_tagClearItem : PackRecord<H0709_tagClearItem>
     public override void Done(H0709_tagClearItem gone)
     {
         Packs.RemoveItem(gone);
-        if (gone.PackType == Worn) Hero?.TakeoffEquip(gone.ItemIndex);
+        if (gone.PackType == EquipPack) Hero?.TakeoffEquip(gone.ItemIndex);
     }
 }
 

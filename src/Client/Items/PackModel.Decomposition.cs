@@ -14,12 +14,12 @@ public partial class PackModel
         public string UserData = "";
     }
 
-    const int DecompositionFunction = FuncIds.Devouring, Relic = 29;
+    const int DecompositionFunction = FuncIds.Devouring, RelicType = 29;
     /// <summary>The settings are one number: the quality + 1, followed by two digits that are always 1.</summary>
     const int OtherSettings = 11, QualitySetting = 100;
     /// <summary>More pieces are sent in several requests, because a request counts them in one byte.</summary>
-    internal const int MostInARequest = 50;
-    const int CellsOfResult = 5;
+    internal const int MaxItemsPerRequest = 50;
+    const int ResultCellCount = 5;
 
     public event Action<EquipColorType>? RefreshColorSelectAct;
     public event Action? RefreshEquipDecomNumAct, RefreshDecomAttrAct;
@@ -75,23 +75,23 @@ public partial class PackModel
         && PetEatEquipConfig.GetEquipColorAndEquipClass(row.ItemColor, row.LV) is not null && Rules.IsFightUp(row.ID, item.score) != 1;
 
     public bool CheckIsReachDevourCondi(ItemModel item) =>
-        item.config?.Type == Relic ? !defaultUnSelectlist.Contains((int)item.itemId) : IsCanDevour(item);
+        item.config?.Type == RelicType ? !defaultUnSelectlist.Contains((int)item.itemId) : IsCanDevour(item);
 
     /// <summary>Items up to the selected quality; null if no quality is selected.</summary>
     public List<ItemModel>? GetCanDevourModellist()
     {
-        var list = Candidates();
+        var list = FindSelectable();
         Signals.RaiseEach(RefreshEquipDecomNumAct);
         return list;
     }
 
-    List<ItemModel>? Candidates() => colorType == EquipColorType.None ? null
+    List<ItemModel>? FindSelectable() => colorType == EquipColorType.None ? null
         : GetSinglePack(PackType.Item)?.GetAllItems().Values.Where(CheckIsReachDevourCondi).ToList();
 
     /// <summary>All items that can be dismantled: relics first, then by quality, lowest first.</summary>
     public List<ItemModel>? GetDevourModellist() => GetSinglePack(PackType.Item)?.GetAllItems().Values
-        .Where(item => item.config is { } row && (row.Type == Relic || IsDecomposable(row)))
-        .OrderBy(static item => item.config!.Type != Relic).ThenBy(static item => item.config!.ItemColor).ToList();
+        .Where(item => item.config is { } row && (row.Type == RelicType || IsDecomposable(row)))
+        .OrderBy(static item => item.config!.Type != RelicType).ThenBy(static item => item.config!.ItemColor).ToList();
 
     public List<ItemModel> GetSelectDevourList()
     {
@@ -106,7 +106,7 @@ public partial class PackModel
     }
 
     /// <summary>Updates the selection after the bag has changed. The player's manual changes to other items are kept.</summary>
-    public void KeepSelection(IEnumerable<ItemModel> came)
+    public void UpdateSelection(IEnumerable<ItemModel> came)
     {
         selectDevourlist.RemoveAll(item => GetItemByGuid(item.guid) != item);
         foreach (var item in came) RefreshGetNewItem(item);
@@ -132,10 +132,10 @@ public partial class PackModel
     {
         var list = auto ? GetCanDevourModellist() : selectDevourlist;
         if (list is null || list.Count < Math.Max(minDecomposeNum, 1) || !Rules.isPackResetOk || SettingEffectMgr.Instance.isStartDecompose) return false;
-        if (list.Exists(static item => item.config is not { } row || row.EquipPlace == 0 && row.Type != Relic)) return false;
+        if (list.Exists(static item => item.config is not { } row || row.EquipPlace == 0 && row.Type != RelicType)) return false;
         SettingEffectMgr.Instance.isStartDecompose = true;
         (isAutoDecompose, recordAutoDecomNum) = (auto, list.Count);
-        foreach (var part in list.Chunk(MostInARequest))
+        foreach (var part in list.Chunk(MaxItemsPerRequest))
             GameNetSystem.Instance.SendInfo(new CA32C_tagCMEquipDecompose
             {
                 IndexList = [.. part.Select(static item => (ushort)item.gridIndex)],
@@ -172,7 +172,7 @@ public partial class PackModel
     public List<DecomposeGetMatInfo> SetShowMatInfo()
     {
         if (getItems is not { } made) return [];
-        if (made.Sum(static one => Math.Max(one.Count, 1)) > CellsOfResult) return [.. made];
+        if (made.Sum(static one => Math.Max(one.Count, 1)) > ResultCellCount) return [.. made];
         return [.. made.SelectMany(static one => one.Count < 1 ? [one] : Enumerable.Range(0, one.Count).Select(_ =>
             new DecomposeGetMatInfo { ItemID = one.ItemID, Count = 1, IsSuite = one.IsSuite, UserData = one.UserData }))];
     }
@@ -188,5 +188,5 @@ public partial class PackModel
     void OnFuncStateChangeEvent(int id) { if (id == DecompositionFunction) EquipDecomRedCtrl(); }
 
     /// <summary>True while the red dot for dismantling is lit.</summary>
-    internal bool WantsDecomposition => redpointEquipDecom.state == RedPointState.Simple;
+    internal bool HasDismantleRedpoint => redpointEquipDecom.state == RedPointState.Simple;
 }

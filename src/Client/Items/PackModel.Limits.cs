@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class PackModel
 {
     /// <summary>Type of elixirs that are made with alchemy.</summary>
-    const int Alchemised = 2;
+    const int AlchemyType = 2;
 
     readonly Dictionary<int, int> itemDayUseCntDict = [], itemSumUseCntDict = [];
     /// <summary>Groups of items that share one use limit.</summary>
@@ -18,10 +18,10 @@ public partial class PackModel
         return group is not null;
     }
 
-    public int GetItemUsedTimesToday(int itemId) => Uses(itemDayUseCntDict, itemId);
-    public int GetItemTotalUsedTimes(int itemId) => Uses(itemSumUseCntDict, itemId);
+    public int GetItemUsedTimesToday(int itemId) => GetUses(itemDayUseCntDict, itemId);
+    public int GetItemTotalUsedTimes(int itemId) => GetUses(itemSumUseCntDict, itemId);
 
-    int Uses(Dictionary<int, int> counts, int itemId) =>
+    int GetUses(Dictionary<int, int> counts, int itemId) =>
         TryGetShareNumItem(itemId, out var ids) ? ids.Sum(id => counts.GetValueOrDefault(id)) : counts.GetValueOrDefault(itemId);
 
     /// <summary>True if a limit prevents the whole stack from being used now.</summary>
@@ -30,18 +30,18 @@ public partial class PackModel
     {
         count = 0;
         if (GetItemByGuid(guid) is not { config: { } row } item) return false;
-        int usable = Math.Min(item.count, UsesLeft(row));
+        int usable = Math.Min(item.count, GetUsesLeft(row));
         count = (ulong)usable;
         return usable < item.count;
     }
 
     /// <summary>Remaining uses within the daily and the lifetime limit; never negative.</summary>
-    internal int UsesLeft(ItemConfig row)
+    internal int GetUsesLeft(ItemConfig row)
     {
         int left = row.MaxSkillCnt >= 1 ? row.MaxSkillCnt - GetItemUsedTimesToday(row.ID) : int.MaxValue;
         if (AttrFruitConfig.Get(row.ID) is { } fruit)
         {
-            int limit = fruit.FuncID == Alchemised ? alchemyModel.GetAlchemyDrugUseLimit(row.ID) : fruit.basicUseLimit;
+            int limit = fruit.FuncID == AlchemyType ? alchemyModel.GetAlchemyDrugUseLimit(row.ID) : fruit.basicUseLimit;
             left = Math.Min(left, limit - GetItemTotalUsedTimes(row.ID));
         }
         return Math.Max(left, 0);
@@ -52,19 +52,19 @@ public partial class PackModel
     public bool IsReachMaxUseDrug(AttrFruitConfig? fruit)
     {
         if (fruit is null) return false;
-        if (fruit.FuncID == Alchemised && alchemyModel.TryGetAlchemyUseLimit(fruit.ID, out var limit)) return limit!.IsReachLimit();
+        if (fruit.FuncID == AlchemyType && alchemyModel.TryGetAlchemyUseLimit(fruit.ID, out var limit)) return limit!.IsReachLimit();
         return GetItemTotalUsedTimes(fruit.ID) >= fruit.basicUseLimit;
     }
 
-    bool IsHeld(AttrFruitConfig? fruit) => fruit is not null && GetItemCountByID(PackType.Item, fruit.ID, true) > 0;
-    public bool IsHaveDrugUse(AttrFruitConfig? fruit) => !IsReachMaxUseDrug(fruit) && IsHeld(fruit);
-    [Spare] public bool IsHaveDrugRecycle(AttrFruitConfig? fruit) => IsReachMaxUseDrug(fruit) && IsHeld(fruit);
+    bool IsInBag(AttrFruitConfig? fruit) => fruit is not null && GetItemCountByID(PackType.Item, fruit.ID, true) > 0;
+    public bool IsHaveDrugUse(AttrFruitConfig? fruit) => !IsReachMaxUseDrug(fruit) && IsInBag(fruit);
+    [Spare] public bool IsHaveDrugRecycle(AttrFruitConfig? fruit) => IsReachMaxUseDrug(fruit) && IsInBag(fruit);
 
     /// <summary>All elixirs. Those that the hero can use now come first, in the recommended order.</summary>
     [Spare] public List<AttrFruitConfig> GetDrugOrderByCnt() =>
     [
         .. makeDruglist.Where(IsHaveDrugUse).OrderBy(static drug => ItemConfig.Get(drug.ID)?.RealmLimit)
             .ThenBy(static drug => ItemConfig.Get(drug.ID)?.LV),
-        .. makeDruglist.Where(drug => !IsHaveDrugUse(drug)).OrderBy(IsHeld).ThenBy(IsReachMaxUseDrug),
+        .. makeDruglist.Where(drug => !IsHaveDrugUse(drug)).OrderBy(IsInBag).ThenBy(IsReachMaxUseDrug),
     ];
 }

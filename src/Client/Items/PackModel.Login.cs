@@ -4,8 +4,8 @@ using Vexal.UI;
 // Initialisation of the packs, and what happens at login.
 public partial class PackModel
 {
-    const string MoneyNotice = "GetMoney";
-    const int MoneyEffect = 1158, Coins = 2;
+    const string MoneyNoticeKey = "GetMoney";
+    const int MoneyEffect = 1158, CoinType = 2;
 
     [GeneratedRegex("[0-9]+")] private static partial Regex Digits { get; }
 
@@ -41,8 +41,8 @@ public partial class PackModel
     {
         TunableReader.Fill(this);
         SysNotifyMgr.Instance.sysNotifyEvent += ShowMoneyEffect;
-        ReadDungeonElixirs();
-        makeDruglist = AttrFruitConfig.GetValues().FindAll(static row => row.FuncID == Alchemised);
+        LoadDungeonElixirs();
+        makeDruglist = AttrFruitConfig.GetValues().FindAll(static row => row.FuncID == AlchemyType);
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         ReadDecompositionLevels();
     }
@@ -56,11 +56,11 @@ public partial class PackModel
 
     public void OnBeforePlayerDataInitialize()
     {
-        LocalSave.DeleteKey(KnapSackWin.LastTab);
+        LocalSave.DeleteKey(KnapSackWin.LastTabKey);
         cacheMapId = 0;
         playerPackDict.Clear();
         itemGUIDDict.Clear();
-        putAside.Clear();
+        itemsBeforeSorting.Clear();
         itemDayUseCntDict.Clear();
         itemSumUseCntDict.Clear();
         isPlayBetterEquipEffect = false;
@@ -83,7 +83,7 @@ public partial class PackModel
     /// <summary>Plays the effect of coins flying to the money display.</summary>
     void ShowMoneyEffect(string key, List<object?> arguments)
     {
-        if (key != MoneyNotice || arguments is not [var kind, ..] || !Numbers.TryRead($"{kind}", out int money) || money != Coins) return;
+        if (key != MoneyNoticeKey || arguments is not [var kind, ..] || !Numbers.TryRead($"{kind}", out int money) || money != CoinType) return;
         bool inWorld = WindowCenter.Instance.IsOpen("MainInterfaceWin");
         var (place, turn) = inWorld ? (new Vector3(-100, 0, 0), Vector3.Zero) : (new Vector3(150, 50, 0), new Vector3(180, 180, 0));
         EffectMgr.Instance.PlayUIEffect(MoneyEffect, 2500, WindowCenter.Instance.uiRoot.tipsCanvas.Live()?.At, place, turn, false);

@@ -13,7 +13,7 @@ public partial class PackModel
     readonly Dictionary<int, int> itemUseTypeDict = [];
     int cacheMapId;
 
-    void ReadDungeonElixirs()
+    void LoadDungeonElixirs()
     {
         foreach (var row in DungeonOpenTimeConfig.GetValues())
             if (row.ElixirHint is { Length: > 0 }) DungeonToDrugDict.TryAdd(row.DataMapID, row.ElixirHint);
@@ -29,8 +29,8 @@ public partial class PackModel
         itemUseTypeDict.Clear();
         if (map == cacheMapId) return;
         cacheMapId = map;
-        foreach (int item in DungeonToDrugDict.GetValueOrDefault(map) ?? []) Offer(item);
-        foreach (int item in dungeonUseDict.GetValueOrDefault(map) ?? []) Offer(item);
+        foreach (int item in DungeonToDrugDict.GetValueOrDefault(map) ?? []) AddHelpfulItem(item);
+        foreach (int item in dungeonUseDict.GetValueOrDefault(map) ?? []) AddHelpfulItem(item);
         foreach (int id in itemUseTypeDict.Values)
         {
             if (GetItemByID(PackType.Item, id, true) is not { config: { } row } item || PlayerDatas.Instance.hero is not { } hero) continue;
@@ -40,7 +40,7 @@ public partial class PackModel
         }
     }
 
-    void Offer(int item)
+    void AddHelpfulItem(int item)
     {
         if (GetSkillConfig(item) is not { } skill || GetItemCountByID(PackType.Item, item, true) == 0) return;
         if (!itemUseTypeDict.TryGetValue(skill.SkillTypeID, out int known) || GetSkillConfig(known)?.SkillLV < skill.SkillLV)

@@ -7,7 +7,7 @@ public partial class PackModel
     public int lsItemID => 150;
     [Tunable("LingshiShowCount")] public int lsItemCnt { get; private set; }
     /// <summary>The bag closes after this item is used.</summary>
-    const int ClosesTheBag = 221;
+    const int ClosesBagItem = 221;
     const int PotionType = 9;
     static readonly int[] potions = [901, 902, 903, 904];
 
@@ -23,14 +23,14 @@ public partial class PackModel
     readonly Redpoint redpointItemPack = new(MainRedDot.RedPoint_BagFuncKey, 102011003);
     readonly Redpoint redpointLS = new(MainRedDot.RedPoint_BagFuncKey, 102011015);
     /// <summary>Items of a pack that the server has emptied to sort it. They come back in other slots and must not be announced as new.</summary>
-    readonly Dictionary<string, (PackType Pack, bool Auction)> putAside = [];
+    readonly Dictionary<string, (PackType Pack, bool Auction)> itemsBeforeSorting = [];
 
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;
 
-    SinglePack Pack(PackType type) => playerPackDict.TryGetValue(type, out var pack) ? pack : playerPackDict[type] = new(type);
+    SinglePack GetOrAddPack(PackType type) => playerPackDict.TryGetValue(type, out var pack) ? pack : playerPackDict[type] = new(type);
 
     /// <summary>Items have moved, so the bag no longer highlights one.</summary>
-    void ForgetLook()
+    void ResetHighlight()
     {
         isPlayBetterEquipEffect = false;
         SetLookIndex(null);
@@ -39,8 +39,8 @@ public partial class PackModel
     ItemModel Store(PackType type, ItemInfo info, bool showNewItem)
     {
         info.guid = UIHelper.ServerStringTrim(info.guid);
-        var item = Pack(type).UpdateItem(info);
-        putAside.Remove(info.guid);
+        var item = GetOrAddPack(type).UpdateItem(info);
+        itemsBeforeSorting.Remove(info.guid);
         AddItemGUIDDict(item, showNewItem);
         return item;
     }
@@ -49,7 +49,7 @@ public partial class PackModel
     {
         var type = (PackType)all.PackType;
         SetLookIndex(null);
-        _ = Pack(type);
+        _ = GetOrAddPack(type);
         if (isPlayBetterEquipEffect) Rules.ClearSortedBetterEquip();
         foreach (var one in all.ItemInfo ?? [])
         {
@@ -64,7 +64,7 @@ public partial class PackModel
     public void UpdateItem(H0704_tagRolePackRefresh one)
     {
         var type = (PackType)one.PackType;
-        ForgetLook();
+        ResetHighlight();
         bool isNew = IsNew(type, UIHelper.ServerStringTrim(one.ItemGUID), one.IsBind == 1);
         Store(type, new() { index = one.ItemPlace, itemId = (int)one.ItemID, count = one.ItemCount, isAuction = one.IsBind,
             remainHour = (int)one.RemainHour, userData = one.UserData, guid = one.ItemGUID }, isNew);
@@ -78,7 +78,7 @@ public partial class PackModel
     /// <summary>True if the item is new to the pack. An item that can no longer be auctioned also counts as new.</summary>
     bool IsNew(PackType type, string guid, bool isAuction) => GetItemByGuid(guid) is { } known
         ? known.packType != type || known.isAuction != isAuction
-        : !putAside.TryGetValue(guid, out var before) || before != (type, isAuction);
+        : !itemsBeforeSorting.TryGetValue(guid, out var before) || before != (type, isAuction);
 
     public void AddItemGUIDDict(ItemModel item, bool showNewItem)
     {
@@ -107,7 +107,7 @@ public partial class PackModel
     public void UpdateUnlockedGridCount(H0724_tagRolePackCanUseCount open)
     {
         var type = (PackType)open.PackType;
-        Pack(type).SetOpenGridCount(open.CanUseCount);
+        GetOrAddPack(type).SetOpenGridCount(open.CanUseCount);
         Signals.RaiseEach(gridRefreshEvent, type);
         UpdatePackRedpoint(type);
     }
@@ -115,7 +115,7 @@ public partial class PackModel
     public void RefreshItemCount(H0707_tagItemCountRefresh change)
     {
         var type = (PackType)change.PackType;
-        ForgetLook();
+        ResetHighlight();
         if (GetItemByIndex(type, change.ItemIndex) is not { } item) return;
         bool more = change.ItemCount > item.count;
         item.RefreshCount(change.ItemCount);
@@ -132,12 +132,12 @@ public partial class PackModel
     public void RemoveItem(H0709_tagClearItem gone)
     {
         var type = (PackType)gone.PackType;
-        ForgetLook();
+        ResetHighlight();
         var item = GetItemByIndex(type, gone.ItemIndex);
         if (item is not null)
         {
             DeleteItemDictByGUID(type, item.guid);
-            Pack(type).RemoveItem(gone.ItemIndex);
+            GetOrAddPack(type).RemoveItem(gone.ItemIndex);
             Signals.RaiseEach(refreshItemCountEvent, type, gone.ItemIndex, (int)item.itemId);
             Signals.RaiseEach(itemCntReduceEvent, type, gone.ItemIndex, (int)item.itemId);
         }
@@ -153,21 +153,21 @@ public partial class PackModel
         if (GetSinglePack(type) is not { } pack) return;
         foreach (var item in pack.GetAllItems().Values)
         {
-            putAside[item.guid] = (type, item.isAuction);
+            itemsBeforeSorting[item.guid] = (type, item.isAuction);
             DeleteItemDictByGUID(type, item.guid);
         }
         pack.Clear();
         if (type != PackType.Item || Rules.isPackResetOk) Signals.RaiseEach(refrechPackEvent, type);
     }
 
-    public void PackResetOk(H0316_tagPackResetOK sorted) => Rules.Sorted((PackType)sorted.Type);
+    public void PackResetOk(H0316_tagPackResetOK sorted) => Rules.OnPackSorted((PackType)sorted.Type);
 
     public void UseItemSuccess(H0706_tagUseItemSuccess used)
     {
-        ForgetLook();
+        ResetHighlight();
         if (used.PlayerID != PlayerDatas.Instance.PlayerId) return;
         MakeUseItemSuccess(used.ItemIndex, (int)used.ItemID);
-        if (used.ItemID == ClosesTheBag && WindowCenter.Instance.IsOpen("KnapSackWin")) WindowCenter.Instance.Close("KnapSackWin");
+        if (used.ItemID == ClosesBagItem && WindowCenter.Instance.IsOpen("KnapSackWin")) WindowCenter.Instance.Close("KnapSackWin");
         Signals.RaiseEach(useItemSuccessEvent, used.ItemIndex, (int)used.ItemID);
     }
 

@@ -8,7 +8,7 @@ public enum PackType { Deleted, Equip, Item, Warehouse = 5, Horse = 12, AnyWhere
 public partial class PackModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, IPlayerLoginOk
 {
     /// <summary>Slots per line of the bag.</summary>
-    const int BagRow = 5;
+    const int BagSlotsPerLine = 5;
 
     readonly Dictionary<PackType, SinglePack> playerPackDict = [];
     /// <summary>All items by guid.</summary>
@@ -36,7 +36,7 @@ public partial class PackModel : Model, IBeforePlayerDataInitialize, IAfterPlaye
     public event Action? lookEquipEvent;
 
     /// <param name="singleRowCount">Slots per line; 0 for the first line.</param>
-    public void SetLookIndex(string? guid, int singleRowCount = BagRow)
+    public void SetLookIndex(string? guid, int singleRowCount = BagSlotsPerLine)
     {
         var item = GetItemByGuid(guid);
         (lookItemGUID, lookLineIndex) = (item?.guid ?? "", (item, singleRowCount) switch

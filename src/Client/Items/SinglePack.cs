@@ -8,11 +8,11 @@ public partial class SinglePack(PackType type)
         public int realmLimit;
         public bool isAuction;
 
-        internal readonly bool Fits(ItemConfig? row) => row is not null && Fits(levels, row.LV) && Fits(qualitys, row.ItemColor)
-            && Fits(itemTypes, row.Type) && Fits(equipTypes, row.EquipPlace) && Fits(jobs, row.JobLimit)
+        internal readonly bool Matches(ItemConfig? row) => row is not null && Matches(levels, row.LV) && Matches(qualitys, row.ItemColor)
+            && Matches(itemTypes, row.Type) && Matches(equipTypes, row.EquipPlace) && Matches(jobs, row.JobLimit)
             && (realmLimit == 0 || realmLimit == row.RealmLimit);
 
-        static bool Fits(List<int>? wanted, int value) => wanted is not { Count: > 0 } || wanted.Contains(value);
+        static bool Matches(List<int>? wanted, int value) => wanted is not { Count: > 0 } || wanted.Contains(value);
     }
 
     readonly OrderedDictionary<int, ItemModel> items = [];
@@ -43,7 +43,7 @@ public partial class SinglePack(PackType type)
     }
 
     public List<ItemModel> GetItemsById(int itemId, bool includeAuction = false) => [.. items.Values.Where(item => Is(item, itemId, includeAuction))];
-    public List<ItemModel> GetItems(FilterParams filter) => [.. items.Values.Where(item => filter.Fits(item.config))];
+    public List<ItemModel> GetItems(FilterParams filter) => [.. items.Values.Where(item => filter.Matches(item.config))];
 
     public int GetCountById(int itemId, bool includeAuction = false)
     {

@@ -5,13 +5,13 @@ public partial class SpiritWeaponModel : Model
 {
     /// <summary>Slot of the wings in the equipment pack.</summary>
     public const int WING_EQUIPINDEX = 0;
-    const string FirstWings = "HasAutoEquipWing_";
+    const string AutoEquipKey = "HasAutoEquipWing_";
 
     /// <summary>True if the hero's first wings were already put on automatically.</summary>
     public static bool hasAutoEquipWing
     {
-        get => LocalSave.GetBool(FirstWings + PlayerDatas.Instance.baseData.PlayerID);
-        set => LocalSave.SetBool(FirstWings + PlayerDatas.Instance.baseData.PlayerID, value);
+        get => LocalSave.GetBool(AutoEquipKey + PlayerDatas.Instance.baseData.PlayerID);
+        set => LocalSave.SetBool(AutoEquipKey + PlayerDatas.Instance.baseData.PlayerID, value);
     }
 
     /// <summary>Guid of the worn item in the slot; empty for none.</summary>

@@ -3,10 +3,10 @@
 public static class SevenZipUtility
 {
     /// <summary>Maximum size after unpacking. No package of the game is larger, so a bigger archive is damaged or malicious.</summary>
-    const long Limit = 32L << 30;
+    const long MaxUnpackedBytes = 32L << 30;
 
     /// <summary>Throws if the archive is damaged or would write outside the folder.</summary>
-    public static void DeCompress(string from, string to) => Archives.Unpack7z(from, to, Limit);
+    public static void DeCompress(string from, string to) => Archives.Unpack7z(from, to, MaxUnpackedBytes);
 
     /// <summary>Only the tools that build packages use this.</summary>
     public static void Compress(string from, string to)

@@ -7,8 +7,8 @@ using Vexal.UI;
 /// </summary>
 static class DrawingWarmUp
 {
-    const string AnyFigure = "Zs";
-    const int Frames = 3;
+    const string ModelName = "Zs";
+    const int FrameCount = 3;
 
     public static void Begin()
     {
@@ -21,8 +21,8 @@ static class DrawingWarmUp
         var pictures = new[] { Add<TexturePicture>(corner), Add<TexturePicture>(corner) };
         CameraUtility.ScreenShotCut(pictures[0], null, onlySceneCamera: false, blur: true);
         CameraUtility.ScreenShotCut(pictures[1], null, onlySceneCamera: false, blur: false);
-        Add<ModelView>(corner).Show(AnyFigure);
-        for (int i = 0; i < Frames; i++) yield return null;
+        Add<ModelView>(corner).Show(ModelName);
+        for (int i = 0; i < FrameCount; i++) yield return null;
         foreach (var picture in pictures) CameraUtility.StopShotCut(picture);
         corner.Destroy();
     }

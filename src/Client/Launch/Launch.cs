@@ -11,7 +11,7 @@ public partial class Launch : Component
     /// <param name="partProgress">Progress within the step.</param>
     public readonly record struct ProgressInfo(LaunchStage stage, int step, float totalProgress, float partProgress);
 
-    const float LongestStep = 2, AlmostDone = 0.98f;
+    const float MaxStepSeconds = 2, MaxProgressBeforeEnd = 0.98f;
 
     public static int step { get; private set; }
     public static LaunchStage m_CurrentStage { get; internal set; }
@@ -28,11 +28,11 @@ public partial class Launch : Component
         ResourcesPath.Instance.Init();
         VexalGame.Instance.Owner.Name = "__VexalGame__";
         SDKUtility.Instance.Init();
-        foreach (var task in TasksFor(DeviceFacts.Identity)) tasks.Enqueue(task);
+        foreach (var task in CreateTasks(DeviceFacts.Identity)) tasks.Enqueue(task);
         CalculateExpectTotalTime();
     }
 
-    internal static IEnumerable<LaunchTask> TasksFor(PlatformIdentity platform) =>
+    internal static IEnumerable<LaunchTask> CreateTasks(PlatformIdentity platform) =>
     [
         new BuiltInAssetCopyTask(), new InitSettingTask(),
         .. platform == PlatformIdentity.WindowsEditor ? (LaunchTask[])[] : [new SDKInitedTask()],
@@ -72,13 +72,13 @@ public partial class Launch : Component
             return;
         }
         timer += Clocks.Step;
-        float total = surplusTime > 0 ? progressInfo.totalProgress + surplusProgress * (Clocks.Step / surplusTime) : AlmostDone, part = 0;
+        float total = surplusTime > 0 ? progressInfo.totalProgress + surplusProgress * (Clocks.Step / surplusTime) : MaxProgressBeforeEnd, part = 0;
         if (task is { done: false })
         {
-            float steps = task.timer / Math.Min(LongestStep, task.duration);
+            float steps = task.timer / Math.Min(MaxStepSeconds, task.duration);
             (step, part) = ((int)steps + 1, steps - (int)steps);
         }
-        progressInfo = new(m_CurrentStage, step, Math.Clamp(total, 0, AlmostDone), part);
+        progressInfo = new(m_CurrentStage, step, Math.Clamp(total, 0, MaxProgressBeforeEnd), part);
     }
 
     void Finish()

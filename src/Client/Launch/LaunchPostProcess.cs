@@ -28,7 +28,7 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
     }
 
     /// <summary>Returns true if the game can be entered. Otherwise it tells the player that the start has failed.</summary>
-    public bool LetsIn()
+    public bool CanEnterGame()
     {
         if (failure is null) return true;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("StartFailed"));

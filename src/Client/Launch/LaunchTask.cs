@@ -3,7 +3,7 @@ public partial class Launch
     /// <summary>A task of the game's start. Begin is called once, Update in each frame until the task is done, then End.</summary>
     public abstract class LaunchTask
     {
-        bool begun, exceptionReported;
+        bool hasBegun, exceptionReported;
 
         public float timer { get; protected set; }
         /// <summary>Seconds that the task takes in the progress bar.</summary>
@@ -21,8 +21,8 @@ public partial class Launch
         /// <summary>Runs one frame of the task. Returns true if it is done.</summary>
         internal bool Run()
         {
-            if (!begun) Guard(Begin);
-            begun = true;
+            if (!hasBegun) Guard(Begin);
+            hasBegun = true;
             Guard(Update);
             if (done) Guard(End);
             return done;
@@ -38,7 +38,7 @@ public partial class Launch
         }
 
         /// <summary>Path to which a file of the program's package is copied.</summary>
-        protected static string TargetOf(FileInfo file) =>
+        protected static string GetCopyPath(FileInfo file) =>
             ResourcesPath.Instance.ExternalStorePath + FileExtersion.GetFileRelativePath(ResourcesPath.Instance.StreamingAssetPath, file.FullName);
 
         /// <summary>Returns false if the file could not be copied.</summary>

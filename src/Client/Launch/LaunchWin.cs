@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>The first window of the game, with pictures and the progress of the start.</summary>
 public class LaunchWin : Window
 {
-    const float ShowEach = 3;
-    const int Pictures = 3, IosTip = 30, FirstTip = 101;
+    const float SecondsPerPicture = 3;
+    const int PictureCount = 3, IosTip = 30, FirstTip = 101;
 
     UIAlphaTween m_AlphaTween;
     Picture m_BackGround;
@@ -16,17 +16,17 @@ public class LaunchWin : Window
     ButtonEx? m_UserHelp;
 
     bool assetBuildTimeShowed;
-    (Launch.LaunchStage stage, int step) shown;
+    (Launch.LaunchStage stage, int step) shownStep;
     float backGroundTimer;
     int backGroundIndex;
     readonly List<Sprite> backGrounds = [];
 
-    static bool OnIos => DeviceFacts.Identity == PlatformIdentity.Ios;
+    static bool IsIos => DeviceFacts.Identity == PlatformIdentity.Ios;
     static string VersionText => $"{VersionConfig.Get().version}_{VersionConfig.Get().buildIndex}";
 
     protected override void BindController()
     {
-        for (int i = 1; i <= (DeviceFacts.Identity == PlatformIdentity.WindowsEditor ? 1 : Pictures); i++)
+        for (int i = 1; i <= (DeviceFacts.Identity == PlatformIdentity.WindowsEditor ? 1 : PictureCount); i++)
             if (BuiltInLoader.LoadSprite($"Launch_{i}") is { } picture) backGrounds.Add(picture);
     }
 
@@ -39,9 +39,9 @@ public class LaunchWin : Window
         m_Version.Text = VersionText;
         m_BuildTime.Text = VersionConfig.Get().debugVersion ? VersionConfig.Get().buildTime : "";
         m_UserHelp.SetActive(false);
-        m_AndroidProgressContainer.SetActive(!OnIos);
-        m_IosProgressContainer.SetActive(OnIos);
-        m_StageDescription.Text = DescriptionOf(shown.stage, shown.step);
+        m_AndroidProgressContainer.SetActive(!IsIos);
+        m_IosProgressContainer.SetActive(IsIos);
+        m_StageDescription.Text = GetDescription(shownStep.stage, shownStep.step);
         UpdateProgress();
     }
 
@@ -51,7 +51,7 @@ public class LaunchWin : Window
     {
         UpdateProgress();
         backGroundTimer += Clocks.Step;
-        if (backGroundTimer < ShowEach) return;
+        if (backGroundTimer < SecondsPerPicture) return;
         backGroundTimer = 0;
         if (backGrounds.Count < 2) return;
         backGroundIndex = (backGroundIndex + 1) % backGrounds.Count;
@@ -69,7 +69,7 @@ public class LaunchWin : Window
         var now = Launch.progressInfo;
         // The download window has its own progress bar.
         bool downloading = now.stage == Launch.LaunchStage.DownLoad;
-        if (OnIos)
+        if (IsIos)
         {
             m_IosProgressContainer.SetActive(!downloading);
             m_IosProgressTip.Text = Language.GetFromLocal(IosTip) + new string('.', (int)Clocks.Real % 3 + 1);
@@ -81,10 +81,10 @@ public class LaunchWin : Window
             // The progress is only an estimate, so the bar is filled when the start completes.
             m_TotalProgressSlider.value = now.stage == Launch.LaunchStage.Complete ? 1 : now.totalProgress;
             m_PartProgressSlider.value = now.partProgress;
-            if ((now.stage, now.step) != shown)
+            if ((now.stage, now.step) != shownStep)
             {
-                shown = (now.stage, now.step);
-                m_StageDescription.Text = DescriptionOf(now.stage, now.step);
+                shownStep = (now.stage, now.step);
+                m_StageDescription.Text = GetDescription(now.stage, now.step);
             }
         }
         if (assetBuildTimeShowed || AssetVersionUtility.assetsBuildTime == DateTime.MinValue) return;
@@ -92,7 +92,7 @@ public class LaunchWin : Window
         m_Version.Text = $"{VersionText}_{(int)(AssetVersionUtility.assetsBuildTime - new DateTime(2018, 1, 1)).TotalMinutes}";
     }
 
-    static string DescriptionOf(Launch.LaunchStage stage, int step) => stage switch
+    static string GetDescription(Launch.LaunchStage stage, int step) => stage switch
     {
         Launch.LaunchStage.SDKInit => Language.GetFromLocal(36),
         Launch.LaunchStage.AssetCopy => $"{Language.GetFromLocal(37)}({step})",

@@ -9,7 +9,7 @@ using System.Net.Sockets;
 [NoScripts]
 public class TestAgent : Component
 {
-    internal const string Application = "test";
+    internal const string ApplicationId = "test";
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
@@ -39,20 +39,20 @@ public class TestAgent : Component
             while (await reader.ReadLineAsync() is { } order)
             {
                 var answer = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
-                MainThread.Post(() => StartRoutine(Act(order, answer)));
+                MainThread.Post(() => StartRoutine(Execute(order, answer)));
                 await writer.WriteLineAsync(await answer.Task);
             }
         }
         catch (IOException) { /* the program has ended */ }
     }
 
-    static IEnumerator Act(string order, TaskCompletionSource<string> answer)
+    static IEnumerator Execute(string order, TaskCompletionSource<string> answer)
     {
         var (act, what) = order.Split(' ', 2) is [var word, var rest] ? (word, rest) : (order, "");
         var text = act == "type" && what.Split('=', 2) is [var entry, var typed] ? (what = entry, typed).typed : null;
         if (act == "read") answer.SetResult(string.Join(" | ", ScreenProbe.Texts.Select(seen => seen.Text.ReplaceLineEndings(" "))));
         else if (act is not ("click" or "type")) answer.SetResult("no such act");
-        else if (PointOf(what, out var point) is { } problem) answer.SetResult(problem);
+        else if (FindPoint(what, out var point) is { } problem) answer.SetResult(problem);
         else
         {
             // Press and release happen in different frames, as with a real click.
@@ -69,7 +69,7 @@ public class TestAgent : Component
         }
     }
 
-    static string? PointOf(string what, out Vector2 point)
+    static string? FindPoint(string what, out Vector2 point)
     {
         point = default;
         try { point = Stepper.PointOf(what); return null; }

@@ -22,20 +22,20 @@ public partial class VersionUtility
         }
     }
 
-    const int HeaderLines = 3, NotesOfPublisher = 34;
+    const int HeaderLines = 3, PublisherNotesText = 34;
 
     public Dictionary<string, ApkDownUrl> apkDownUrls { get; } = [];
     public DownloadTask? downloadTask { get; private set; }
 
-    public string androidRoot => $"{SDKUtility.Instance.DeviceRootPath ?? StoreRoots.Persistent}/{Own.bundleIdentifier}";
+    public string androidRoot => $"{SDKUtility.Instance.DeviceRootPath ?? StoreRoots.Persistent}/{OwnVersion.bundleIdentifier}";
     public float progress => downloadTask is { } task && GetApkSize() > 0 ? (float)(task.downloadedBytes / (GetApkSize() * 1024.0)) : 0;
 
     /// <summary>If the build has no address for the list of packages, the player keeps his client.</summary>
     public void RequestApkDownConfigs()
     {
-        if (ApkUpdateUrlConfig.Get(Own.appId, Own.branch) is not { url: not "" } row)
+        if (ApkUpdateUrlConfig.Get(OwnVersion.appId, OwnVersion.branch) is not { url: not "" } row)
         {
-            LogBook.Warning("There is a newer client, but no list of packages for '{0}', branch {1}", Own.appId, Own.branch);
+            LogBook.Warning("There is a newer client, but no list of packages for '{0}', branch {1}", OwnVersion.appId, OwnVersion.branch);
             SkipVersion();
             return;
         }
@@ -48,7 +48,7 @@ public partial class VersionUtility
 
     [NoScripts] public void OnGetApkDownConfigs(bool ok, string text)
     {
-        if (!ok) { nextQuestion = Clock.AlarmAfter(AskAgainAfter, RequestApkDownConfigs); return; }
+        if (!ok) { nextRequest = Clock.AlarmAfter(RetrySeconds, RequestApkDownConfigs); return; }
         apkDownUrls.Clear();
         foreach (var package in SafeFiles.ListLines(text).Skip(HeaderLines).Select(line => new ApkDownUrl(line))) apkDownUrls[package.flag] = package;
         step = DeviceFacts.Identity switch
@@ -62,7 +62,7 @@ public partial class VersionUtility
 
     public ApkDownUrl? GetApkDownUrl() => apkDownUrls.GetValueOrDefault(SDKUtility.Instance.GetSplicePackageID());
 
-    public string GetApkRemoteUrl() => versionInfo is null ? "" : IsPelroGame() ? PublisherSays("url") : GetApkDownUrl()?.url ?? "";
+    public string GetApkRemoteUrl() => versionInfo is null ? "" : IsPelroGame() ? GetPublisherValue("url") : GetApkDownUrl()?.url ?? "";
 
     /// <summary>Empty if the package is a page and not a file.</summary>
     public string GetApkLocalUrl()
@@ -76,14 +76,14 @@ public partial class VersionUtility
     public int GetApkSize() => versionInfo is null ? 0 : IsPelroGame() ? versionInfo.GetLatestVersion().file_size : GetApkDownUrl()?.size ?? 0;
 
     public string GetUpdateContent() =>
-        IsPelroGame() ? PublisherSays("content") is { Length: > 0 } notes ? $"{Language.GetFromLocal(NotesOfPublisher)}\r\n{notes}" : "" : GetApkDownUrl()?.updateContent ?? "";
+        IsPelroGame() ? GetPublisherValue("content") is { Length: > 0 } notes ? $"{Language.GetFromLocal(PublisherNotesText)}\r\n{notes}" : "" : GetApkDownUrl()?.updateContent ?? "";
 
     /// <summary>Packages are downloaded only over HTTPS, because nobody else must be able to change what will be installed.</summary>
     [NoScripts] public void StartDownLoad()
     {
         step = Step.DownLoad;
         var (from, to) = (GetApkRemoteUrl(), GetApkLocalUrl());
-        if (to == "" || !OutsideServices.IsPrivate(from))
+        if (to == "" || !OutsideServices.IsSecure(from))
         {
             LogBook.Error("The package at '{0}' is not fetched: its address is not https, or names no file", WebCall.Place(from));
             step = Step.DownLoadFailed;

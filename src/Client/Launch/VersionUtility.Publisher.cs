@@ -5,11 +5,11 @@ using Vexal.UI;
 // names means this publisher.
 public partial class VersionUtility
 {
-    const string Offered = "0";
+    const string UpdateAvailable = "0";
     JObject? publisherAnswer;
 
     /// <summary>True if this client belongs to the outside publisher and has its own updates.</summary>
-    public bool IsPelroGame() => Services.publisherApps.Contains(Own.appId);
+    public bool IsPelroGame() => Services.publisherApps.Contains(OwnVersion.appId);
     /// <summary>True if the publisher's client has to check for updates.</summary>
     public bool NeedPelroUpdate() => IsPelroGame();
 
@@ -22,16 +22,16 @@ public partial class VersionUtility
         if (!IsPelroGame()) return;
         if (versionInfo is null) SkipVersion();
         if (versionInfo is not { VersionCount: > 0 }) return;
-        Clock.Stop(nextQuestion);
+        Clock.Stop(nextRequest);
         step = Step.None;
-        if (!OutsideServices.IsPrivate(Services.publisherUpdates))
+        if (!OutsideServices.IsSecure(Services.publisherUpdates))
         {
             LogBook.Error("The publisher's service has no https address in this build");
             OnPelroVersionCheckResult(false, "");
             return;
         }
         HttpRequest.Instance.RequestHttpPost(Services.publisherUpdates + "/update/download/url",
-            HttpRequest.Query([KeyValuePair.Create("uid", LoginModel.Instance.sdkLoginResult?.account ?? "")]),
+            HttpRequest.ToQuery([KeyValuePair.Create("uid", LoginModel.Instance.sdkLoginResult?.account ?? "")]),
             HttpRequest.defaultHttpContentType, 1, OnPelroVersionCheckResult);
     }
 
@@ -39,15 +39,15 @@ public partial class VersionUtility
     {
         publisherAnswer = ok ? RecordReading.TryParse(text) as JObject : null;
         if (ok && publisherAnswer is null) LogBook.Error("The publisher's answer about versions cannot be read");
-        if (PublisherSays("code") == Offered)
+        if (GetPublisherValue("code") == UpdateAvailable)
         {
             step = Step.DownLoadPrepared;
             WindowCenter.Instance.OpenFromLocal<VersionUpdateWin>();
             return;
         }
         step = Step.None;
-        nextQuestion = Clock.AlarmAfter(AskAgainAfter, RequestPelroVersionCheck);
+        nextRequest = Clock.AlarmAfter(RetrySeconds, RequestPelroVersionCheck);
     }
 
-    string PublisherSays(string member) => publisherAnswer?[member] is JValue value ? $"{value.Value}" : "";
+    string GetPublisherValue(string member) => publisherAnswer?[member] is JValue value ? $"{value.Value}" : "";
 }

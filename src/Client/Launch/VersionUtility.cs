@@ -26,11 +26,11 @@ public partial class VersionUtility : Singleton<VersionUtility>
         public string version_desc = "", public_time = "", version_name = "";
     }
 
-    const double AskAgainAfter = 1;
+    const double RetrySeconds = 1;
 
     Step m_Step;
     int urlIndex;
-    Clock? nextQuestion;
+    Clock? nextRequest;
 
     /// <summary>Raised when the version check or the download of the client moves to another step.</summary>
     public event Action<Step>? downLoadStepChangeEvent;
@@ -44,15 +44,15 @@ public partial class VersionUtility : Singleton<VersionUtility>
     public bool completed => step == Step.Completed;
     public VersionInfo? versionInfo { get; set; }
     /// <summary>True if the last answer came over HTTPS, so that nobody could change the resource address in it.</summary>
-    internal bool answerIsSafe { get; private set; }
+    internal bool isAnswerTrusted { get; private set; }
 
-    static VersionConfig Own => VersionConfig.Get();
+    static VersionConfig OwnVersion => VersionConfig.Get();
     static OutsideServices Services => OutsideServices.Get();
 
     /// <summary>Tries two addresses in turn until one answers. If the build has none, the check is skipped.</summary>
     [NoScripts] public void RequestVersionCheck()
     {
-        Clock.Stop(nextQuestion);
+        Clock.Stop(nextRequest);
         m_Step = Step.None;
         string[] places = [.. ((string[])[Services.versions, Services.otherVersions]).Where(place => place != "")];
         if (places.Length == 0)
@@ -67,10 +67,10 @@ public partial class VersionUtility : Singleton<VersionUtility>
 
     internal static IEnumerable<(string, string)> Question()
     {
-        yield return ("channel", Own.appId);
-        yield return ("versioncode", Own.version);
-        if (Own.branch != 0) yield return ("branch", $"{Own.branch}");
-        yield return ("game", Own.gameId);
+        yield return ("channel", OwnVersion.appId);
+        yield return ("versioncode", OwnVersion.version);
+        if (OwnVersion.branch != 0) yield return ("branch", $"{OwnVersion.branch}");
+        yield return ("game", OwnVersion.gameId);
     }
 
     [NoScripts] public void OnVersionCheckResult(bool ok, string text) => OnVersionCheckResult(ok, text, overHttps: false);
@@ -80,10 +80,10 @@ public partial class VersionUtility : Singleton<VersionUtility>
         if (!ok || Read(text) is not { } answer)
         {
             step = Step.None;
-            nextQuestion = Clock.AlarmAfter(AskAgainAfter, RequestVersionCheck);
+            nextRequest = Clock.AlarmAfter(RetrySeconds, RequestVersionCheck);
             return;
         }
-        (versionInfo, answerIsSafe) = (answer, overHttps);
+        (versionInfo, isAnswerTrusted) = (answer, overHttps);
         if (NeedNormalUpdate() && DeviceFacts.Identity is PlatformIdentity.Android or PlatformIdentity.Ios or PlatformIdentity.WindowsEditor)
         {
             RequestApkDownConfigs();
@@ -98,20 +98,20 @@ public partial class VersionUtility : Singleton<VersionUtility>
     {
         try
         {
-            if (RecordReading.Lenient<VersionInfo>(text) is { } answer && (answer.GetResourcesURL(Own.branch) != "" || !WantsAssets(answer))) return answer;
-            LogBook.Error("The answer about versions does not say where the files of branch {0} are", Own.branch);
+            if (RecordReading.Lenient<VersionInfo>(text) is { } answer && (answer.GetResourcesURL(OwnVersion.branch) != "" || !NeedsAssets(answer))) return answer;
+            LogBook.Error("The answer about versions does not say where the files of branch {0} are", OwnVersion.branch);
         }
         catch (JsonException wrong) { LogBook.Error("The answer about versions cannot be read: {0}", wrong.Message); }
         return null;
     }
 
-    static bool WantsAssets(VersionInfo answer) => answer.downAsset == 1 && Own.assetAccess != InstalledAsset.IngoreDownLoad;
+    static bool NeedsAssets(VersionInfo answer) => answer.downAsset == 1 && OwnVersion.assetAccess != InstalledAsset.IngoreDownLoad;
 
     /// <summary>
     /// True if the files must be compared with the resource server. If the outside publisher's client has an update, the client is replaced
     /// first.
     /// </summary>
-    public bool NeedDownAsset() => versionInfo is { } answer && WantsAssets(answer) && (!IsPelroGame() || answer.VersionCount < 1);
+    public bool NeedDownAsset() => versionInfo is { } answer && NeedsAssets(answer) && (!IsPelroGame() || answer.VersionCount < 1);
 
     /// <summary>True if there is a newer client.</summary>
     public bool NeedNormalUpdate() => !IsPelroGame() && versionInfo is { downAsset: 1, VersionCount: > 0 };

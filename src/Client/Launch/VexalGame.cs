@@ -7,7 +7,7 @@ using System.Collections;
 public partial class VexalGame : SingletonMonobehaviour<VexalGame>
 {
     // Displays that follow the hero from the start. Each registers here when it is built.
-    internal static readonly string[] listeners =
+    internal static readonly string[] startupCalls =
         ["TargetBriefInfo.Init", "ExperienceGetBehaviour.Init", "SpGetBehaviour.Init", "BossAreaMark.Init", "HeroNearDeathBehaviour.Init"];
 
     event Action? m_UpdateActions, m_LateUpdateActions, onApplicationOutEvent;
@@ -22,7 +22,7 @@ public partial class VexalGame : SingletonMonobehaviour<VexalGame>
 
     protected override void OnCreated()
     {
-        foreach (var one in listeners) NamedCalls.Try(one);
+        foreach (var one in startupCalls) NamedCalls.Try(one);
         NamedCalls.Try("HeroRoundGird.Init", 40, 40);
     }
 

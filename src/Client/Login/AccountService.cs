@@ -10,7 +10,7 @@ static class AccountService
     public class Answer
     {
         public string errorcode = "", errordesc = "", account = "", password = "", token = "", token_expire = "", phone = "", account_id = "";
-        public bool Ok => errorcode == Done;
+        public bool IsOk => errorcode == Done;
     }
 
     public static void Register(string account, string password, Action<Answer?> done) => Ask("/api.php/Index/register/normal", account, password, done);
@@ -18,18 +18,18 @@ static class AccountService
     /// <summary>Logs the account in as the platform's SDK would. Errors are shown to the player.</summary>
     public static void Login(string account, string password, Action entered) => Ask("/api.php/Index/login", account, password, answer =>
     {
-        if (answer is { Ok: false }) ServerTipDetails.DisplayNormalTip(answer.errordesc);
+        if (answer is { IsOk: false }) ServerTipDetails.DisplayNormalTip(answer.errordesc);
         else if (answer is null || !int.TryParse(answer.phone, out int phone) || !int.TryParse(answer.account_id, out int id))
             ServerTipDetails.DisplayNormalTip(Language.Get("LoginFailed_Z"));
         else
         {
-            LetIn(new() { account = answer.account, token = answer.token, tokenExpire = answer.token_expire, phone = phone, accountID = id });
+            CompleteLogin(new() { account = answer.account, token = answer.token, tokenExpire = answer.token_expire, phone = phone, accountID = id });
             SDKUtility.Instance.HalvoCheckIDAuthentication(answer.account);
             entered();
         }
     });
 
-    public static void LetIn(SDKUtility.Qd_LoginOk account)
+    public static void CompleteLogin(SDKUtility.Qd_LoginOk account)
     {
         var login = LoginModel.Instance;
         (login.sdkLoginResult, login.sdkLogined) = (account, true);
@@ -37,7 +37,7 @@ static class AccountService
 
     /// <summary>Calls back with null if there is no answer or if it can't be parsed.</summary>
     static void Ask(string path, string account, string password, Action<Answer?> done) =>
-        HttpRequest.Instance.AskPrivately(OutsideServices.Get().accounts, path,
+        HttpRequest.Instance.RequestServiceSecurely(OutsideServices.Get().accounts, path,
             (ok, text) => done(ok && RecordReading.TryParse(text) is Newtonsoft.Json.Linq.JObject answer ? RecordReading.Lenient<Answer>(answer) : null),
             ("account", account), ("password", password));
 }

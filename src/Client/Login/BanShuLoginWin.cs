@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public class BanShuLoginWin : LoginWin
 {
     const string AccountKey = "BanShuAccount", PasswordKey = "BanShuPassword";
-    const int Shortest = 6;
+    const int MinLength = 6;
     /// <summary>Error text of the service for an account name that already exists.</summary>
     const string NameExists = "用户名已经存在";
 
@@ -30,12 +30,12 @@ public class BanShuLoginWin : LoginWin
     void AccountRegister()
     {
         var (account, password) = (m_Account.Text, m_Password.Text);
-        if (!IsFit(account)) Tell("Account_Z");
-        else if (!IsFit(password)) Tell("Password_Z");
+        if (!IsValid(account)) Tell("Account_Z");
+        else if (!IsValid(password)) Tell("Password_Z");
         else AccountService.Register(account, password, answer =>
         {
             if (answer is null) Tell("RegistrationFailed_Z");
-            else if (answer.Ok) Enter(answer.account, answer.password);
+            else if (answer.IsOk) Enter(answer.account, answer.password);
             else if (answer.errordesc == NameExists) Enter(account, password);
             else ServerTipDetails.DisplayNormalTip(answer.errordesc);
         });
@@ -50,5 +50,5 @@ public class BanShuLoginWin : LoginWin
         AccountService.Login(account, password, Login);
     }
 
-    internal static bool IsFit(string text) => text.Length >= Shortest && text.All(char.IsAsciiLetterOrDigit);
+    internal static bool IsValid(string text) => text.Length >= MinLength && text.All(char.IsAsciiLetterOrDigit);
 }

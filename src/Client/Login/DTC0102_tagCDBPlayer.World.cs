@@ -4,15 +4,15 @@ using Vexal.UI;
 public partial class DTC0102_tagCDBPlayer
 {
     /// <summary>In the server's mark for a client-side dungeon, the thousands are the map and the rest is the line.</summary>
-    const int LinesOfMap = 1000;
+    const int LineFactor = 1000;
 
-    static void FindMap(int clientDungeonMark)
+    static void PrepareMap(int clientDungeonMark)
     {
-        if (!ClientDungeonStageUtility.isClientDungeon && clientDungeonMark / LinesOfMap is not 0 and int dungeon
+        if (!ClientDungeonStageUtility.isClientDungeon && clientDungeonMark / LineFactor is not 0 and int dungeon
             && ClientDungeonStageUtility.GetClientMapId(dungeon) is not 0 and int map)
         {
             ClientDungeonStageUtility.SetClientDungeon(true, map);
-            ClientDungeonStageUtility.dungeonInfo = new(dungeon, clientDungeonMark % LinesOfMap);
+            ClientDungeonStageUtility.dungeonInfo = new(dungeon, clientDungeonMark % LineFactor);
         }
         // For the server the hero is still outside of the client-side dungeon.
         if (ClientDungeonStageUtility.isClientDungeon)
@@ -27,7 +27,7 @@ public partial class DTC0102_tagCDBPlayer
 
     static void ClearWorld()
     {
-        CameraController.Make();
+        CameraController.Create();
         HUDCenter.CreateHUDRoot().SetCamera(CameraController.Instance!.CameraObject);
         DropItemManager.ReleaseAll();
         ClientDropItemUtility.ReleaseAll();
@@ -54,14 +54,14 @@ public partial class DTC0102_tagCDBPlayer
             hero.IdleImmediate();
         }
         if (!ClientDungeonStageUtility.isClientDungeon && !adventure) GAMgr.Instance.UnInit();
-        FollowWithTravel(hero);
+        SubscribeTravelUtility(hero);
     }
 
     /// <summary>
     /// Subscribes the travel utility to the end of the hero's movement. It removes the old subscription first, so that several logins don't add
     /// up.
     /// </summary>
-    internal static void FollowWithTravel(GA_Hero hero)
+    internal static void SubscribeTravelUtility(GA_Hero hero)
     {
         hero.OnPathFindStop -= MapTransferUtility.Instance.OnHeroStopPathFind;
         hero.OnPathFindStop += MapTransferUtility.Instance.OnHeroStopPathFind;

@@ -55,7 +55,7 @@ public partial class DTC0102_tagCDBPlayer : DtcBasic<H0102_tagCDBPlayer>
         PlayerDatas.Instance.RequestWorldTick();
         if (main) AfterData();
 
-        FindMap((int)player.ExAttr14);
+        PrepareMap((int)player.ExAttr14);
         if (!main && PlayerDatas.Instance.hero is { } fighter) fighter.ActorInfo.recordServerDie = fighter.ActorInfo.serverDie;
         StartFeatures(player.Setting);
         ClearWorld();

@@ -16,7 +16,7 @@ public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
         HideLineChange(BossFakeLineUtility.Instance);
         if (data.hero is { } hero)
         {
-            DTC0102_tagCDBPlayer.FollowWithTravel(hero);
+            DTC0102_tagCDBPlayer.SubscribeTravelUtility(hero);
             // During the opening scene a script decides the hero's position. In client-side dungeons the server doesn't know it.
             if (PreFightMission.Instance.IsFinished() && !ClientDungeonStageUtility.isClientDungeon && !AdventureStage.IsInAdventureStage)
                 Place(hero, init.PosX, init.PosY);
@@ -34,7 +34,7 @@ public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
         var wanted = GActor.ToWorld(x, y);
         hero.InitBornPos(x, y);
         if (WalkMap.IsOpen && !GActor.TryGetValidPos(wanted, out _))
-            hero.Pos = GActor.OnGround(WalkMap.Nearest(wanted, Anywhere, out var near) ? near with { Y = hero.Pos.Y } : wanted);
+            hero.Pos = GActor.SnapToGround(WalkMap.Nearest(wanted, Anywhere, out var near) ? near with { Y = hero.Pos.Y } : wanted);
         // The pet has to be moved here as well, because the map isn't loaded again.
         if (hero is GA_Hero { petSid: not 0 and var pet } && GAMgr.Instance.GetBySID(pet) is GA_Pet friend) friend.Pos = hero.Pos;
     }

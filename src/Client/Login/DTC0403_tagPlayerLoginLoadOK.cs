@@ -12,7 +12,7 @@ public class H0403_tagPlayerLoginLoadOK : GameNetPackBasic
 public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLoginLoadOK>
 {
     /// <summary>State of a hero who is not fighting a boss or a player and has not done so shortly before.</summary>
-    const int AtPeace = 2;
+    const int NotInFight = 2;
 
     /// <summary>True until playerLoginOkEvent was raised for this login.</summary>
     public static bool neverLoginOk = true;
@@ -39,11 +39,11 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
         Signals.RaiseEach(mapInitOkEvent);
         Signals.RaiseEach(TessikCallLua.OnMapInitOk);
 
-        Data.extersion.bossState = Data.extersion.pkState = AtPeace;
+        Data.extersion.bossState = Data.extersion.pkState = NotInFight;
         if (Data.hero is { } hero) CameraController.Instance.Live()?.SetLookTarget(hero.Root);
-        GoOnTravelling();
+        ContinueTravel();
         SettingMgr.Instance.SetIsRecordData(Data.PlayerId.ToString(CultureInfo.InvariantCulture), false);
-        VexalGame.Instance.StartRoutine(SettleIn());
+        VexalGame.Instance.StartRoutine(FinishArrival());
     }
 
     static void Connect(ServerType from)
@@ -65,7 +65,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
     }
 
     /// <summary>Continues an automatic journey if this map is only a stop on the way.</summary>
-    static void GoOnTravelling()
+    static void ContinueTravel()
     {
         var travel = MapTransferUtility.Instance;
         travel.CheckMap(Data.baseData.MapID, false);
@@ -73,7 +73,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
     }
 
     /// <summary>Waits half a second, until the items have arrived and the hero's position is final.</summary>
-    static IEnumerator SettleIn()
+    static IEnumerator FinishArrival()
     {
         yield return WaitingForSecondConst.WaitMS500;
         if (Data.hero is not { } hero) yield break;

@@ -22,7 +22,7 @@ public class DebugLogin : Component
         (platform.Text, isToken.IsOn) = ($"{platformRecorder}", istokenRecorder);
     }
 
-    void Remember()
+    void SaveInputs()
     {
         (appidRecorder, serverIdRecorder, accountRecorder, passwordRecorder) = (appid.Text, serverId.Text, account.Text, password.Text);
         (platformRecorder, istokenRecorder) = (Numbers.ReadOr<int>(platform.Text), isToken.IsOn);
@@ -30,7 +30,7 @@ public class DebugLogin : Component
 
     public void Login()
     {
-        Remember();
+        SaveInputs();
         if (appid.Text != "") VersionConfig.Get().appId = appid.Text;
         SDKUtility.Instance.ChannelPlatform = (SDKUtility.E_ChannelPlatform)platformRecorder;
         if (!isToken.IsOn)
@@ -38,7 +38,7 @@ public class DebugLogin : Component
             AccountService.Login(account.Text, password.Text, Connect);
             return;
         }
-        AccountService.LetIn(new() { account = account.Text, token = password.Text, accountID = TestAccountID, tokenExpire = TestTokenExpire });
+        AccountService.CompleteLogin(new() { account = account.Text, token = password.Text, accountID = TestAccountID, tokenExpire = TestTokenExpire });
         Connect();
     }
 

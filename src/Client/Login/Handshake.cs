@@ -15,7 +15,7 @@ public class DTC0101_tagServerPrepared : DtcBasic<H0101_tagServerPrepared>
         else
         {
             // Resets the flag, in case the connection was lost after a hero was created and before his record arrived.
-            DTC0132_tagCreateRoleSucess.waitsForRecord = false;
+            DTC0132_tagCreateRoleSucess.isWaitingForRecord = false;
             LoginModel.Instance.AccessLogin(prepared);
         }
     }

@@ -21,17 +21,17 @@ public partial class LoginModel
         };
         switch (version.versionAuthority)
         {
-            case VersionAuthority.Release: Released(login); break;
-            case VersionAuthority.InterTest: Typed(login); break;
+            case VersionAuthority.Release: FillReleaseLogin(login); break;
+            case VersionAuthority.InterTest: FillTestLogin(login); break;
         }
         return login;
     }
 
-    void Typed(C0101_tagCPlayerLogin login) =>
+    void FillTestLogin(C0101_tagCPlayerLogin login) =>
         (login.IDType, login.AccID, login.Password, login.AccountID, login.TokenExpire, login.Adult, login.Extra) =
         (1, accountBuf, sdkLoginResult?.token ?? OutsideServices.Get().testPassword, TestAccountID, TestTokenExpire, 1, "");
 
-    void Released(C0101_tagCPlayerLogin login)
+    void FillReleaseLogin(C0101_tagCPlayerLogin login)
     {
         var (channel, result) = (Sdk.ChannelPlatform, sdkLoginResult ?? new());
         login.IDType = (byte)(Enum.IsDefined(channel) ? channel : 0);
@@ -51,12 +51,12 @@ public partial class LoginModel
     bool IsAdult => sdkIDCheckIDAuthentication switch
     {
         { type: "1" } => true,
-        _ => IsProvenAdult,
+        _ => IsVerifiedAdult,
     };
 
     /// <summary>True if the identity service has verified the account's owner.</summary>
-    public bool HasProvenIdentity => sdkIDCheckIDAuthentication.type == "2";
-    public bool IsProvenAdult => HasProvenIdentity && MathUtility.CheckAdult(sdkIDCheckIDAuthentication.card_id);
+    public bool IsIdentityVerified => sdkIDCheckIDAuthentication.type == "2";
+    public bool IsVerifiedAdult => IsIdentityVerified && MathUtility.CheckAdult(sdkIDCheckIDAuthentication.card_id);
     /// <summary>The account name from the platform, else the typed one.</summary>
     public string accountName => sdkLoginResult?.account ?? accountBuf;
 

@@ -53,19 +53,19 @@ public partial class LoginModel
         waitForConfigInited = null;
         if (ConfigInitiator.done)
         {
-            AskForRole(type);
+            RequestRole(type);
             return;
         }
         var wait = waitForConfigInited = new(LogicUpdate.ShortestStep);
         wait.Start(() =>
         {
             if (!ConfigInitiator.done) return;
-            AskForRole(type);
+            RequestRole(type);
             wait.Destroy();
         });
     }
 
-    static void AskForRole(int type)
+    static void RequestRole(int type)
     {
         Net.SendInfo(new C0108_tagCRoleLoginAsk { Type = (byte)type, ClientID = Sdk.RegistrationID });
         // The server sends nothing more until the player has created a hero.

@@ -98,7 +98,7 @@ public partial class LoginModel : Model
         isLogined = true;
         if (!HasNetwork() || busy) return;
         busy = true;
-        Attempt(() =>
+        TryLogin(() =>
         {
             reconnectBackGround = false;
             (accountBuf, ipBuf, portBuf, gamePortBuf) = (account, ip, port, gamePort);
@@ -113,7 +113,7 @@ public partial class LoginModel : Model
     {
         if (busy) return;
         busy = true;
-        Attempt(() =>
+        TryLogin(() =>
         {
             reconnectBackGround = true;
             ConnectGameServer(ipBuf, gamePortBuf);
@@ -122,7 +122,7 @@ public partial class LoginModel : Model
     }
 
     /// <summary>Clears the busy flag after an exception, so that the player can try again.</summary>
-    void Attempt(Action steps)
+    void TryLogin(Action steps)
     {
         try { steps(); }
         catch (Exception failure)
@@ -147,7 +147,7 @@ public partial class LoginModel : Model
         if (ok && pieces is ["OK", ..])
         {
             localSaveAccountName = accountBuf;
-            Attempt(() => ConnectGameServer(ipBuf, gamePortBuf));
+            TryLogin(() => ConnectGameServer(ipBuf, gamePortBuf));
             return;
         }
         busy = false;

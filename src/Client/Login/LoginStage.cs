@@ -7,20 +7,20 @@ using Vexal.UI;
 /// </summary>
 public partial class LoginStage : Stage
 {
-    const float ClientCheckEvery = 60, AssetCheckEvery = 60, AfterClientFound = 60000, AfterAssetsFound = 36000;
+    const float ClientCheckSeconds = 60, AssetCheckSeconds = 60, SecondsAfterClientFound = 60000, SecondsAfterAssetsFound = 36000;
 
     /// <summary>Game time of the next check.</summary>
     float checkClientTimer, checkAssetVersionTimer;
     Routine? versionCheck;
 
     static VersionUtility Version => VersionUtility.Instance;
-    static bool OnPhone => DeviceFacts.Identity is PlatformIdentity.Android or PlatformIdentity.Ios;
+    static bool IsPhone => DeviceFacts.Identity is PlatformIdentity.Android or PlatformIdentity.Ios;
 
     public override void Initialize()
     {
         base.Initialize();
-        checkClientTimer = Clocks.Game + ClientCheckEvery;
-        checkAssetVersionTimer = Clocks.Game + AssetCheckEvery + 10;
+        checkClientTimer = Clocks.Game + ClientCheckSeconds;
+        checkAssetVersionTimer = Clocks.Game + AssetCheckSeconds + 10;
         WindowCenter.Instance.Close("FightingPKWin");
         WindowCenter.Instance.CloseImmediately("MainInterfaceWin");
         if (Version.InIosAuditTime()) ServerListCenter.Instance.ParseServerLocalServerList();
@@ -52,14 +52,14 @@ public partial class LoginStage : Stage
     public override void OnStageLoadFinish()
     {
         base.OnStageLoadFinish();
-        RoleStage.RaiseCurtain();
+        RoleStage.FadeOutBackground();
         if (ServerForceExitHintWin.reason != 0) WindowCenter.Instance.Open<ServerForceExitHintWin>();
     }
 
     public override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        if (!OnPhone) return;
+        if (!IsPhone) return;
         CheckClientVersion();
         CheckClientAssets();
     }
@@ -67,7 +67,7 @@ public partial class LoginStage : Stage
     void CheckClientVersion()
     {
         if (Clocks.Game <= checkClientTimer) return;
-        checkClientTimer = Clocks.Game + ClientCheckEvery;
+        checkClientTimer = Clocks.Game + ClientCheckSeconds;
         StopRoutine(versionCheck);
         versionCheck = StartRoutine(Co_RequestGetVersionInfo());
     }
@@ -77,7 +77,7 @@ public partial class LoginStage : Stage
         Version.RequestVersionCheck();
         while (!Version.completed) yield return null;
         bool newer = Version.versionInfo is { VersionCount: > 0 };
-        checkClientTimer = Clocks.Game + (newer ? AfterClientFound : ClientCheckEvery);
+        checkClientTimer = Clocks.Game + (newer ? SecondsAfterClientFound : ClientCheckSeconds);
         if (newer) WindowCenter.Instance.Open("AssetUpdateConfirmWin");
     }
 
@@ -93,7 +93,7 @@ public partial class LoginStage : Stage
     void OnGetAssetVersionFile(bool ok, string text)
     {
         bool changed = ok && FileExtersion.GetStringMD5Hash(text) != AssetVersionUtility.assetVersionsLocalMd5;
-        checkAssetVersionTimer = Clocks.Game + (changed ? AfterAssetsFound : AssetCheckEvery);
+        checkAssetVersionTimer = Clocks.Game + (changed ? SecondsAfterAssetsFound : AssetCheckSeconds);
         if (changed) WindowCenter.Instance.Open("AssetUpdateConfirmWin");
     }
 }

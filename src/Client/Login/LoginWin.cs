@@ -28,7 +28,7 @@ public class LoginWin : Window
     static bool IsTest => VersionConfig.Get().versionAuthority == VersionAuthority.InterTest;
 
     /// <summary>True for one store whose players log in with their social accounts.</summary>
-    static bool SocialLogin => Sdk.ChannelPlatform == SDKUtility.E_ChannelPlatform.Wend
+    static bool UsesSocialLogin => Sdk.ChannelPlatform == SDKUtility.E_ChannelPlatform.Wend
         && OutsideServices.Get().socialLoginApp is { Length: > 0 } store && store == SDKUtility.Wend_AppID;
 
     protected override void AddListeners()
@@ -56,7 +56,7 @@ public class LoginWin : Window
         OnServerListRefresh();
         if (Servers.serverListGot) ChangeServerInfo(Servers.currentServer);
         ChangeUserInfo(loginModel.localSaveAccountName);
-        bool social = SocialLogin && !loginModel.sdkLogined;
+        bool social = UsesSocialLogin && !loginModel.sdkLogined;
         ShowSocialLogin(social);
         if (social) Sdk.onHalvoLoginOk += OnLoginOk;
     }
@@ -129,7 +129,7 @@ public class LoginWin : Window
 
     void OnLoginOk(SDKUtility.Qd_LoginOk login)
     {
-        if (SocialLogin) ShowSocialLogin(false);
+        if (UsesSocialLogin) ShowSocialLogin(false);
     }
 
     static void QQLogin() => TencentLogin("Login");
@@ -137,7 +137,7 @@ public class LoginWin : Window
 
     static void TencentLogin(string way)
     {
-        if (SocialLogin) Sdk.TencentLogin(way);
+        if (UsesSocialLogin) Sdk.TencentLogin(way);
     }
 
     static void SwitchAccount()
@@ -149,7 +149,7 @@ public class LoginWin : Window
     /// <summary>The button has no effect until the tables for creating a hero are loaded.</summary>
     protected virtual void EnterGame()
     {
-        if (!ConfigInitiator.IsCreateRoleConfigInited || !LaunchPostProcess.Instance.LetsIn()) return;
+        if (!ConfigInitiator.IsCreateRoleConfigInited || !LaunchPostProcess.Instance.CanEnterGame()) return;
         if (VersionUtility.Instance.IsPelroGame() && VersionUtility.Instance.step != VersionUtility.Step.Completed) return;
         Sdk.SendHideFloatWin();
         Login();
@@ -157,7 +157,7 @@ public class LoginWin : Window
 
     protected void Login()
     {
-        if (!ServerState.LetsIn(Servers.currentServer) || GameNetSystem.Instance.netState != GameNetSystem.NetState.NerverConnect) return;
+        if (!ServerState.CheckCanEnter(Servers.currentServer) || GameNetSystem.Instance.netState != GameNetSystem.NetState.NerverConnect) return;
         if (!IsTest) loginModel.AccountLogin(m_ServerIP, m_Port, m_GamePort);
         else if (m_Account.Text == "")
         {

@@ -32,11 +32,11 @@ public class DTC0132_tagCreateRoleSucess : DtcBasic<H0132_tagCreateRoleSucess>
 
     public static bool isCreateRole;
     /// <summary>True until the new hero's login record has arrived.</summary>
-    internal static bool waitsForRecord;
+    internal static bool isWaitingForRecord;
 
     public override void Done(H0132_tagCreateRoleSucess made)
     {
         OperationLogCollect.Instance.RecordEvent(RoleMade);
-        isCreateRole = waitsForRecord = true;
+        isCreateRole = isWaitingForRecord = true;
     }
 }

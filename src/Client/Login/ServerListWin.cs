@@ -21,11 +21,11 @@ public class ServerListWin : Window
     void RefreshServerList()
     {
         var center = ServerListCenter.Instance;
-        if (center.TryGetServerGroup(center.currentServerGroup, out var group)) m_ServerScroll.Init(RowsOf(group!.group_list ?? [], VersionConfig.Get().isBanShu));
+        if (center.TryGetServerGroup(center.currentServerGroup, out var group)) m_ServerScroll.Init(GetRows(group!.group_list ?? [], VersionConfig.Get().isBanShu));
     }
 
     /// <summary>Rows of two servers. Recommended servers come first, then the newest.</summary>
-    internal static List<ServerDataCouple> RowsOf(IEnumerable<ServerData> servers, bool review) =>
+    internal static List<ServerDataCouple> GetRows(IEnumerable<ServerData> servers, bool review) =>
     [
         .. servers.Where(server => server.region_flag == ReviewServer == review).Order(Comparer<ServerData>.Create(ServerData.Compare)).Chunk(2)
             .Select(pair => new ServerDataCouple { serverData1 = pair[0], serverData2 = pair.ElementAtOrDefault(1) }),
@@ -48,16 +48,16 @@ public class ServerGroupToggle : ScrollItem
         m_Toggle.RemoveAllListeners();
         m_Toggle.IsOn = groupName == ServerListCenter.Instance.currentServerGroup;
         m_Toggle.SetListener(OnSelected);
-        Recolour(m_Toggle.IsOn);
+        UpdateColour(m_Toggle.IsOn);
     }
 
     void OnSelected(bool on)
     {
-        Recolour(on);
+        UpdateColour(on);
         if (on) ServerListCenter.Instance.currentServerGroup = groupName;
     }
 
-    void Recolour(bool on) => m_Title.Colour = m_FontColor.GetColorSize(on ? "Selected" : "Normal").color;
+    void UpdateColour(bool on) => m_Title.Colour = m_FontColor.GetColorSize(on ? "Selected" : "Normal").color;
 }
 
 /// <summary>One row with two servers; the last row can have only one.</summary>
@@ -110,7 +110,7 @@ public class ServerBehaviour : Component
 
     void SelectServer()
     {
-        if (!ServerState.LetsIn(m_ServerData)) return;
+        if (!ServerState.CheckCanEnter(m_ServerData)) return;
         ServerListCenter.Instance.currentServer = m_ServerData;
         WindowCenter.Instance.Close<ServerListWin>();
     }

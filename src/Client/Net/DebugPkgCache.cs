@@ -3,9 +3,9 @@ using System.Globalization;
 /// <summary>Commands that were sent and received during the login, for the error report if a login gets stuck.</summary>
 public static class DebugPkgCache
 {
-    const ushort LoginIsOver = 0x0102;
+    const ushort LastLoginCommand = 0x0102;
     /// <summary>A login needs about twenty commands. The limit protects the memory if a server never finishes it.</summary>
-    const int Most = 1000;
+    const int MaxEntries = 1000;
 
     static readonly Queue<(DateTime Time, ushort Code)> m_List = [];
     static ushort last;
@@ -14,8 +14,8 @@ public static class DebugPkgCache
     {
         lock (GameNetSystem.Instance.NetLock)
         {
-            if (last == LoginIsOver) return;
-            if (m_List.Count == Most) m_List.Dequeue();
+            if (last == LastLoginCommand) return;
+            if (m_List.Count == MaxEntries) m_List.Dequeue();
             m_List.Enqueue((Clocks.Device, last = record.cmd));
         }
     }

@@ -10,7 +10,7 @@ public partial class GameNetSystem
     {
         CloseBoth();
         netState = NetState.DisConnected;
-        NobodyIsBusy();
+        ClearBusyFlags();
     }
 
     public void DisconnectCrossServer()
@@ -24,7 +24,7 @@ public partial class GameNetSystem
     {
         CloseBoth();
         netState = NetState.AccountLogin;
-        NobodyIsBusy();
+        ClearBusyFlags();
         Login.ReAccountLogin();
     }
 
@@ -34,14 +34,14 @@ public partial class GameNetSystem
         crossServerConnected_Loigc = false;
         CloseBoth();
         netState = NetState.NerverConnect;
-        NobodyIsBusy();
-        CrossServerLogin.Instance.ForgetMatch();
+        ClearBusyFlags();
+        CrossServerLogin.Instance.CancelMatch();
         WindowJumpMgr.Instance.ClearJumpData();
         StageLoad.Instance.LoadOwnMap(StageLoadProcessor.LoginMap);
         NetLinkWin.Hide();
     }
 
-    static void NobodyIsBusy()
+    static void ClearBusyFlags()
     {
         CrossServerLogin.Instance.GiveUp();
         CrossServerLogin.Instance.StopReconnect();

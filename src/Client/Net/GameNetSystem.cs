@@ -50,29 +50,29 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
     public bool mainSocketConnected => mainSocket is { connected: true };
     public bool crossServerSocketConnected => crossServerConnected_Loigc && crossServerSocket is { connected: true };
     /// <summary>Seconds since the last received record.</summary>
-    public float timeSinceMainSocketLastProtocol => Silence(mainSocket);
-    public float timeSinceCrossServerSocketLastProtocol => Silence(crossServerSocket);
+    public float timeSinceMainSocketLastProtocol => GetSecondsOfSilence(mainSocket);
+    public float timeSinceCrossServerSocketLastProtocol => GetSecondsOfSilence(crossServerSocket);
 
-    static float Silence(ClientSocket? socket) => (float)(Clocks.ExactReal - (socket?.lastPackageTime ?? 0));
+    static float GetSecondsOfSilence(ClientSocket? socket) => (float)(Clocks.ExactReal - (socket?.lastPackageTime ?? 0));
 
     /// <param name="onConnected">Called on another thread with the result, unless the attempt was cancelled before.</param>
     public void BeginConnectGameServer(string ip, int port, Action<bool>? onConnected)
     {
-        Renew(ref mainSocket, ServerType.Main, mainProtocolQueue);
+        ReplaceConnection(ref mainSocket, ServerType.Main, mainProtocolQueue);
         mainSocket!.Connect(ip, port, onConnected);
     }
 
     public void BeginConnectCrossServer(string ip, int port, Action<bool>? onConnected)
     {
         crossServerConnected_Loigc = false;
-        Renew(ref crossServerSocket, ServerType.CrossSever, crossSeverProtocolQueue);
+        ReplaceConnection(ref crossServerSocket, ServerType.CrossSever, crossSeverProtocolQueue);
         crossServerSocket!.Connect(ip, port, onConnected);
     }
 
     /// <summary>
     /// Closes the old connection, even if it is still being opened. Otherwise its late result would be taken for that of the new one.
     /// </summary>
-    void Renew(ref ClientSocket? socket, ServerType type, Queue<GameNetPackBasic> queue)
+    void ReplaceConnection(ref ClientSocket? socket, ServerType type, Queue<GameNetPackBasic> queue)
     {
         lock (NetLock)
         {
@@ -133,7 +133,7 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
     internal void PushPackage(GameNetPackBasic record, ClientSocket from)
     {
         lock (NetLock)
-            if (!from.closed) PushPackage(record, from.socketType);
+            if (!from.isClosed) PushPackage(record, from.socketType);
     }
 
     /// <summary>Handles all records that have arrived since the last frame, those of the game server first.</summary>
@@ -151,10 +151,10 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
     {
         int waiting;
         lock (NetLock) waiting = queue.Count;
-        while (waiting-- > 0 && Next(queue) is { } record) PackageRegedit.Distribute(record);
+        while (waiting-- > 0 && Dequeue(queue) is { } record) PackageRegedit.Distribute(record);
     }
 
-    GameNetPackBasic? Next(Queue<GameNetPackBasic> queue) { lock (NetLock) return queue.TryDequeue(out var record) ? record : null; }
+    GameNetPackBasic? Dequeue(Queue<GameNetPackBasic> queue) { lock (NetLock) return queue.TryDequeue(out var record) ? record : null; }
 
     public void OnAccountLogin()
     {

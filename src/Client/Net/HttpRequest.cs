@@ -13,16 +13,16 @@ public class HttpRequest : SingletonMonobehaviour<HttpRequest>
     /// <param name="contentType">Not used, because a GET request has no body.</param>
     /// <param name="retry">Not used. Callers repeat failed requests themselves.</param>
     public void RequestHttpGet(string url, string contentType = defaultHttpContentType, int retry = 3, Action<bool, string>? result = null) =>
-        WebCall.Get(url, Noted(url, result));
+        WebCall.Get(url, WithLog(url, result));
 
     public void RequestHttpPost(string url, IEnumerable<KeyValuePair<string, string>> parameters, string contentType, int retry = 3, Action<bool, string>? result = null) =>
         RequestHttpPost(url, HashtablaToString(parameters), contentType, retry, result);
 
     public void RequestHttpPost(string url, string content, string contentType, int retry = 3, Action<bool, string>? result = null) =>
-        WebCall.Post(url, content, contentType, Noted(url, result));
+        WebCall.Post(url, content, contentType, WithLog(url, result));
 
     /// <summary>Logs only the length of an answer, because requests and answers can contain passwords, tokens and names.</summary>
-    static Action<bool, string> Noted(string url, Action<bool, string>? result) => (ok, text) =>
+    static Action<bool, string> WithLog(string url, Action<bool, string>? result) => (ok, text) =>
     {
         DebugEx.LogFormat("Http 数据通信 {0},请求数据结果：{1},内容：{2}", WebCall.Place(url), ok, ok ? text.Length : text);
         result?.Invoke(ok, text);
@@ -33,7 +33,7 @@ public class HttpRequest : SingletonMonobehaviour<HttpRequest>
         string.Join('&', parameters.Select(pair => $"{pair.Key}={pair.Value}"));
 
     /// <summary>Joins the pairs and escapes the values, so that they can't add or end a field.</summary>
-    public static string Query(IEnumerable<KeyValuePair<string, string>> parameters) =>
+    public static string ToQuery(IEnumerable<KeyValuePair<string, string>> parameters) =>
         HashtablaToString(parameters.Select(pair => KeyValuePair.Create(pair.Key, WebUtility.UrlEncode(pair.Value ?? ""))));
 
     /// <summary>
@@ -41,21 +41,21 @@ public class HttpRequest : SingletonMonobehaviour<HttpRequest>
     /// </summary>
     public void Ask(string service, string path, Action<bool, string>? result, params IEnumerable<(string Key, string Value)> fields)
     {
-        if (service != "") RequestHttpGet(AddressOf(service, path, fields), defaultHttpContentType, 1, result);
-        else Refuse(path, "this build has no address for it", result);
+        if (service != "") RequestHttpGet(BuildUrl(service, path, fields), defaultHttpContentType, 1, result);
+        else ReportFailure(path, "this build has no address for it", result);
     }
 
     /// <summary>Like <see cref="RequestService"/>, but only over HTTPS or on this machine, for confidential values.</summary>
-    public void AskPrivately(string service, string path, Action<bool, string>? result, params IEnumerable<(string Key, string Value)> fields)
+    public void RequestServiceSecurely(string service, string path, Action<bool, string>? result, params IEnumerable<(string Key, string Value)> fields)
     {
-        if (service == "" || OutsideServices.IsPrivate(service)) Ask(service, path, result, fields);
-        else Refuse(path, "its address is neither https nor on this machine", result);
+        if (service == "" || OutsideServices.IsSecure(service)) Ask(service, path, result, fields);
+        else ReportFailure(path, "its address is neither https nor on this machine", result);
     }
 
-    static string AddressOf(string service, string path, IEnumerable<(string Key, string Value)> fields) =>
-        $"{service.TrimEnd('/')}{path}?{Query(fields.Select(field => KeyValuePair.Create(field.Key, field.Value)))}";
+    static string BuildUrl(string service, string path, IEnumerable<(string Key, string Value)> fields) =>
+        $"{service.TrimEnd('/')}{path}?{ToQuery(fields.Select(field => KeyValuePair.Create(field.Key, field.Value)))}";
 
-    static void Refuse(string path, string why, Action<bool, string>? result)
+    static void ReportFailure(string path, string why, Action<bool, string>? result)
     {
         DebugEx.LogWarningFormat("{0} was not asked: {1}", path, why);
         if (result is not null) MainThread.Post(() => result(false, why));

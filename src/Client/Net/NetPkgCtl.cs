@@ -14,7 +14,7 @@ public class NetPackage
 [NoScripts]
 public static class NetPkgCtl
 {
-    const int Most = 20001;
+    const int MaxLines = 20001;
 
     static readonly List<NetPackage> packages = [], tempPackages = [];
     public static bool stopRecieve;
@@ -29,7 +29,7 @@ public static class NetPkgCtl
     [Spare] public static void WriteAllNetLog(bool details)
     {
         var path = $"{StoreRoots.Persistent}/PackageLogs_{(details ? "details" : "abstract")}_{Clocks.Device:HH_mm_ss}.txt";
-        File.WriteAllLines(path, Enumerable.Reverse(packages).Take(Most).Select(one => Line(one, details)));
+        File.WriteAllLines(path, Enumerable.Reverse(packages).Take(MaxLines).Select(one => Line(one, details)));
     }
 
     static string Line(NetPackage one, bool details) =>

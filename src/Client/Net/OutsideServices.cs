@@ -48,6 +48,6 @@ public partial class OutsideServices : DataAsset
     public static OutsideServices Get() => loaded ??= PackageResources.Load<OutsideServices>(nameof(OutsideServices)) ?? new();
 
     /// <summary>True if passwords and tokens can be sent to the address: it uses HTTPS, or it is on this machine.</summary>
-    public static bool IsPrivate(string url) =>
+    public static bool IsSecure(string url) =>
         Uri.TryCreate(url, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback);
 }

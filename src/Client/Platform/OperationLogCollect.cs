@@ -11,7 +11,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
     bool recordedDeviceDetail;
 
     static VersionConfig Version => VersionConfig.Get();
-    static bool Released => Version.versionAuthority == VersionAuthority.Release;
+    static bool IsReleaseBuild => Version.versionAuthority == VersionAuthority.Release;
     static string Now => Clocks.Device.ToString(RecordReading.TimeFormat, CultureInfo.InvariantCulture);
     static string Build => $"{Version.version}_{Version.buildIndex}";
     static string UniqueID => SDKUtility.Instance.Device?.uniqueID ?? "";
@@ -27,7 +27,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
     /// <summary>Reports a step of the game's start, before the player's account is known.</summary>
     public void RecordLauchEvent(int step)
     {
-        if (!Released) return;
+        if (!IsReleaseBuild) return;
         Report(("OperatorID", Version.appId), ("RegionName", "data"), ("EventID", "9001"), ("ProductID", Version.gameId), ("Device", DeviceUtility.GetDeviceName()),
             ("DeviceFlag", DeviceUtility.GetDeviceUniquenessIdentify()), ("IP", DeviceUtility.GetIp()), ("Flag", "1001"), ("Time", Now), ("Step", $"{step}"));
     }
@@ -35,7 +35,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
     /// <summary>Reports a step of a player. <c>coin</c> is the amount of a payment in cents.</summary>
     public void RecordEvent(int step, uint coin = 0)
     {
-        if (!Released) return;
+        if (!IsReleaseBuild) return;
         (string, string)[] level = coin == 0 ? [] : [("Level", $"{coin}")];
         Report([("OperatorID", Version.appId), ("RegionName", "data"), ("AccountID", SDKUtility.Instance.HalvoInfo?.account ?? ""), ("EventID", "9001"),
             ("ProductID", Version.gameId), ("Device", DeviceUtility.GetDeviceName()), ("IP", DeviceUtility.GetIp()), ("DeviceFlag", UniqueID),
@@ -45,7 +45,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
     /// <summary>Reports the device once for each start of the game.</summary>
     public void RecordDeviceDetails()
     {
-        if (!Released || recordedDeviceDetail || Login is not { } login) return;
+        if (!IsReleaseBuild || recordedDeviceDetail || Login is not { } login) return;
         var device = new JObject
         {
             ["IMEI"] = DeviceUtility.GetDeviceUniquenessIdentify(), ["DeviceFlag"] = UniqueID, ["IMEI2"] = UniqueID,
@@ -63,7 +63,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
         if (Login is not { } login) { answer?.Invoke(false); return; }
         var machine = $"IMEI:{DeviceUtility.GetDeviceUniquenessIdentify()};Brand:{DeviceUtility.GetDeviceName()};MI5:{DeviceUtility.GetDeviceModel()};"
             + $"os_version:{DeviceUtility.GetDeviceOSLevel()};Version:{Build};";
-        HttpRequest.Instance.AskPrivately(OutsideServices.Get().events, "/event_receiver", (arrived, _) => answer?.Invoke(arrived),
+        HttpRequest.Instance.RequestServiceSecurely(OutsideServices.Get().events, "/event_receiver", (arrived, _) => answer?.Invoke(arrived),
             ("OperatorID", Version.appId), ("RegionName", "data"), ("RegionID", $"{ServerID}"), ("EventID", "9002"), ("ProductID", Version.gameId), ("Time", Now),
             ("IP", ""), ("AccountID", login.account), ("Level", $"{Hero.LV}"), ("RoleID", UIHelper.ServerStringTrim(Hero.PlayerName)), ("VIPLevel", $"{Hero.VIPLv}"),
             ("DeviceFlag", ""), ("Title", title), ("Content", machine + content));

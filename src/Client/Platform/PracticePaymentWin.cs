@@ -49,8 +49,8 @@ public class PracticePaymentWin : Window
         m_Title.Write(title);
         m_Price.Write(Language.Get("PayMoneyNum", price));
         var product = CTGConfig.Get(OrderInfoConfig.GetValues().Find(static row => row.OrderInfo == order)?.CTGID ?? 0);
-        m_Gold.Write(product is null ? "" : FirstBonus.Words(product));
-        m_Items.ShowThings(product is null ? VipModel.ParcelThings : product.Things, ThingCells.IsSpecial);
+        m_Gold.Write(product is null ? "" : FirstBonus.GetText(product));
+        m_Items.ShowThings(product is null ? VipModel.LastPackageItems : product.Things, ThingCells.IsSpecial);
     }
 
     protected override void OnPreClose() => Tell(Outcome.Cancelled);

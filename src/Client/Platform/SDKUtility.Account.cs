@@ -47,7 +47,7 @@ public partial class SDKUtility
         HttpRequest.Instance.Ask(services.events, "/event_receiver", SendRegistEvent,
             ("ProductID", "Mtvo"), ("OperatorID", VersionConfig.Get().appId), ("RegionName", "data"), ("RegionID", "0"), ("EventID", "1105"),
             ("Time", Clocks.Device.ToString()), ("AccountID", HalvoInfo!.account));
-        DebugEx.LogFormat("sdk登录成功：{0}", Shown(info));
+        DebugEx.LogFormat("sdk登录成功：{0}", ToLogText(info));
         Signals.RaiseEach(onHalvoLoginOk, HalvoInfo);
     }
 
@@ -89,7 +89,7 @@ public partial class SDKUtility
     public void HalvoDoIDAuthentication(string account, string userName, string idNumber)
     {
         authenticationCardId = idNumber;
-        HttpRequest.Instance.AskPrivately(OutsideServices.Get().identity, "/api.php/Service/anti_mystery", OnDoIDAuthentication,
+        HttpRequest.Instance.RequestServiceSecurely(OutsideServices.Get().identity, "/api.php/Service/anti_mystery", OnDoIDAuthentication,
             ("app_id", VersionConfig.Get().appId), ("account", account), ("card_id", idNumber), ("mac", DeviceUtility.GetMac()),
             ("rolename", userName), ("channelid", channelId));
     }
@@ -104,7 +104,7 @@ public partial class SDKUtility
 
     /// <summary>Asks the identity service about the owner of an account.</summary>
     public void HalvoCheckIDAuthentication(string account) =>
-        HttpRequest.Instance.AskPrivately(OutsideServices.Get().identity, "/api.php/Service/check_mystery", OnCheckIDAuthentication,
+        HttpRequest.Instance.RequestServiceSecurely(OutsideServices.Get().identity, "/api.php/Service/check_mystery", OnCheckIDAuthentication,
             ("app_id", VersionConfig.Get().appId), ("channelid", channelId), ("account", account), ("platfrom_id", platfromId));
 
     void OnCheckIDAuthentication(bool ok, string body)

@@ -23,7 +23,7 @@ public partial class SDKUtility
             DebugEx.LogErrorFormat("收到SDK发来的信息: {0}", "no JSON object with a code");
             return;
         }
-        DebugEx.LogFormat("收到SDK发来的信息: {0}", Shown(message));
+        DebugEx.LogFormat("收到SDK发来的信息: {0}", ToLogText(message));
         try { Handle((CodeA2U)(int)code, message); }
         catch (Exception failure) { LogBook.Exception(failure, $"{nameof(SDKUtility)}, {(CodeA2U)(int)code}"); }
     }
@@ -36,7 +36,7 @@ public partial class SDKUtility
             case CodeA2U.BatteryLevel: Signals.RaiseEach(OnBatteryLevelChanged, BatteryLevel = Number(message, "level")); break;
             case CodeA2U.BatteryCharging: Signals.RaiseEach(OnChargingTypeChanged, ChargingType = (E_ChargingType)Number(message, "status")); break;
             case CodeA2U.SdkInitComplete: SdkInitComplete(message); break;
-            case CodeA2U.DeviceInfo: TakeDevice(message); break;
+            case CodeA2U.DeviceInfo: ReadDevice(message); break;
             case CodeA2U.PushClientID: RegistrationID = Text(message, "clientID"); break;
             case CodeA2U.ExternalStorage: DeviceRootPath = Text(message, "path"); break;
             case CodeA2U.ExitGame: ExitGame(); break;
@@ -60,7 +60,7 @@ public partial class SDKUtility
     void SdkInitComplete(JObject message)
     {
         InitFinished = true;
-        if (Said("channelPlatform") is { } channel && ChannelNamed(channel) is { } known) ChannelPlatform = known;
+        if (Said("channelPlatform") is { } channel && FindChannel(channel) is { } known) ChannelPlatform = known;
         switch (ChannelPlatform)
         {
             case E_ChannelPlatform.Wend or E_ChannelPlatform.Tumbra:
@@ -84,14 +84,14 @@ public partial class SDKUtility
     }
 
     /// <summary>Finds a channel by its name in lower case. The publisher's own channel has no name.</summary>
-    static E_ChannelPlatform? ChannelNamed(string name)
+    static E_ChannelPlatform? FindChannel(string name)
     {
         foreach (var one in Enum.GetValues<E_ChannelPlatform>())
             if (one != E_ChannelPlatform.Halvo && one.ToString().ToLowerInvariant() == name) return one;
         return null;
     }
 
-    void TakeDevice(JObject message)
+    void ReadDevice(JObject message)
     {
         var device = Device = new();
         device.uniqueID = Text(message, "unique_id");
@@ -122,7 +122,7 @@ public partial class SDKUtility
     static int Number(JObject of, string name) => Member<JToken>(of, name) is { Type: JTokenType.Integer } number ? (int)number : throw new FormatException($"'{name}' is no whole number");
 
     /// <summary>The message as JSON without confidential values.</summary>
-    static string Shown(JObject message)
+    static string ToLogText(JObject message)
     {
         var copy = (JObject)message.DeepClone();
         foreach (var secret in copy.Descendants().OfType<JProperty>().Where(member => secrets.Contains(member.Name)).ToArray()) secret.Value = "...";

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 // Payments with real money. The publisher's service creates the order, the platform takes the payment, and the game server credits it.
 public partial class SDKUtility
 {
-    static readonly Wait untilCredited = WaitingForSecondConst.WaitMS60000;
+    static readonly Wait creditDelay = WaitingForSecondConst.WaitMS60000;
 
     /// <summary>Ids of the publishers at the order service.</summary>
     static readonly Dictionary<E_ChannelPlatform, string> rechargeChannels = new()
@@ -18,20 +18,20 @@ public partial class SDKUtility
     readonly OrderedDictionary<string, string> m_PaymentTable = [];
 
     /// <summary>The platform's account, or the typed one if the player doesn't use the platform's login.</summary>
-    string BuyingAccount => HalvoInfo?.account ?? Vexal.UI.LoginModel.Instance.accountName ?? "";
+    string PayingAccount => HalvoInfo?.account ?? Vexal.UI.LoginModel.Instance.accountName ?? "";
 
     /// <param name="money">Price in yuan.</param>
     public void HalvoPay(string title, float money, string cpInfo)
     {
         var services = OutsideServices.Get();
-        if (BuyingAccount == "" || services.orderKey == "")
+        if (PayingAccount == "" || services.orderKey == "")
         {
-            DebugEx.LogError(BuyingAccount == "" ? "No order without an account" : "This build has no key to sign orders with");
+            DebugEx.LogError(PayingAccount == "" ? "No order without an account" : "This build has no key to sign orders with");
             Signals.RaiseEach(onHalvoPayFail);
             return;
         }
         FillOrder(title, money, cpInfo, services.orderKey);
-        HttpRequest.Instance.AskPrivately(services.orders, "/api", (ok, body) => OnOrder(ok, body, title, money, cpInfo), m_PaymentTable.Select(field => (field.Key, field.Value)));
+        HttpRequest.Instance.RequestServiceSecurely(services.orders, "/api", (ok, body) => OnOrder(ok, body, title, money, cpInfo), m_PaymentTable.Select(field => (field.Key, field.Value)));
     }
 
     void FillOrder(string title, float money, string cpInfo, string key)
@@ -39,9 +39,9 @@ public partial class SDKUtility
         var (version, server, hero) = (VersionConfig.Get(), ServerListCenter.Instance.currentServer, PlayerDatas.Instance.baseData);
         var now = Clocks.Device;
         var amount = Numbers.Text(money);
-        Set(("ProductID", "Mtvo"), ("OperatorID", version.appId), ("RegionName", $"s{server.region_flag}"), ("TimeStamp", SecondsOf(now)),
+        Set(("ProductID", "Mtvo"), ("OperatorID", version.appId), ("RegionName", $"s{server.region_flag}"), ("TimeStamp", ToUnixSeconds(now)),
             ("Time", now.ToString(RecordReading.TimeFormat, CultureInfo.InvariantCulture)), ("EventID", "12001"), ("IP", DeviceUtility.GetIp()),
-            ("AccountID", BuyingAccount), ("SessionID", "11"), ("Level", $"{hero.LV}"), ("VIPLevel", $"{hero.VIPLv}"), ("CurrencyAmount", amount),
+            ("AccountID", PayingAccount), ("SessionID", "11"), ("Level", $"{hero.LV}"), ("VIPLevel", $"{hero.VIPLv}"), ("CurrencyAmount", amount),
             ("OrderTitle", title), ("OrderInfo", cpInfo), ("AppID", version.appId));
         if (rechargeChannels.TryGetValue(ChannelPlatform, out var channel)) Set(("RechargeChannel", channel));
         if (ChannelPlatform == E_ChannelPlatform.Zf)
@@ -54,7 +54,7 @@ public partial class SDKUtility
         foreach (var (name, value) in fields) m_PaymentTable[name] = value;
     }
 
-    static string SecondsOf(DateTime time) => $"{new DateTimeOffset(time.ToUniversalTime()).ToUnixTimeSeconds()}";
+    static string ToUnixSeconds(DateTime time) => $"{new DateTimeOffset(time.ToUniversalTime()).ToUnixTimeSeconds()}";
 
     /// <summary>Signs account, time and amount, so that nobody can change them without the key.</summary>
     public static string Sign(IReadOnlyDictionary<string, string> order, string key) =>
@@ -62,12 +62,12 @@ public partial class SDKUtility
 
     void OnOrder(bool ok, string body, string title, float money, string cpInfo)
     {
-        if (ok && OrderMessage(body, title, money, cpInfo) is { } message) SendMessageToSDK(message);
+        if (ok && CreatePaymentMessage(body, title, money, cpInfo) is { } message) SendMessageToSDK(message);
         else Signals.RaiseEach(onHalvoPayFail);
     }
 
     /// <summary>Message that starts the platform's payment; null if the order was refused.</summary>
-    JObject? OrderMessage(string body, string title, float money, string cpInfo)
+    JObject? CreatePaymentMessage(string body, string title, float money, string cpInfo)
     {
         if (RecordReading.TryParse(body) is not JObject order || order["result"] is not { Type: JTokenType.Integer } result)
         {
@@ -81,7 +81,7 @@ public partial class SDKUtility
         }
         // The fields are listed here because their order differs from that in other messages about a hero.
         var message = Message(CodeU2A.HalvoPay, [("orderId", order["orderid"]?.ToString()), ("mount", (double)money), ("cpInfo", cpInfo), ("title", title),
-            ("roleID", Hero.PlayerID), ("roleName", Hero.PlayerName), ("level", $"{Hero.LV}"), .. Home, .. Standing(Hero.allCopper),
+            ("roleID", Hero.PlayerID), ("roleName", Hero.PlayerName), ("level", $"{Hero.LV}"), .. ServerFields, .. CreateStatusFields(Hero.allCopper),
             ("createTime", $"{TimeUtility.CreateSeconds}")]);
         var (extra, needed) = ChannelPlatform switch
         {
@@ -103,7 +103,7 @@ public partial class SDKUtility
 
         static IEnumerator AskForCredit()
         {
-            yield return untilCredited;
+            yield return creditDelay;
             GameNetSystem.Instance.SendInfo(new CA806_tagCMQueryRecharge());
         }
     }

@@ -4,21 +4,21 @@ using Newtonsoft.Json.Linq;
 public partial class SDKUtility
 {
     public void CreateRoleOk(string roleID, string roleName, string time) =>
-        Send(CodeU2A.CreateRole, [.. Role(roleID, roleName, "1", Hero.diamond), ("createTime", time)]);
+        Send(CodeU2A.CreateRole, [.. CreateRoleFields(roleID, roleName, "1", Hero.diamond), ("createTime", time)]);
 
-    public void RoleLogin() => Send(CodeU2A.RoleLogin, [.. HeroNow, ("createTime", $"{TimeUtility.CreateSeconds}")]);
+    public void RoleLogin() => Send(CodeU2A.RoleLogin, [.. HeroFields, ("createTime", $"{TimeUtility.CreateSeconds}")]);
 
     public void RoleLevelUp() =>
-        Send(CodeU2A.RoleLevelUp, [.. HeroNow, ("levelUpTime", $"{TimeUtility.AllSeconds}"), ("createTime", $"{TimeUtility.CreateSeconds}")]);
+        Send(CodeU2A.RoleLevelUp, [.. HeroFields, ("levelUpTime", $"{TimeUtility.AllSeconds}"), ("createTime", $"{TimeUtility.CreateSeconds}")]);
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static (string, JToken?)[] HeroNow => Role($"{Hero.PlayerID}", Hero.PlayerName, (int)Hero.LV, Hero.diamond);
+    static (string, JToken?)[] HeroFields => CreateRoleFields($"{Hero.PlayerID}", Hero.PlayerName, (int)Hero.LV, Hero.diamond);
 
     /// <summary>Some platforms expect numbers and others expect texts, so each caller chooses the type.</summary>
-    static (string, JToken?)[] Role(JToken roleID, string roleName, JToken level, ulong money) =>
-        [("roleID", roleID), ("roleName", roleName), .. Home, ("level", level), .. Standing(money)];
+    static (string, JToken?)[] CreateRoleFields(JToken roleID, string roleName, JToken level, ulong money) =>
+        [("roleID", roleID), ("roleName", roleName), .. ServerFields, ("level", level), .. CreateStatusFields(money)];
 
-    static (string, JToken?)[] Home
+    static (string, JToken?)[] ServerFields
     {
         get
         {
@@ -27,7 +27,7 @@ public partial class SDKUtility
         }
     }
 
-    static (string, JToken?)[] Standing(ulong money) =>
+    static (string, JToken?)[] CreateStatusFields(ulong money) =>
         [("job", $"{Hero.Job}"), ("money", $"{money}"), ("gameName", VersionConfig.Get().productName), ("vipLevel", $"{Hero.VIPLv}")];
 
     public void DownloadStart() => Send(CodeU2A.DownloadStart);

@@ -8,7 +8,7 @@ using Newtonsoft.Json.Linq;
 public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
 {
     /// <summary>Key of the saved setting with the version whose built-in assets were copied last.</summary>
-    internal const string CopiedVersion = "BuiltInAssetCopyCompleted_Android";
+    internal const string CopiedVersionKey = "BuiltInAssetCopyCompleted_Android";
 
     /// <summary>Ids and versions that only the channels of some publishers have; empty for all others.</summary>
     public static string Wend_AppID = "", Wend_SpID = "", Wend_BanHao = "", ThirdPartAppID = "", ThirdPartVersion = "";
@@ -47,7 +47,7 @@ public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
         BatteryLevel = 100;
         if (InitFinished) return;
         var version = VersionConfig.Get();
-        var copied = LocalSave.GetString(CopiedVersion);
+        var copied = LocalSave.GetString(CopiedVersionKey);
         builtinAssetCopyFinished = copied != "" && copied == version.version;
         SyncClientPackageID();
         Send(CodeU2A.Init, ("appID", version.appId), ("gameID", version.gameId));
@@ -100,12 +100,12 @@ public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
         PlatformIdentity.Android => ChannelPlatform switch
         {
             E_ChannelPlatform.Halvo => "halvo",
-            E_ChannelPlatform.Kz => PackageMark("Kz_GAME_ID"),
-            E_ChannelPlatform.Xq => PackageMark("game_id"),
-            E_ChannelPlatform.Brel => PackageMark("Qv_APPID"),
+            E_ChannelPlatform.Kz => GetPackageId("Kz_GAME_ID"),
+            E_ChannelPlatform.Xq => GetPackageId("game_id"),
+            E_ChannelPlatform.Brel => GetPackageId("Qv_APPID"),
             E_ChannelPlatform.Orna => "ornaplatform",
-            E_ChannelPlatform.Zf => PackageMark("ZfAppID"),
-            E_ChannelPlatform.Ostra => PackageMark("GLIMMERFEN_APPID"),
+            E_ChannelPlatform.Zf => GetPackageId("ZfAppID"),
+            E_ChannelPlatform.Ostra => GetPackageId("GLIMMERFEN_APPID"),
             E_ChannelPlatform.Tez => "tezplatform",
             _ => "default",
         },
@@ -113,5 +113,5 @@ public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
     };
 
     /// <summary>The publisher's id for the package, stored as a text in its builds.</summary>
-    static string PackageMark(string name) => PackageResources.Text("Channel/" + name)?.Trim() is { Length: > 0 } mark ? mark : "default";
+    static string GetPackageId(string name) => PackageResources.Text("Channel/" + name)?.Trim() is { Length: > 0 } mark ? mark : "default";
 }

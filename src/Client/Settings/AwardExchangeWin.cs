@@ -5,31 +5,31 @@ public class AwardExchangeWin : Window
 {
     const double Pause = 3;
     /// <summary>The welfare window is closed after a code with this prefix.</summary>
-    const string ClosesPage = "wx";
+    const string ClosingPrefix = "wx";
 
     TextEntry input;
     PressButton receiveBtn;
-    double readyAt;
+    double nextCodeTime;
 
     protected override void AddListeners() => receiveBtn.AddListener(ClickRecevieBtn);
 
     protected override void OnPreOpen()
     {
-        readyAt = 0;
+        nextCodeTime = 0;
         input.Text = "";
     }
 
     void ClickRecevieBtn()
     {
-        if (Clocks.ExactReal < readyAt) return;
+        if (Clocks.ExactReal < nextCodeTime) return;
         var code = input.Text;
         if (code == "") { SysNotifyMgr.Instance.ShowTip("InputExchangeCode"); return; }
-        readyAt = Clocks.ExactReal + Pause;
+        nextCodeTime = Clocks.ExactReal + Pause;
         var (version, server, hero) = (VersionConfig.Get(), ServerListCenter.Instance.currentServer, PlayerDatas.Instance.baseData);
         HttpRequest.Instance.Ask(OutsideServices.Get().coupons, "/Coupon/CouponCode.php", null,
             ("channel", version.appId), ("code", code), ("accid", SDKUtility.Instance.HalvoInfo?.account ?? ""), ("sid", $"{server.region_flag}"),
             ("pushurl", server.region_domain), ("spid", version.SpID), ("roleid", UIHelper.ServerStringTrim(hero.PlayerName)),
             ("level", $"{hero.LV}"), ("viplevel", $"{hero.VIPLv}"));
-        if (code.StartsWith(ClosesPage, StringComparison.Ordinal)) WindowCenter.Instance.Close("WelfareWin");
+        if (code.StartsWith(ClosingPrefix, StringComparison.Ordinal)) WindowCenter.Instance.Close("WelfareWin");
     }
 }

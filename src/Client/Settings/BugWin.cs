@@ -8,7 +8,7 @@ public class BugWin : Window
     TextEntry? inputTitle, inputContent;
     PressButton? putBtn;
     /// <summary>Time from which the next report can be sent. It is kept while the window is closed.</summary>
-    double readyAt;
+    double nextReportTime;
 
     protected override void AddListeners() => putBtn.AddListener(ClickPutBtn);
 
@@ -27,8 +27,8 @@ public class BugWin : Window
 
     void Submit(string title, string content)
     {
-        if (Clocks.ExactReal < readyAt) { SysNotifyMgr.Instance.ShowTip("BUGSubmitCoolTime"); return; }
-        readyAt = Clocks.ExactReal + Pause;
+        if (Clocks.ExactReal < nextReportTime) { SysNotifyMgr.Instance.ShowTip("BUGSubmitCoolTime"); return; }
+        nextReportTime = Clocks.ExactReal + Pause;
         OperationLogCollect.Instance.BugReport(title, content, arrived => SysNotifyMgr.Instance.ShowTip(arrived ? "BUGSubmit" : "BUGSubmitFailed"));
     }
 }

@@ -16,16 +16,16 @@ public class PrivateSetWin : Window
     protected override void AddListeners()
     {
         foreach (var button in (PressButton?[])[startHourBtn, startMinuteBtn])
-            button.AddListener(static () => Choose(Start, Model.startHour, Model.startMinute));
+            button.AddListener(static () => ChooseTime(Start, Model.startHour, Model.startMinute));
         foreach (var button in (PressButton?[])[endHourBtn, endMinuteBtn])
-            button.AddListener(static () => Choose(End, Model.endHour, Model.endMinute));
+            button.AddListener(static () => ChooseTime(End, Model.endHour, Model.endMinute));
         if (activityPushCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as ActivityPushCell)?.SetModel(openDailylist[cell.index]);
     }
 
-    static void Choose(int type, int hour, int minute)
+    static void ChooseTime(int type, int hour, int minute)
     {
-        if (SetPrivateModel.IsGuest) SetFreeTimeWin.SetTitleName(type, hour, minute);
-        else PushSwitchBtn.ForGuests();
+        if (SetPrivateModel.IsVip) SetFreeTimeWin.SetTitleName(type, hour, minute);
+        else PushSwitchBtn.ShowVipOnlyTip();
     }
 
     protected override void OnActived()
@@ -40,7 +40,7 @@ public class PrivateSetWin : Window
         }
         ShowHours();
         for (int i = 0; i < pushBtnlist.Length; i++) pushBtnlist[i].Live()?.SetInit(i, Model.GetSwitchStateByIndex(i));
-        bool isGuest = SetPrivateModel.IsGuest;
+        bool isGuest = SetPrivateModel.IsVip;
         vipLvText.SetActive(isGuest);
         conditionText.SetActive(!isGuest);
         vipLvText.Write(Language.Get("Role_TieTitle_4") + PlayerDatas.Instance.baseData.VIPLv);
@@ -86,12 +86,12 @@ public class PushSwitchBtn : Component
     /// <summary>Everybody can turn the reminder off, but only VIPs can turn it on.</summary>
     void OnClickVip()
     {
-        if (!isOn && !SetPrivateModel.IsGuest) { ForGuests(); return; }
+        if (!isOn && !SetPrivateModel.IsVip) { ShowVipOnlyTip(); return; }
         RefreshSwitchUI(!isOn);
         Model.RefreshPushSet(switchIndex, isOn);
     }
 
-    internal static void ForGuests() => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SetUpPrivate101"));
+    internal static void ShowVipOnlyTip() => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SetUpPrivate101"));
 }
 
 /// <summary>An activity with its opening hours and the switch for its reminder.</summary>

@@ -4,16 +4,16 @@ using Vexal.UI;
 // Notifications for activities with opening hours. The device shows them while the game is closed.
 public partial class SetPrivateModel
 {
-    const int Reminder = 2005, Days = 7, Soon = 120, DaySeconds = 86400, TowerOfYesterday = 19;
-    static readonly int[] oncesToday = [3, 13];
+    const int LocalPushCode = 2005, Days = 7, MinSecondsAhead = 120, DaySeconds = 86400, RuneTowerActivity = 19;
+    static readonly int[] onceADayActivities = [3, 13];
 
     static DailyQuestModel Daily => DailyQuestModel.Instance;
-    static string KeyOf(int activity, int weekday, int hour) => $"{activity}{weekday}{hour}";
+    static string GetKey(int activity, int weekday, int hour) => $"{activity}{weekday}{hour}";
 
     static IEnumerable<(int Weekday, HourMinute Time)> Times(int activity) => !Daily.TryGetOpenTime(activity, out var opens) ? []
         : Enumerable.Range(0, Days).SelectMany(day => (opens.GetHourMinuteByWeek(day) ?? []).Select(time => (day, time)));
 
-    public bool TestDailyQuestUnLock(int id) => id == TowerOfYesterday ? RuneTowerModel.Instance.yesterdayPassFloor > 0
+    public bool TestDailyQuestUnLock(int id) => id == RuneTowerActivity ? RuneTowerModel.Instance.yesterdayPassFloor > 0
         : IsFunctionOpen(id);
 
     static bool IsFunctionOpen(int activity) =>
@@ -33,7 +33,7 @@ public partial class SetPrivateModel
         week = Daily.TryGetOpenTime(id, out var opens) ? opens.ToOpenTimeString() : "";
         var all = Times(id).GroupBy(static one => one.Weekday)
             .FirstOrDefault()?.Select(static one => $"{one.Time.hourBegin:00}:{one.Time.minuteBegin:00}") ?? [];
-        times = [.. oncesToday.Contains(id) ? all.Take(1) : all];
+        times = [.. onceADayActivities.Contains(id) ? all.Take(1) : all];
     }
 
     /// <summary>Seconds from now until each opening of the coming week. Openings within the next two minutes are left out.</summary>
@@ -45,9 +45,9 @@ public partial class SetPrivateModel
         {
             int day = (weekday - (int)now.DayOfWeek + Days) % Days, today = (time.hourBegin - now.Hour) * 3600 + (time.minuteBegin - now.Minute) * 60;
             int offset = (day == 0 && today < 0 ? Days : day) * DaySeconds + today;
-            if (offset <= Soon) continue;
+            if (offset <= MinSecondsAhead) continue;
             offsets.Add(offset);
-            names.Add(KeyOf(dailyId, weekday, time.hourBegin));
+            names.Add(GetKey(dailyId, weekday, time.hourBegin));
         }
         keys = names;
         return offsets;
@@ -60,12 +60,12 @@ public partial class SetPrivateModel
         var offsets = GetPushNotifyTime(dailyId, out var keys);
         return [.. keys.Zip(offsets, (key, offset) => new JObject
         {
-            ["code"] = Reminder, ["id"] = key, ["title"] = Language.Get("SetUpPrivate103"), ["subtitle"] = "",
+            ["code"] = LocalPushCode, ["id"] = key, ["title"] = Language.Get("SetUpPrivate103"), ["subtitle"] = "",
             ["content"] = Language.Get("SetUpPrivate102", hero, DailyQuestConfig.Get(dailyId)?.Title), ["badge"] = -1, ["fireTime"] = now + offset,
         })];
     }
 
-    void RemindOfActivities() { foreach (int id in GetOpenDailyIdlist(true)) if (IsWanted(id)) AddActivityPush(id); }
+    void ScheduleActivities() { foreach (int id in GetOpenDailyIdlist(true)) if (IsReminderOn(id)) AddActivityPush(id); }
 
     public void AddActivityPush(int dailyId)
     {
@@ -75,16 +75,16 @@ public partial class SetPrivateModel
 
     public void RemoveActivityPush(int dailyId)
     {
-        foreach (var (day, time) in Times(dailyId)) SDKUtility.Instance.GeTui_RemoveLocalMessage(KeyOf(dailyId, day, time.hourBegin));
+        foreach (var (day, time) in Times(dailyId)) SDKUtility.Instance.GeTui_RemoveLocalMessage(GetKey(dailyId, day, time.hourBegin));
     }
 
     /// <summary>Cancels the notifications of activities that open in a moment, because the player is already in the game.</summary>
     public void RefreshDailyQuest()
     {
         var now = TimeUtility.ServerNow;
-        foreach (int id in TimedActivities.Where(id => TestDailyQuestUnLock(id) && IsWanted(id)))
+        foreach (int id in TimedActivities.Where(id => TestDailyQuestUnLock(id) && IsReminderOn(id)))
             foreach (var (day, time) in Times(id))
                 if (day == (int)now.DayOfWeek && (time.hourBegin - now.Hour) * 60 + time.minuteBegin - now.Minute is 1 or 2)
-                    SDKUtility.Instance.GeTui_RemoveLocalMessage(KeyOf(id, day, time.hourBegin));
+                    SDKUtility.Instance.GeTui_RemoveLocalMessage(GetKey(id, day, time.hourBegin));
     }
 }

@@ -10,7 +10,7 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
     public enum PushNotifyType { FreeTime, BossRefresh, PrivateChat, TJDead, TJWGTimeNoEnough }
 
     public const string VIPEXPERIENCERECORD = "VipExperienceRecord";
-    const int NewHero = 2, Most = 32, Start = 1, End = 2;
+    const int NewHeroLevelLimit = 2, MaxSwitches = 32, Start = 1, End = 2;
 
     readonly List<bool> switches = [];
     public readonly List<int> hangUpPushlist = [.. Enum.GetValues<PushNotifyType>().Select(static type => (int)type)];
@@ -25,10 +25,10 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
     /// The first is true after the server has sent the stored settings; sending earlier would overwrite them. The second is true until a new hero
     /// has got the default settings.
     /// </summary>
-    bool isKnown, waitsForFirst;
+    bool isReceived, needsDefaults;
 
     static VipModel Vip => VipModel.Instance;
-    internal static bool IsGuest => Vip.IsVipActive() || Vip.IsVipExperience();
+    internal static bool IsVip => Vip.IsVipActive() || Vip.IsVipExperience();
     /// <summary>All activities with opening hours, ordered by id. Their places are the bits that the server stores, so the list must not
     /// depend on the time of day or the season.</summary>
     static List<int> TimedActivities => [.. DailyQuestConfig.GetValues().Select(static quest => quest.ID)
@@ -36,15 +36,15 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
 
     public void OnBeforePlayerDataInitialize()
     {
-        (isKnown, waitsForFirst) = (false, false);
+        (isReceived, needsDefaults) = (false, false);
         switches.Clear();
     }
 
     public void OnPlayerLoginOk()
     {
-        waitsForFirst = PlayerDatas.Instance.baseData.LV < NewHero;
-        if (isKnown) SetFirst();
-        RemindOfActivities();
+        needsDefaults = PlayerDatas.Instance.baseData.LV < NewHeroLevelLimit;
+        if (isReceived) ApplyDefaults();
+        ScheduleActivities();
         LocalSave.SetBool(VIPEXPERIENCERECORD, Vip.IsVipExperience());
         VipModel.OnVipTimeEvent -= SetVipPushNotifyByVipExperience;
         VipModel.OnVipTimeEvent += SetVipPushNotifyByVipExperience;
@@ -55,18 +55,18 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
     public void SetServerPushModel(HB202_tagMCPushNotificationsSetting record)
     {
         switches.Clear();
-        for (int i = 0; i < Math.Min(Most, TimedActivities.Count + hangUpPushlist.Count); i++) switches.Add((record.OnoffBit >> i & 1) == 1);
+        for (int i = 0; i < Math.Min(MaxSwitches, TimedActivities.Count + hangUpPushlist.Count); i++) switches.Add((record.OnoffBit >> i & 1) == 1);
         AnalysisFreeTime(UIHelper.ServerStringTrim(record.TimeStr));
-        isKnown = true;
-        SetFirst();
+        isReceived = true;
+        ApplyDefaults();
     }
 
     /// <summary>Default settings for a new hero: all activities are on. The other switches are on only for VIPs.</summary>
-    void SetFirst()
+    void ApplyDefaults()
     {
-        if (!waitsForFirst) return;
-        waitsForFirst = false;
-        for (int i = 0; i < switches.Count; i++) switches[i] = i >= hangUpPushlist.Count || IsGuest;
+        if (!needsDefaults) return;
+        needsDefaults = false;
+        for (int i = 0; i < switches.Count; i++) switches[i] = i >= hangUpPushlist.Count || IsVip;
         Send();
     }
 
@@ -81,7 +81,7 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
 
     void Send()
     {
-        if (!isKnown) return;
+        if (!isReceived) return;
         uint bits = 0;
         for (int i = 0; i < switches.Count; i++) if (switches[i]) bits |= 1u << i;
         GameNetSystem.Instance.SendInfo(new CB205_tagCMPushNotificationsSetting { OnoffBit = bits, TimeStr = GetContactFreeTime() });
@@ -104,7 +104,7 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
         Signals.RaiseEach(RefreshFreeTimeAct);
     }
 
-    void SetGuestSwitches(bool on)
+    void SetVipSwitches(bool on)
     {
         foreach (int index in hangUpPushlist) if (index < switches.Count) switches[index] = on;
     }
@@ -112,7 +112,7 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
     /// <summary>Called when the hero's VIP level changes.</summary>
     public void SetVipPushNotify(int vipLv)
     {
-        if (!Vip.IsVipExperience()) SetGuestSwitches(vipLv >= 1);
+        if (!Vip.IsVipExperience()) SetVipSwitches(vipLv >= 1);
         Send();
     }
 
@@ -120,12 +120,12 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
     public void SetVipPushNotifyByVipExperience()
     {
         bool isTrial = Vip.IsVipExperience(), hasRank = Vip.IsVipActive();
-        if (!hasRank && (!isTrial || !LocalSave.GetBool(VIPEXPERIENCERECORD))) SetGuestSwitches(isTrial);
+        if (!hasRank && (!isTrial || !LocalSave.GetBool(VIPEXPERIENCERECORD))) SetVipSwitches(isTrial);
         Send();
         LocalSave.SetBool(VIPEXPERIENCERECORD, isTrial);
     }
 
     /// <summary>Index of the switch for an activity; -1 if it has no opening hours.</summary>
     public int GetSwitchIndexById(int dailyId) => TimedActivities.IndexOf(dailyId) is >= 0 and var place ? hangUpPushlist.Count + place : -1;
-    bool IsWanted(int dailyId) => GetSwitchStateByIndex(GetSwitchIndexById(dailyId));
+    bool IsReminderOn(int dailyId) => GetSwitchStateByIndex(GetSwitchIndexById(dailyId));
 }

@@ -14,7 +14,7 @@ public partial class SettingMgr : Singleton<SettingMgr>
         if (isClear) LocalSave.DeleteAll();
         if (!LocalSave.HasKey(key))
         {
-            HangUpSetModel.Instance.WriteUsualSettings();
+            HangUpSetModel.Instance.WriteDefaultSettings();
             SystemSetting.WriteUsualSettings();
         }
         HangUpSetModel.Instance.GetLoginHpSet();

@@ -25,10 +25,10 @@ public class SystemSetWin : Window
 
     protected override void AddListeners()
     {
-        m_MusicSlider.SetListener(volume => { SystemSetting.SetSoundVolume(volume); ShowShares(); });
-        m_SoundEffectSlider.SetListener(volume => { SystemSetting.SetSoundEffect(volume); ShowShares(); });
-        m_SyncPlayerSlider.SetListener(count => ShowCrowd((int)count));
-        foreach (var (box, quality, crowd) in Qualities) box.SetListener(isOn => { if (isOn) Choose(quality, crowd); });
+        m_MusicSlider.SetListener(volume => { SystemSetting.SetSoundVolume(volume); ShowVolumes(); });
+        m_SoundEffectSlider.SetListener(volume => { SystemSetting.SetSoundEffect(volume); ShowVolumes(); });
+        m_SyncPlayerSlider.SetListener(count => ShowPlayerCount((int)count));
+        foreach (var (box, quality, crowd) in Qualities) box.SetListener(isOn => { if (isOn) SetQuality(quality, crowd); });
         m_OtherPlayer.SetListener(static isOn => SystemSetting.SetSystemSettingSwitch(SystemSwitch.OtherPlayer, isOn));
         m_Monster.SetListener(static isOn => SystemSetting.SetSystemSettingSwitch(SystemSwitch.HideMonster, !isOn));
         m_SixtyFrame.Live()?.AddListener(static () => SystemSetting.SetGameFps(SystemSetting.GetGameFps() == HalfRate ? FullRate : HalfRate));
@@ -41,18 +41,18 @@ public class SystemSetWin : Window
         m_GiftCode.AddListener(static () =>
         {
             WindowCenter.Instance.Close<SettingUpWin>();
-            WindowCenter.Instance.Open<WelfareWin>(false, WelfareCenter.GiftCodes);
+            WindowCenter.Instance.Open<WelfareWin>(false, WelfareCenter.GiftCodeTab);
         });
         m_Leave.AddListener(static () => WindowCenter.Instance.Open<ExitGameWin>());
     }
 
-    void Choose(GameQuality quality, int crowd)
+    void SetQuality(GameQuality quality, int crowd)
     {
         SystemSetting.SetQualityLevel(quality, true);
         if (!isInited) return;
         if (quality == GameQuality.Low) SystemSetting.SetGameFps(HalfRate);
         SystemSetting.SetPlayerSyncCount(crowd);
-        OnCrowd();
+        OnPlayerCountChanged();
     }
 
     protected override void OnActived()
@@ -61,11 +61,11 @@ public class SystemSetWin : Window
         isInited = false;
         Set(m_MusicSlider, SystemSetting.GetSoundVolume());
         Set(m_SoundEffectSlider, SystemSetting.GetSoundEffect());
-        ShowShares();
+        ShowVolumes();
         foreach (var (box, quality, _) in Qualities) Set(box, quality == SystemSetting.GetCurrentQualityLevel());
         Set(m_OtherPlayer, SystemSetting.GetSystemSettingSwitch(SystemSwitch.OtherPlayer));
         Set(m_Monster, !SystemSetting.GetSystemSettingSwitch(SystemSwitch.HideMonster));
-        OnCrowd();
+        OnPlayerCountChanged();
         ShowLanguages();
         OnFrameRate();
         copyContent = Identification();
@@ -92,30 +92,30 @@ public class SystemSetWin : Window
         Login.accountBindOkEvent -= ShowAccount;
         Sdk.onHalvoDoIDAuthenticationOk -= OnIdentity;
         SystemSetting.gameFrameChangeEvent -= OnFrameRate;
-        SystemSetting.playerSyncCountChangeEvent -= OnCrowd;
+        SystemSetting.playerSyncCountChangeEvent -= OnPlayerCountChanged;
         if (!on) return;
         Login.accountBindOkEvent += ShowAccount;
         Sdk.onHalvoDoIDAuthenticationOk += OnIdentity;
         SystemSetting.gameFrameChangeEvent += OnFrameRate;
-        SystemSetting.playerSyncCountChangeEvent += OnCrowd;
+        SystemSetting.playerSyncCountChangeEvent += OnPlayerCountChanged;
     }
 
     void OnFrameRate() { if (m_SixtyFrame.Live() is { } toggle) toggle.isOn = SystemSetting.GetGameFps() == FullRate; }
 
-    void OnCrowd()
+    void OnPlayerCountChanged()
     {
         int count = SystemSetting.GetPlayerSyncCount();
         Set(m_SyncPlayerSlider, count);
-        ShowCrowd(count);
+        ShowPlayerCount(count);
     }
 
-    void ShowCrowd(int count)
+    void ShowPlayerCount(int count)
     {
         playerSyncCountRef = count;
         m_SyncPlayerCount.Write($"{count}");
     }
 
-    void ShowShares()
+    void ShowVolumes()
     {
         m_MusicShare.Write($"{SystemSetting.GetSoundVolume() * 100:0}%");
         m_EffectShare.Write($"{SystemSetting.GetSoundEffect() * 100:0}%");

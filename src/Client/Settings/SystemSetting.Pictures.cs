@@ -4,8 +4,8 @@ public enum SystemSwitch { OtherPlayer, HideMonster }
 // Settings for the graphics quality and the number of visible players.
 public static partial class SystemSetting
 {
-    const string Quality = "GameQualityLevel", Crowd = "PlayerSyncCount";
-    const int LargestCrowd = 20, ByQuality = -1;
+    const string Quality = "GameQualityLevel", PlayerCountKey = "PlayerSyncCount";
+    const int MaxPlayerCount = 20, ChosenByQuality = -1;
     const int FullMaterialDetail = 500, PlainMaterialDetail = 300;
 
     /// <summary>Names of the shader keywords for each quality level.</summary>
@@ -30,13 +30,13 @@ public static partial class SystemSetting
     }
 
     /// <summary>Maximum number of other players that are drawn. Until the player changes it, it depends on the quality level.</summary>
-    public static int GetPlayerSyncCount() => LocalSave.GetInt(Crowd, ByQuality) is not ByQuality and var chosen ? Math.Clamp(chosen, 0, LargestCrowd)
+    public static int GetPlayerSyncCount() => LocalSave.GetInt(PlayerCountKey, ChosenByQuality) is not ChosenByQuality and var chosen ? Math.Clamp(chosen, 0, MaxPlayerCount)
         : GetCurrentQualityLevel() switch { GameQuality.Low => 3, GameQuality.Medium => 5, _ => 10 };
 
     public static void SetPlayerSyncCount(int count)
     {
         int before = GetPlayerSyncCount();
-        LocalSave.SetInt(Crowd, count);
+        LocalSave.SetInt(PlayerCountKey, count);
         if (GetPlayerSyncCount() != before) Signals.RaiseEach(playerSyncCountChangeEvent);
     }
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Help window with common questions and support contacts. It can open before anything was downloaded.</summary>
 public class UserHelpWin : Window
 {
-    const int Contacts = 31, Phone = 32, Copied = 33, Nobody = 60;
+    const int ContactsText = 31, Phone = 32, CopiedText = 33, NoContactText = 60;
 
     PressButton? m_CopyQQ, m_CopyPhone;
     TickBox m_Issues, m_Contact;
@@ -14,14 +14,14 @@ public class UserHelpWin : Window
     UserHelpContactCopySucceedTip m_CopySucceedTip;
     bool inited;
 
-    static ContactConfig? Helpers => ContactConfig.GetConfig(VersionConfig.Get().appId, VersionConfig.Get().branch);
+    static ContactConfig? ContactRow => ContactConfig.GetConfig(VersionConfig.Get().appId, VersionConfig.Get().branch);
 
     protected override void AddListeners()
     {
         m_Issues.SetListener(DisplayIssues);
         m_Contact.SetListener(DisplayContact);
         m_CopyQQ.AddListener(() => Copy(m_QQ.Live()?.Text));
-        m_CopyPhone.AddListener(() => Copy(Helpers?.phone));
+        m_CopyPhone.AddListener(() => Copy(ContactRow?.phone));
     }
 
     protected override void OnPreOpen()
@@ -47,9 +47,9 @@ public class UserHelpWin : Window
                 line.Display(rows[i].title, rows[i].help);
             }
         }
-        var helpers = Helpers;
+        var helpers = ContactRow;
         string[] groups = helpers?.qq.Split('|') ?? [];
-        m_QQTitle.Write(Language.GetFromLocal(helpers is null ? Nobody : Contacts));
+        m_QQTitle.Write(Language.GetFromLocal(helpers is null ? NoContactText : ContactsText));
         m_QQ.Write(groups);
         m_CopyQQ.SetActive(groups.Length == 1);
         m_CopyPhone.SetActive(helpers is not null);
@@ -69,7 +69,7 @@ public class UserHelpWin : Window
     {
         if (string.IsNullOrEmpty(text)) return;
         SDKUtility.Instance.CopyContent(text);
-        m_CopySucceedTip.Live()?.Display(Language.GetFromLocal(Copied));
+        m_CopySucceedTip.Live()?.Display(Language.GetFromLocal(CopiedText));
     }
 }
 

@@ -132,7 +132,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
     static void Ask(string path, Action<VerifyResponse?> then, params IEnumerable<(string Name, string Value)> fields)
     {
         var services = OutsideServices.Get();
-        if (!OutsideServices.IsPrivate(services.textCheck))
+        if (!OutsideServices.IsSecure(services.textCheck))
         {
             DebugEx.LogError("LanguageVerify: this build has no private address of the service that examines texts");
             MainThread.Post(() => then(null));
@@ -143,7 +143,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         IEnumerable<(string Name, string Value)> all =
             [("game_code", "vexal"), ("server_id", $"{server}"), ("server_name", $"s{server}"), .. fields,
                 ("timestamp", now), ("key", FileExtersion.GetStringMD5Hash(services.textCheckKey + now))];
-        HttpRequest.Instance.RequestHttpPost(services.textCheck.TrimEnd('/') + path, HttpRequest.Query(all.Select(static field => KeyValuePair.Create(field.Name, field.Value))),
+        HttpRequest.Instance.RequestHttpPost(services.textCheck.TrimEnd('/') + path, HttpRequest.ToQuery(all.Select(static field => KeyValuePair.Create(field.Name, field.Value))),
             HttpRequest.defaultHttpContentType, 3, (ok, body) => then(ok && RecordReading.TryParse(body) is { } read ? RecordReading.Lenient<VerifyResponse>(read) : null));
     }
 }

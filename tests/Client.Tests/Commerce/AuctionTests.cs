@@ -20,18 +20,18 @@ public class AuctionTests
     [InlineData(1000, 10, 20, 0, 180)]
     [InlineData(7, 10, 20, 3, 2)]
     public void EachGetsTheSameAndNobodyTooMuch(long price, int tax, int most, int people, long share) =>
-        Assert.Equal(share, AuctionItemConfig.Share(price, tax, most, people));
+        Assert.Equal(share, AuctionItemConfig.GetShare(price, tax, most, people));
 
     [Fact]
     public void ALateBidLeavesTimeForAnAnswer()
     {
         var row = new AuctionItemConfig { NoticeSaleMinutes = 5, WorldSaleMinutes = 60, BasePrice = 50, BiddingAdd = 5, BuyoutPrice = 100 };
         var offered = new DateTime(2026, 12, 24, 12, 0, 0);
-        DateTime End(double bidAfter) => row.Ends(offered, AuctionItemConfig.ToAll, offered.AddMinutes(bidAfter), 60);
+        DateTime End(double bidAfter) => row.GetEnd(offered, AuctionItemConfig.ServerSale, offered.AddMinutes(bidAfter), 60);
         Assert.Equal((offered.AddMinutes(65), offered.AddMinutes(65.5)), (End(30), End(64.5)));
-        Assert.Equal((150, 165, 300), (row.NextBid(0, 3), row.NextBid(150, 3), row.AtOnce(3)));
-        Assert.Equal((false, true), (row.IsAtTop(80, 1), row.IsAtTop(95, 1)));
-        Assert.Equal(3L * int.MaxValue, new AuctionItemConfig { BuyoutPrice = int.MaxValue }.AtOnce(3));
+        Assert.Equal((150, 165, 300), (row.GetNextBid(0, 3), row.GetNextBid(150, 3), row.GetBuyoutPrice(3)));
+        Assert.Equal((false, true), (row.IsBuyoutReached(80, 1), row.IsBuyoutReached(95, 1)));
+        Assert.Equal(3L * int.MaxValue, new AuctionItemConfig { BuyoutPrice = int.MaxValue }.GetBuyoutPrice(3));
     }
 
     static void Pass(Counter world, double seconds)
@@ -148,7 +148,7 @@ public class AuctionTests
         Assert.Equal((3, 5), (page.AuctionItemList.Length, page.QueryRemainlCount));
         // What closes first stands first.
         static DateTime Closes(AuctionListing one) => ServerTables<AuctionItemConfig>.Get((int)one.ItemID)!
-            .Closes(DateTime.Parse(one.AddTime, System.Globalization.CultureInfo.InvariantCulture), AuctionItemConfig.ToAll);
+            .GetRegularEnd(DateTime.Parse(one.AddTime, System.Globalization.CultureInfo.InvariantCulture), AuctionItemConfig.ServerSale);
         Assert.Equal(page.AuctionItemList.OrderBy(Closes), page.AuctionItemList);
         world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = page.AuctionItemList[2].ItemGUID, QueryDir = 2, QueryCount = 10 });
         Assert.Equal(page.AuctionItemList[..2].Select(static one => one.ItemGUID), world.Last<HB501_tagGCAuctionItemInfo>()!.AuctionItemList.Select(static one => one.ItemGUID));
@@ -172,9 +172,9 @@ public class AuctionTests
         });
         int Listed() => AuctionModel.Instance.GetServerAuctionItems().Count();
         WindowCenter.Instance.Open<AuctionHouseWin>(false, AuctionHouseWin.All);
-        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<FullServiceAuctionWin>() && Listed() == AuctionModel.InAPage));
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<FullServiceAuctionWin>() && Listed() == AuctionModel.PageSize));
         var list = WindowCenter.Instance.Get<FullServiceAuctionWin>()!.Owner.FindDeep("m_AuctionController")!.Get<ScrollerController>()!;
-        list.JumpIndex(AuctionModel.InAPage - 1);
+        list.JumpIndex(AuctionModel.PageSize - 1);
         Assert.True(player.Sees(() => Listed() >= 16, 8));
     });
 

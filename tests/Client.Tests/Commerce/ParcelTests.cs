@@ -49,7 +49,7 @@ public class ParcelTests
     /// <summary>Ten levels in a band, two points more in each, at most five.</summary>
     [Theory]
     [InlineData(1, 0)] [InlineData(5, 8)] [InlineData(10, 18)] [InlineData(20, 58)] [InlineData(25, 83)]
-    public void APetsSkillGathersPoints(int level, int points) => Assert.Equal(points, new OSGiftModel.SkillActivePoint(1, 10, 2, 5).At(level));
+    public void APetsSkillGathersPoints(int level, int points) => Assert.Equal(points, new OSGiftModel.SkillActivePoint(1, 10, 2, 5).GetPoints(level));
 
     [Fact]
     public void TheyComeOnce() => Trial.Hold(
@@ -119,7 +119,7 @@ public class ParcelTests
 
         Go(JumpUIType.OpenServerGift3);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<OpenServerGiftWin>(), 5));
-        Assert.Equal(12, gifts.PayTypeOf(gifts.selectIndex));
+        Assert.Equal(12, gifts.GetPayType(gifts.selectIndex));
         Press("¥12");
         Press("m_Pay");
         Assert.True(player.Sees(() => !gifts.IsGiftExist(12), 8));

@@ -84,8 +84,8 @@ public class PlanTests
             "InvestRedPoint" => new() { Numerical2 = "30", Numerical3 = "7" },
             _ => null,
         }, rows);
-        Assert.Equal([0, 1, 1, 0, 2, 0], rows.Select(row => rules.MultipleAt(row, 1)));
-        Assert.Equal((false, true, true, false), (rules.Reminds(29, 1), rules.Reminds(30, 1), rules.Reminds(30, 7), rules.Reminds(30, 8)));
+        Assert.Equal([0, 1, 1, 0, 2, 0], rows.Select(row => rules.GetReturnMultiple(row, 1)));
+        Assert.Equal((false, true, true, false), (rules.ShouldRemind(29, 1), rules.ShouldRemind(30, 1), rules.ShouldRemind(30, 7), rules.ShouldRemind(30, 8)));
     }
 
     /// <summary>Which of the plans by level a hero is shown.</summary>
@@ -93,9 +93,9 @@ public class PlanTests
     public void EachHeroHasHisPlan()
     {
         var rules = new InvestRules(ServerTables<FuncConfigConfig>.Get, ServerTables<InvestConfig>.All);
-        int For(int level, int paidInto = 0, bool all = false) => rules.PlanFor(level, type => type == paidInto ? 1 : 0, _ => all ? 1 : 0);
+        int For(int level, int paidInto = 0, bool all = false) => rules.FindPlan(level, type => type == paidInto ? 1 : 0, _ => all ? 1 : 0);
         Assert.Equal("3 4 5 3", string.Join(' ', ((int[])[30, 81, 200, 240]).Select(level => For(level))));
-        Assert.Equal((true, false, true), (rules.IsFor(First, 80, paid: 0), rules.IsFor(First, 81, paid: 0), rules.IsFor(First, 81, paid: 100)));
+        Assert.Equal((true, false, true), (rules.CanInvest(First, 80, paid: 0), rules.CanInvest(First, 81, paid: 0), rules.CanInvest(First, 81, paid: 100)));
         // What he has paid into stays until it has nothing left for him.
         Assert.Equal((3, 4, 3), (For(100, paidInto: 3), For(100, paidInto: 3, all: true), For(80, paidInto: 3, all: true)));
     }

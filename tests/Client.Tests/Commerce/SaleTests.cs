@@ -28,7 +28,7 @@ public class SaleTests
 
         foreach (var sale in goods.Where(static good => good.ShopType == (int)StoreFunc.Sales))
         {
-            int usual = sale.ThingsFor(1).Sum(thing => PriceIn(everyday, thing, sale.MoneyType) is > 0 and var price
+            int usual = sale.GetItems(1).Sum(thing => PriceIn(everyday, thing, sale.MoneyType) is > 0 and var price
                 ? price : PriceIn([(int)StoreFunc.MysteryStore], thing, sale.MoneyType));
             Assert.Equal((sale.ID, usual), (sale.ID, sale.MoneyOriginal));
             Assert.InRange(sale.MoneyNumber, 1, usual - 1);
@@ -67,9 +67,9 @@ public class SaleTests
         using var player = Quests.StoryTests.Begin(60);
         void Run() => player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "12:00-12:30"));
         Run();
-        Assert.True(player.Sees(static () => OpenServerActivityNotifyModel.Instance.ShowsFlashRushToBuy, 30), "nobody announces the sale");
+        Assert.True(player.Sees(static () => OpenServerActivityNotifyModel.Instance.ShouldShowFlashRushToBuy, 30), "nobody announces the sale");
         OpenServerActivityNotifyModel.Instance.SetCloseFlashRushToBuyList();
         Run();
-        Assert.False(player.Sees(static () => OpenServerActivityNotifyModel.Instance.ShowsFlashRushToBuy, 5), "the card comes back");
+        Assert.False(player.Sees(static () => OpenServerActivityNotifyModel.Instance.ShouldShowFlashRushToBuy, 5), "the card comes back");
     });
 }

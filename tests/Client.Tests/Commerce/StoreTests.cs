@@ -15,10 +15,10 @@ public class StoreTests
             ([0, 3, 6], [1, 2, 5], 0, 1), ([0, 3, 6], [1, 2, 5], 4, 2), ([0, 3, 6], [1, 2, 5], 9, 5), ([2, 5], [1, 3], 1, 0),
             ([], [0], 0, StoreConfig.NoLimit), ([0], [3], 9, 3), ([0, 0], [3, 4], 9, 3), ([], [], 0, StoreConfig.NoLimit), ([0, 3], [1], 5, 1),
         })
-            Assert.Equal((rank, most), (rank, new StoreConfig { VIPLV = ranks, PurchaseNumber = numbers }.MostFor(rank)));
+            Assert.Equal((rank, most), (rank, new StoreConfig { VIPLV = ranks, PurchaseNumber = numbers }.GetLimit(rank)));
         var row = new StoreConfig { ItemID = 7, ItemCnt = 2, JobItem = "[[7,8],[9]]", ItemListEx = "[[9,1],[0,5],[11,3]]", MoneyNumber = 60000 };
-        Assert.Equal([(8, 2), (9, 1), (11, 3)], row.ThingsFor(2).Select(static thing => (thing.id, thing.count)));
-        Assert.Equal(3_000_000_000, row.PriceOf(50000));
+        Assert.Equal([(8, 2), (9, 1), (11, 3)], row.GetItems(2).Select(static thing => (thing.id, thing.count)));
+        Assert.Equal(3_000_000_000, row.GetPrice(50000));
     }
 
     static string Buy(Counter world, int good, int count = 1)

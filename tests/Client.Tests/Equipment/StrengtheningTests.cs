@@ -71,7 +71,7 @@ public class StarTests
         // What buying would cost was told for two pieces. With one it is another price, and nothing is bought before that is known.
         stars.autoBuy.value = 40;
         stars.RemoveMaterial(stars.normalMaterials.Fetch()[0]);
-        Assert.Equal(EquipStarModel.AutoBuyAsked, stars.autoBuy.value);
+        Assert.Equal(EquipStarModel.AutoBuyPending, stars.autoBuy.value);
         stars.DoStarUpgrade();
         player.Sees(static () => false, 0.5);
         Assert.Equal(3, stars.GetStarLevel(place));
@@ -80,7 +80,7 @@ public class StarTests
         int last = (int)packs.GetItemByGuid(stars.normalMaterials[0])!.itemId;
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Take(player.World.Heroes.First(), last));
         Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, last, true) == 0));
-        stars.OnBag(last);
+        stars.OnBagChanged(last);
         Assert.Equal((0, 0), (stars.normalMaterials.Count, stars.starUpgradeProbability.value));
     });
 }

@@ -28,7 +28,7 @@ public class DrawTests
         foreach (var board in ServerTables<XBGetItemConfig>.All)
         {
             DrawPrize[] lots = DrawPrize.In($"{board.TreasureType}_{board.MinLV}");
-            Assert.Equal(lots.Select(static lot => new XBGetItem(lot.Grid, lot.Thing, lot.Count)), board.Board(1, ServerTables<ItemConfig>.Get));
+            Assert.Equal(lots.Select(static lot => new XBGetItem(lot.Grid, lot.Thing, lot.Count)), board.GetBoard(1, ServerTables<ItemConfig>.Get));
             Assert.Equal(board.LuckyGridNum, Assert.Single(lots, static lot => lot.Wish).Grid);
         }
     });
@@ -195,7 +195,7 @@ public class DrawTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WheelOfFortuneWin>()));
         player.Play.Wait(0.5).Click("m_Toggle").Click("m_LotteryBtn").Click("m_LotteryBtn");
         Assert.True(player.Sees(() => wheel.Number == 1, 5));
-        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == 200 - wheel.NeedJade + wheel.Won, 5));
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == 200 - wheel.NeedJade + wheel.WonDiamonds, 5));
     });
 
     /// <summary>The automatic of the net stops when its campaign ends, and casts no more.</summary>
@@ -236,7 +236,7 @@ public class DrawTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WishingPoolWin>()));
         var cells = WindowCenter.Instance.Get<WishingPoolWin>()!.Owner.AllBelow<PoolItemCell>();
         player.Play.Wait(0.5).Press("poolItemCells").Move("lookAllBtn").Release("dragItem");
-        Assert.All(cells, static cell => Assert.True(cell.Lies));
+        Assert.All(cells, static cell => Assert.True(cell.HasItem));
         Assert.Empty(well.wishingDataDict.Values.Where(static one => one.itemId != 0));
         player.Play.Press("poolItemCells").Move("wishingCells").Release("dragItem");
         Assert.True(player.Sees(() => well.wishingDataDict.Values.Any(offered.Contains), 5));

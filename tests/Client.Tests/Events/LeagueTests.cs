@@ -27,7 +27,7 @@ public class LeagueTests
     {
         var now = DateTime.Parse("2026-" + when, System.Globalization.CultureInfo.InvariantCulture);
         var week = Calendar.Current(new(now, (now.Date - monday).Days))!;
-        Assert.Equal(stage, week.StageAt(now));
+        Assert.Equal(stage, week.GetStage(now));
         if (stage != FairyLeagueStage.Prepare) Assert.True(week.rings.Find(ring => ring.InRing(now))!.TryGetSession(now, out var session) && session.session == turn);
     });
 
@@ -53,21 +53,21 @@ public class LeagueTests
     }
 
     [Theory, InlineData(5, true, true, 1), InlineData(5, true, false, 2), InlineData(5, false, true, 3), InlineData(4, true, true, 5), InlineData(2, false, false, 16), InlineData(0, true, true, 0)]
-    public void Places(int group, bool winners, bool won, int place) => Assert.Equal(place, FairyLeagueRules.PlaceOf(group, winners, won));
+    public void Places(int group, bool winners, bool won, int place) => Assert.Equal(place, FairyLeagueRules.GetPlace(group, winners, won));
 
     [Fact]
     public void Prizes() => Fresh.Run(static () =>
     {
         var gives = Gives;
         // The best group has all of it, the lowest here seven tenths.
-        Assert.Equal([120, 100, 80, 60, 60], ((int[])[1, 2, 10, 11, 400]).Select(place => gives.OwnGift(place, 5)!.Value.count));
-        Assert.Equal(84, gives.OwnGift(1, 2)!.Value.count);
-        Assert.Equal([null, 2278, null, 2278, null, 2278, null, 2278], Enumerable.Range(1, 8).Select(wins => gives.StreakGift(wins)?[0].id));
-        Assert.Equal([3204, 9193, 9266, 3204], ((int[])[2, 4, 6, 8]).Select(wins => gives.StreakGift(wins)![1].id));
+        Assert.Equal([120, 100, 80, 60, 60], ((int[])[1, 2, 10, 11, 400]).Select(place => gives.GetPlayerAward(place, 5)!.Value.count));
+        Assert.Equal(84, gives.GetPlayerAward(1, 2)!.Value.count);
+        Assert.Equal([null, 2278, null, 2278, null, 2278, null, 2278], Enumerable.Range(1, 8).Select(wins => gives.GetStreakAward(wins)?[0].id));
+        Assert.Equal([3204, 9193, 9266, 3204], ((int[])[2, 4, 6, 8]).Select(wins => gives.GetStreakAward(wins)![1].id));
         // Each side counts the kettles from its own camp; the big one stands in the middle for both.
         int[] kettles = gives.fairyLeagueCrystals;
-        Assert.Equal([0, 4], ((int[])[1, 2]).Select(side => gives.IndexOf(kettles[1], side)));
-        Assert.Equal(-1, gives.IndexOf(1, 1));
+        Assert.Equal([0, 4], ((int[])[1, 2]).Select(side => gives.GetCrystalIndex(kettles[1], side)));
+        Assert.Equal(-1, gives.GetCrystalIndex(1, 1));
         Assert.True(gives.GetFairyLeagueRankReward(100, 1)!.Count > 0);
     });
 
@@ -266,7 +266,7 @@ public class LeagueTests
         Assert.Equal((winner, winner), (book.Champion, book.Order[0]));
         Assert.Equal((1, 0, 0), (book.Run, book.Gifts.Count, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
         // A gift that she has not given to a member yet comes to her.
-        Assert.Equal([Gives.StreakGift(2)![0].id, Gives.StreakGift(2)![1].id],
+        Assert.Equal([Gives.GetStreakAward(2)![0].id, Gives.GetStreakAward(2)![1].id],
             world.Hero.Saved<Mail.Mailbox>().Letters.Single(static letter => letter.Text.Contains("League_GiftLeft")).Things.Select(static thing => thing.Item));
         // The first of a group and the last of the one above change places.
         uint[] PlacesIn(int group) =>

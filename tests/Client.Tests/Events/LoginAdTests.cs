@@ -8,5 +8,5 @@ public class LoginAdTests
     [Theory]
     [InlineData("0", false), InlineData("1", false), InlineData("2", false), InlineData("", true), InlineData("9", true)]
     public void OnlyWhatIsThereIsShown(string condition, bool isOffered) => Fresh.Run(() =>
-        Assert.Equal(isOffered, LoginAdModel.IsOffered(LoginAdConfig.Parse($"1\tPicture\t48\t{condition}\tSign"))));
+        Assert.Equal(isOffered, LoginAdModel.IsConditionMet(LoginAdConfig.Parse($"1\tPicture\t48\t{condition}\tSign"))));
 }

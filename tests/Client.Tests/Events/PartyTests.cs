@@ -60,7 +60,7 @@ public class PartyTests
                     DayIndex = (uint)day, TaskList = [new() { TemplateID = task, CurTimes = (uint)(day == 1 ? done : 0) }],
                 })],
             });
-            return string.Join(" ", Enumerable.Range(0, 3).Where(static day => Feast.IsOffered(day, task)));
+            return string.Join(" ", Enumerable.Range(0, 3).Where(static day => Feast.IsTaskListed(day, task)));
         }
         PlayerDatas.Instance.baseData.LV = fromLevel - 1;
         Assert.Equal(["", ""], [ListedOn("06 20:00"), ListedOn("08 12:00")]);

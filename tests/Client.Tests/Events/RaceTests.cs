@@ -73,7 +73,7 @@ public class RaceTests
         const int mounts = 2;
         using var world = new Counter(60);
         world.Hero.Created = Clocks.Device;
-        world.Hero.Saved<Mounts.HeroData>().Step = OSCBillTagAwardConfig.Sorted(ServerTables<OSCBillTagAwardConfig>.All, mounts)[0].Condition + beyond;
+        world.Hero.Saved<Mounts.HeroData>().Step = OSCBillTagAwardConfig.GetSorted(ServerTables<OSCBillTagAwardConfig>.All, mounts)[0].Condition + beyond;
         world.Clock.Move(Day);
         world.Do(() => world.Get<RankRaces>().OnLogin(world.Hero));
         world.Ask(new CAB11_tagCMOpenServerCampaignAward { CampaignType = mounts, AwardType = Goal });

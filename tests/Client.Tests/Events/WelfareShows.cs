@@ -22,7 +22,7 @@ sealed class PrayerWinShow : WindowShow
         var wishes = PrayerModel.Instance;
         PutIntoBag(wishes.prayerExpRune, 3);
         if (wishes.CanFreeCoinPrayer()) wishes.SendCoinPrayer();
-        Player.Sees(() => !wishes.CanFreeCoinPrayer() && PrayerModel.Held(wishes.prayerExpRune) > 0, 5);
+        Player.Sees(() => !wishes.CanFreeCoinPrayer() && PrayerModel.CountIncense(wishes.prayerExpRune) > 0, 5);
         base.Open(window);
     }
 }

@@ -154,7 +154,7 @@ public class WelfareTests
     public void HoursAloneAreTold(int seconds, string left, string fought) => Fresh.Run(() =>
     {
         Meadow.Begin();
-        Assert.Equal((left, fought), (OffLineOnHookWin.LeftText(seconds), OffLineOnHookWin.TimeText(seconds)));
+        Assert.Equal((left, fought), (OffLineOnHookWin.ToTimeLeftText(seconds), OffLineOnHookWin.ToTimeText(seconds)));
     });
 
     /// <summary>The guests' share comes last and has its own price; hours alone are paid by the hour.</summary>
@@ -162,7 +162,7 @@ public class WelfareTests
     public void PricesAreReckoned() => Fresh.Run(static () =>
     {
         Meadow.Begin();
-        Assert.Equal([60, 20, 10], [ResourcesBackConfig.PriceOf(4, 2, 10, 20), ResourcesBackConfig.PriceOf(2, 2, 10, 20), ResourcesBackConfig.PriceOf(1, 2, 10, 20)]);
+        Assert.Equal([60, 20, 10], [ResourcesBackConfig.CalculatePrice(4, 2, 10, 20), ResourcesBackConfig.CalculatePrice(2, 2, 10, 20), ResourcesBackConfig.CalculatePrice(1, 2, 10, 20)]);
         var model = ResourcesBackModel.Instance;
         List<int> prices = [];
         foreach (uint seconds in new uint[] { 3599, 3600, 7199, 7200 })
@@ -177,7 +177,7 @@ public class WelfareTests
             RewardList = ["exp", "money", "item"], JobItem = "[[11,12]]",
             CopperReward = """{"exp":"reExp*2+reLV","money":"1","item":[{"ItemID":11,"ItemCount":1},{"ItemID":13,"ItemCount":"0"},{"ItemID":14,"ItemCount":"2"}]}""",
         };
-        Assert.Equal([(2103, 230L), (12, 1L), (14, 2L)], row.RewardsOf(false, new(30, 100, 2, 0)));
+        Assert.Equal([(2103, 230L), (12, 1L), (14, 2L)], row.GetRewards(false, new(30, 100, 2, 0)));
     });
 
     /// <summary>He hears what his hero has done, and finds what he has missed; two presses, and it is his.</summary>

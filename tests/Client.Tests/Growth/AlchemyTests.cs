@@ -109,7 +109,7 @@ public class AlchemyTests
         Shows(learn);
         player.Play.Wait(0.5).Click("Learn");
         Shows(gather);
-        foreach (var material in AlchemyModel.Instance.MaterialsOf(Breath)) Give(material.id);
+        foreach (var material in AlchemyModel.Instance.GetMaterials(Breath)) Give(material.id);
         Shows(brew);
         Give(Breath);
         Shows(drink);
@@ -118,7 +118,7 @@ public class AlchemyTests
 
         // Whoever may put in only one hears from when on he may more.
         var model = AlchemyModel.Instance;
-        Assert.False(model.MayBrewSeveral(AlchemyType.Fairy, out var refusal));
+        Assert.False(model.CanBrewSeveral(AlchemyType.Fairy, out var refusal));
         SysNotifyMgr.Instance.ShowTip(refusal.Key, refusal.From);
         Assert.True(player.Sees(() => Stepper.Find($"Guests of rank VIP {refusal.From} can brew several at once here.") is not null, 3));
         Assert.InRange(refusal.From, 1, 15);
@@ -155,7 +155,7 @@ sealed class AlchemyNormalUseDrugWinShow : AlchemyShow
             var stack = PackModel.Instance.GetSinglePack(PackType.Item)!.GetItemsById(item, true)![0];
             GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems { ItemIndex = (byte)stack.gridIndex, UseCnt = (ushort)count });
         }
-        Player.Sees(static () => Model.GetEatenDrugs() == 10, 3);
+        Player.Sees(static () => Model.GetUsedElixirCount() == 10, 3);
     }
 }
 

@@ -26,7 +26,7 @@ public class CompanionModelTests
         var told = new List<string>();
         mounts.onHorseLVUP += () => told.Add("step");
         mounts.onMountSkinActive += () => told.Add(string.Join(',', mounts.newMounts));
-        Open(MountModel.Riding);
+        Open(MountModel.RidingFuncId);
         Meadow.Tell(new HA301_tagTrainHorseData { LV = 1, EatItemCount = 11, SkinPlusState = 2 });
         Assert.Equal(1, mounts.GetTrainCount());
         Assert.Equal(RedPointState.None, mounts.RedPoint_Dan.state);
@@ -86,7 +86,7 @@ public class CompanionModelTests
         Assert.Equal((2, 83101), (came, pets.PetNow));
         // Of all that pets can teach, what they have taught him comes first.
         Assert.Equal([6101, 6121, 6102], pets.GetListedSkills().Take(3));
-        int needs = pets.BiscuitsTo(84002, pets._DicPetBack[84002]);
+        int needs = pets.GetFoodToNextClass(84002, pets._DicPetBack[84002]);
         Assert.Equal((PetClassCostConfig.GetPetIdAndRank(84002, 4)!.UpNeedExp - 30 + 9) / 10, needs);
         Bag(4151, 500);
         // The one that learns something at class 5 goes before the one that has to reach it first.
@@ -144,7 +144,7 @@ public class CompanionModelTests
         Meadow.Tell(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = 101, LV = 1 }, new() { MWID = 201, FBPassLV = 2 }, new() { MWID = 301, LV = 1 }] });
         Assert.Equal((102, TreasureState.Collected, TreasureState.Collecting, TreasureState.Collected), (treasures.collectingHuman, State(101), State(102), State(301)));
         Assert.True(treasures.HasReached(301, 1) && !treasures.HasReached(301, 2));
-        Assert.Equal(TreasureDungeonConfig.Get(2013)!.fightPower, treasures.GetDemonTerms(MapIds.TreasureHall, 10, 3)!.Value.fightPower);
+        Assert.Equal(TreasureDungeonConfig.Get(2013)!.fightPower, treasures.GetDemonRequirements(MapIds.TreasureHall, 10, 3)!.Value.fightPower);
         Assert.Equal(6301, treasures.TryGetTreasure(101, out var gourd) ? gourd.skillId : 0);
     });
 
@@ -164,6 +164,6 @@ public class CompanionModelTests
         Assert.Equal("220: 401 402 403", Seen());
         Season(1, 1);
         Meadow.Tell(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = bell, LV = 1, IsWear = 1 }] });
-        Assert.Equal(("102: 401 402 403", true, true), (Seen(), kings.MayLookAt(bell), kings.IsWear(bell)));
+        Assert.Equal(("102: 401 402 403", true, true), (Seen(), kings.CheckCanView(bell), kings.IsWear(bell)));
     });
 }

@@ -140,8 +140,8 @@ sealed class WingRefiningWinShow : CompanionShow
     public override void Ready()
     {
         Has(ItemConfig.GetValues().First(static row => row.Type == 113).ID, 1);
-        if (WingsBouncedWin.Wearable().FirstOrDefault() is { } wings) ItemOperateUtility.Instance.PutOnItem(wings.guid);
-        Player.Sees(static () => StrengthenModel.Worn is not null, 3);
+        if (WingsBouncedWin.GetWearableWings().FirstOrDefault() is { } wings) ItemOperateUtility.Instance.PutOnItem(wings.guid);
+        Player.Sees(static () => StrengthenModel.WornWings is not null, 3);
         foreach (var food in ItemConfig.GetValues().Where(static row => row.Type is 39 or 52).Take(3)) Has(food.ID, 4);
     }
 }

@@ -83,13 +83,13 @@ public class DivineBeastTests
         Assert.Equal([1, 2], Beasts.GetDogzItemList().Select(static one => one.gridIndex));
         // What it wears there is as fine; it is the care that makes the other one better.
         Beasts.presentSelectDogz = 2;
-        Assert.Equal([3, 2], Beasts.BestGifts());
+        Assert.Equal([3, 2], Beasts.FindBetterEquipment());
 
         Meadow.Tell(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = 2 });
         Assert.Equal((4, true, 2), (Beasts.curSumAssistNum, Beasts.IsAddMaxAssist(), Beasts.GetAssistItemCnt()));
         // Somebody else begins to play, or the same one after a broken line, with the window still open.
         Beasts.OnBeforePlayerDataInitialize();
-        Assert.Equal((2, 0, 2), (Beasts.curSumAssistNum, Beasts.CountWorn(2), Beasts.presentSelectDogz));
+        Assert.Equal((2, 0, 2), (Beasts.curSumAssistNum, Beasts.CountEquipment(2), Beasts.presentSelectDogz));
     });
 
     [Fact]
@@ -116,7 +116,7 @@ public class DivineBeastTests
     public void CareMakesLevels(int care, int level)
     {
         DogzEquipPlusConfig[] rows = [new() { upExpTotal = 50 }, new() { upExpTotal = 150 }, new() { upExpTotal = 300 }];
-        Assert.Equal(level, DogzEquipPlusConfig.LevelAfter(care, most: 2, rows.ElementAtOrDefault));
+        Assert.Equal(level, DogzEquipPlusConfig.GetLevel(care, most: 2, rows.ElementAtOrDefault));
     }
 
     /// <summary>The server's side.</summary>

@@ -5,7 +5,7 @@ namespace Client.Tests.Growth;
 /// <summary>Prices and limits that client and practice world share, each at its edge.</summary>
 public class LimitTests
 {
-    static string Gems(int level, params int[] owned) => string.Join(", ", GemItemConfig.NeedsOf(level, 3, static at => at, static at => at >= 3 ? new(100, at) : default,
+    static string Gems(int level, params int[] owned) => string.Join(", ", GemItemConfig.GetNeeds(level, 3, static at => at, static at => at >= 3 ? new(100, at) : default,
         at => owned.ElementAtOrDefault(at - 1)).OrderBy(static one => one.Key).Select(static one => $"{one.Key}x{one.Value}"));
 
     static readonly AttrFruitConfig elixir = new() { MaxUseCnt = [new(0, 5), new(4, 8)], AddItemMaxCnt = "[[1,2,1],[3,4,2]]" };
@@ -41,11 +41,11 @@ public class LimitTests
             ("two more rubies make the next", Gems(1, 2), "1x2"),
             ("greater gems go first, the smallest may lack", Gems(2, 0, 1), "1x3, 2x1, 100x3"),
             ("each gem made on the way takes what it takes", Gems(3), "1x18, 100x10"),
-            ("stars: what lacks has its price", star.PriceOf(20, 1, 100), 40),
-            ("stars: a tenth that has only begun costs a whole one", (star.PriceOf(20, 3, 91), star.PriceOf(20, 3, 100)), (10, 0)),
-            ("elixirs help more often in the fourth realm", (elixir.LimitAt(3), elixir.LimitAt(4)), (5, 8)),
-            ("elixirs: the third raise is the last", (elixir.NextRaise(1)?.Cost, elixir.NextRaise(2)?.Cost, elixir.NextRaise(3)?.Cost), ((int?)2, (int?)4, (int?)null)),
-            ("one rises at forty, not before", (Rise(39), Rise(40), Rise(40, won: false)), (RealmModel.TooYoung, 0, RealmModel.BossLives)),
+            ("stars: what lacks has its price", star.GetPrice(20, 1, 100), 40),
+            ("stars: a tenth that has only begun costs a whole one", (star.GetPrice(20, 3, 91), star.GetPrice(20, 3, 100)), (10, 0)),
+            ("elixirs help more often in the fourth realm", (elixir.GetLimitAtRealm(3), elixir.GetLimitAtRealm(4)), (5, 8)),
+            ("elixirs: the third raise is the last", (elixir.GetNextIncrease(1)?.Cost, elixir.GetNextIncrease(2)?.Cost, elixir.GetNextIncrease(3)?.Cost), ((int?)2, (int?)4, (int?)null)),
+            ("one rises at forty, not before", (Rise(39), Rise(40), Rise(40, won: false)), (RealmModel.LevelTooLow, 0, RealmModel.BossNotDefeated)),
             ("the kettle takes several from a level on", (Several(AlchemyType.Normal, 59), Several(AlchemyType.Normal, 60)), (false, true)),
             ("the moon kettle asks for honour", (Several(AlchemyType.Fairy, 99), Several(AlchemyType.Fairy, 1, 1)), (false, true)),
             ("a recipe asks for stove and roots", (recipe.CanBeLearned(2, 29), recipe.CanBeLearned(1, 30), recipe.CanBeLearned(2, 30)), (false, false, true)),
@@ -55,7 +55,7 @@ public class LimitTests
         ];
         Assert.Empty(cases.Where(static one => !one.Is.Equals(one.Says)).Select(static one => $"{one.Rule}: {one.Is} in place of {one.Says}"));
 
-        static int Rise(int level, bool won = true) => realm.WhyNotRise(isLast: false, level, won, static () => true);
-        static bool Several(AlchemyType stove, int level, int privilege = 0) => AlchemyConfig.TakesSeveral(stove, level, 60, privilege);
+        static int Rise(int level, bool won = true) => realm.CheckLevelUp(isLast: false, level, won, static () => true);
+        static bool Several(AlchemyType stove, int level, int privilege = 0) => AlchemyConfig.CanBrewSeveral(stove, level, 60, privilege);
     }
 }

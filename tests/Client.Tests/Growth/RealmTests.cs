@@ -17,7 +17,7 @@ public class RealmTests
     [InlineData(900, 5, 0, 0, 1000)]
     [InlineData(50, -20, 0, 0, 50)]
     public void ThePoolFillsUpToItsRim(long before, double minutes, int rate, int seconds, long now) => Assert.Equal(now,
-        RealmModel.PoolAt(new() { PoolExp = 100, PoolMinutes = 10 }, before, DateTime.UnixEpoch, DateTime.UnixEpoch.AddMinutes(minutes), rate,
+        RealmModel.CalculatePool(new() { PoolExp = 100, PoolMinutes = 10 }, before, DateTime.UnixEpoch, DateTime.UnixEpoch.AddMinutes(minutes), rate,
             seconds));
 
     [Theory]
@@ -25,7 +25,7 @@ public class RealmTests
     [InlineData(3, 6, "202:3")]
     [InlineData(0, 0, "")]
     public void PointsGoWhereTheyAreMissed(int points, int already, string given) => Assert.Equal(given, string.Join(' ',
-        ReikiRootWin.Recommended(points, [[201, 3], [202, 2], [203, 0]], root => root == 201 ? already : 0).OrderBy(static one => one.Key)
+        ReikiRootWin.CalculateRecommended(points, [[201, 3], [202, 2], [203, 0]], root => root == 201 ? already : 0).OrderBy(static one => one.Key)
             .Select(static one => $"{one.Key}:{one.Value}")));
 
     [Theory]
@@ -51,7 +51,7 @@ public class RealmTests
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 30));
 
         Assert.False(Model<RealmModel>().TryLevelUp(out int error));
-        Assert.Equal(RealmModel.BossLives, error);
+        Assert.Equal(RealmModel.BossNotDefeated, error);
         Model<RealmModel>().SendLevelUpRealm();
         WindowCenter.Instance.Open<RealmWin>();
         Assert.True(player.Sees(static () => WindowCenter.Instance.Get<RealmWin>() is { windowState: Window.WindowState.Opened }, 5));

@@ -20,10 +20,10 @@ public class RuneModelTests
     {
         PackType = (byte)PackType.RunePack,
         VPacklItemList = [.. runes.Select(static (rune, place) =>
-            new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)place, ItemData = RuneItem.DataOf(rune.Rune, rune.Level, RuneRules.Found) })],
+            new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)place, ItemData = RuneItem.CreateData(rune.Rune, rune.Level, RuneRules.SourceFound) })],
     });
 
-    static uint Rune(int item, int level) => RuneItem.DataOf(item, level, RuneRules.Found);
+    static uint Rune(int item, int level) => RuneItem.CreateData(item, level, RuneRules.SourceFound);
 
     [Fact]
     public void HowFarHeHasRead() => Fresh.Run(static () =>
@@ -40,7 +40,7 @@ public class RuneModelTests
             Assert.Equal((passed, stands), (passed, (Tower.currentFloor, Tower.currentTower, Tower.goesOn,
                 Tower.GetAccumulativeUnLockHoleCount(passed), Tower.GetNextUnLockFloor(Tower.currentFloor))));
             // What the tower promises is what opens.
-            Assert.Equal((passed, stands.Item4), (passed, System.Numerics.BitOperations.PopCount(Runes.Rules.OpenAt(passed))));
+            Assert.Equal((passed, stands.Item4), (passed, System.Numerics.BitOperations.PopCount(Runes.Rules.GetOpenHoles(passed))));
         }
         Assert.True(Tower.allTowerCompleted && Tower.IsTowerLastFloor(606) && !Tower.IsTowerLastFloor(605));
     });

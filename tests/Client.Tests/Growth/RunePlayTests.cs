@@ -46,7 +46,7 @@ public class RunePlayTests
         uint power = PlayerDatas.Instance.baseData.FightPoint;
         int hole = Runes.ExistEmptyHoleSatisfyInlay();
         Assert.True(hole < RuneModel.RUNE_HOLE_COUNT, "no hole waits");
-        Runes.SelectRunePackItem(RuneModel.Pack.First(item => Runes.SatisfyInlayHole(item, hole)), hole);
+        Runes.SelectRunePackItem(RuneModel.PackRunes.First(item => Runes.SatisfyInlayHole(item, hole)), hole);
         Assert.True(player.Sees(() => Runes.GetRuneInlayCount() == worn + 1 && PlayerDatas.Instance.baseData.FightPoint > power, 5));
 
         // A new word has led him to the towers, away from his buttons.

@@ -14,26 +14,26 @@ public class RuneTests
 
     /// <summary>Holes from the first on; the floor says how many sayings are allowed.</summary>
     [Theory]
-    [InlineData(new[] { Bread, WrittenBread }, SungBread, 2, 103, RuneFit.TooManyAlike)]
+    [InlineData(new[] { Bread, WrittenBread }, SungBread, 2, 103, RuneFit.TooManySameAttribute)]
     [InlineData(new[] { Bread, WrittenBread }, SungBread, 1, 103, RuneFit.Fits)]
     [InlineData(new[] { Bread, Thorn }, SungBread, 2, 103, RuneFit.Fits)]
-    [InlineData(new[] { Bread }, Home, 1, 304, RuneFit.TooManyDoubles)]
+    [InlineData(new[] { Bread }, Home, 1, 304, RuneFit.TooManyMultiRunes)]
     [InlineData(new[] { Bread }, Home, 1, 305, RuneFit.Fits)]
-    [InlineData(new[] { Bullseye }, Home, 1, 305, RuneFit.TooManyDoubles)]
+    [InlineData(new[] { Bullseye }, Home, 1, 305, RuneFit.TooManyMultiRunes)]
     [InlineData(new[] { Bullseye }, Home, 0, 305, RuneFit.Fits)]
-    [InlineData(new[] { SungWall, Bread, WrittenBread }, Home, 0, 305, RuneFit.OneLeaves)]
+    [InlineData(new[] { SungWall, Bread, WrittenBread }, Home, 0, 305, RuneFit.NeedsRemoval)]
     public void WhereARuneFits(int[] set, int rune, int hole, int floor, RuneFit fits) =>
-        Assert.Equal(fits, Rules.FitOf(set.Index().ToDictionary(static one => one.Index, static one => one.Item), rune, hole, floor, out _));
+        Assert.Equal(fits, Rules.CheckFit(set.Index().ToDictionary(static one => one.Index, static one => one.Item), rune, hole, floor, out _));
 
     [Fact]
     public void EssenceStaysInARune()
     {
-        Assert.Equal((300, 0, 20), (Rules.CostOf(Bread, 2), Rules.CostOf(Bread, 20), Rules.LevelFor(Bread, 1_000_000)));
+        Assert.Equal((300, 0, 20), (Rules.GetLevelUpCost(Bread, 2), Rules.GetLevelUpCost(Bread, 20), Rules.GetLevelByEssence(Bread, 1_000_000)));
         // What raised two of them raises what they become.
-        float inside = Rules.EssenceIn(SungBread, 12, forComposing: true) + Rules.EssenceIn(SungWall, 10, forComposing: true);
-        int level = Rules.LevelFor(Home, inside);
-        Assert.InRange(inside, Rules.EssenceIn(Home, level, true) - Rules.CostOf(Home, 0), Rules.EssenceIn(Home, level + 1, true));
-        Assert.Equal(Rules.CostOf(Bread, 1) + Rules.CostOf(Bread, 2) + 10, Rules.EssenceIn(Bread, 3, forComposing: false));
+        float inside = Rules.GetEssence(SungBread, 12, forComposing: true) + Rules.GetEssence(SungWall, 10, forComposing: true);
+        int level = Rules.GetLevelByEssence(Home, inside);
+        Assert.InRange(inside, Rules.GetEssence(Home, level, true) - Rules.GetLevelUpCost(Home, 0), Rules.GetEssence(Home, level + 1, true));
+        Assert.Equal(Rules.GetLevelUpCost(Bread, 1) + Rules.GetLevelUpCost(Bread, 2) + 10, Rules.GetEssence(Bread, 3, forComposing: false));
     }
 
     /// <summary>In place of what he has begun with.</summary>
@@ -54,7 +54,7 @@ public class RuneTests
     {
         world.Do(() => { world.Heard.Clear(); Runes.Tell(world.Hero); });
         return string.Join(' ', world.Last<HA31F_tagMCRuneInfo>()!.RuneDataList.Where(static one => one != 0)
-            .Select(static one => $"{VirtualPackItem.ItemOf(one)}/{VirtualPackItem.LevelOf(one)}"));
+            .Select(static one => $"{VirtualPackItem.GetItemId(one)}/{VirtualPackItem.GetLevel(one)}"));
     }
 
     [Fact]
@@ -106,7 +106,7 @@ public class RuneTests
             world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.MagicEssence, 120));
             Join(0);
             Join(1);
-            int made = VirtualPackItem.ItemOf(pack.Values.Single());
+            int made = VirtualPackItem.GetItemId(pack.Values.Single());
             uint left = Wallet.Of(world.Hero, Money.MagicEssence);
             world.Ask(new CA566_tagCMRuneDecompose { PlaceIndexList = [(ushort)pack.Keys.Single()] });
             return (poor, made, (int)left, (int)Wallet.Of(world.Hero, Money.MagicEssence));
@@ -124,7 +124,7 @@ public class RuneTests
             world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.RuneSplinters, 9000));
             foreach (var good in PracticeWorld.ServerTables<StoreConfig>.All.Where(static row => row is { ShopType: (int)StoreFunc.RuneStore, MoneyNumber: 200 }))
                 world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good.ID, BuyCount = 1 });
-            return (RuneTower.Passed(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.ItemOf)));
+            return (RuneTower.Passed(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.GetItemId)));
         }, (201, "7512 7522 7532")),
         new("and those for marks of the hunts as well", 60, static world =>
         {
@@ -134,7 +134,7 @@ public class RuneTests
                 world.Do(() => world.Get<Wallet>().Add(world.Hero, (Money)good.MoneyType, 9000));
                 world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good.ID, BuyCount = 1 });
             }
-            return (RuneTower.Passed(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.ItemOf)));
+            return (RuneTower.Passed(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.GetItemId)));
         }, (302, "7513 7514 7523 7524 7533 7534 7543 7544 9013 9014 9023 9024 9033 9034 9043 9044")),
         new("the ninth hole is for sale from a level on, once", 59, static world =>
         {

@@ -30,10 +30,10 @@ abstract class SoulShow : WindowShow
     {
         foreach (int soul in souls)
         {
-            if (Model.Lives(soul)) continue;
+            if (Model.IsEquipped(soul)) continue;
             Gathers(soul);
             if (Model.TryGetHighestLevelItem(soul, out var item)) Model.ExecuteEquipSoul(item);
-            Player.Sees(() => Model.Lives(soul), 3);
+            Player.Sees(() => Model.IsEquipped(soul), 3);
         }
     }
 
@@ -97,7 +97,7 @@ sealed class GatherSoulComposeWinShow : SoulShow
     {
         Gathers(Stove, 9333);
         Model.TryGetHighestLevelItem(Stove, out var stove);
-        GatherSoulComposeModel.Instance.jumpGatherSoulItem = stove!.Shown;
+        GatherSoulComposeModel.Instance.jumpGatherSoulItem = stove!.DisplayItem;
         base.Open(window);
     }
 }

@@ -30,14 +30,14 @@ public class SoulTests
     {
         var rules = RulesOf();
         // Quality, base, stage and how much it does at once; then without any of them.
-        Assert.Equal((128, 40, 0), (rules.ValueOf(2, 6, 4), rules.ValueOf(1, 6, 4), rules.ValueOf(1, 9, 4)));
-        Assert.Equal(-1, RulesOf(value: "0-0.5").ValueOf(1, 6, 1));
+        Assert.Equal((128, 40, 0), (rules.GetAttributeValue(2, 6, 4), rules.GetAttributeValue(1, 6, 4), rules.GetAttributeValue(1, 9, 4)));
+        Assert.Equal(-1, RulesOf(value: "0-0.5").GetAttributeValue(1, 6, 1));
         // The price is that of the level to come.
-        Assert.Equal((20, 20 * 2 * 2 * 3 / 2), (rules.CostOf(1, 1), rules.CostOf(2, 1)));
-        Assert.Equal("1 2 2 3 4 4", string.Join(' ', ((ulong[])[19, 20, 49, 50, 90, 9000]).Select(dust => rules.LevelFor(1, dust))));
+        Assert.Equal((20, 20 * 2 * 2 * 3 / 2), (rules.GetLevelUpCost(1, 1), rules.GetLevelUpCost(2, 1)));
+        Assert.Equal("1 2 2 3 4 4", string.Join(' ', ((ulong[])[19, 20, 49, 50, 90, 9000]).Select(dust => rules.GetLevelByDust(1, dust))));
         Assert.Equal((7, 0, 7 + 20 + 30, 50),
-            (rules.ReturnOf(1, 1, false), rules.ReturnOf(1, 1, true), rules.ReturnOf(1, 3, false), rules.ReturnOf(1, 3, true)));
-        Assert.Equal((4, 0), (rules.MostLevel(1), rules.MostLevel(2)));
+            (rules.GetReturnedDust(1, 1, false), rules.GetReturnedDust(1, 1, true), rules.GetReturnedDust(1, 3, false), rules.GetReturnedDust(1, 3, true)));
+        Assert.Equal((4, 0), (rules.GetMaxLevel(1), rules.GetMaxLevel(2)));
     }
 
     /// <summary>A hero without any souls, though one of his level has some.</summary>
@@ -54,7 +54,7 @@ public class SoulTests
     static int Put(Counter world, int soul, int level = 1)
     {
         int place = 0;
-        world.Do(() => place = Pack.Lay(world.Hero, PackType.GatherSoul, VirtualPackItem.DataOf(soul, level)));
+        world.Do(() => place = Pack.Lay(world.Hero, PackType.GatherSoul, VirtualPackItem.Encode(soul, level)));
         return place;
     }
 
@@ -68,7 +68,7 @@ public class SoulTests
         return Told(world);
     }
 
-    static string Named(uint soul) => $"{VirtualPackItem.ItemOf(soul)}:{VirtualPackItem.LevelOf(soul)}";
+    static string Named(uint soul) => $"{VirtualPackItem.GetItemId(soul)}:{VirtualPackItem.GetLevel(soul)}";
 
     /// <summary>"0=9313:1 6=9422:1": who lives where, and how far he has come.</summary>
     static string Told(Counter world) => world.Last<HA31E_tagMCGatherSoulHoleInfo>() is not { } told ? "no"
@@ -204,7 +204,7 @@ public class SoulChoiceTests
     static void Lives(params (int Hole, int Soul, int Level)[] souls)
     {
         var holes = new uint[7];
-        foreach (var (hole, soul, level) in souls) holes[hole] = VirtualPackItem.DataOf(soul, level);
+        foreach (var (hole, soul, level) in souls) holes[hole] = VirtualPackItem.Encode(soul, level);
         World.Meadow.Tell(new HA31E_tagMCGatherSoulHoleInfo { GatherSoulDataList = holes });
     }
 
@@ -212,7 +212,7 @@ public class SoulChoiceTests
     {
         PackType = (byte)PackType.GatherSoul,
         VPacklItemList = [.. souls.Select(static (soul, place) =>
-            new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)place, ItemData = VirtualPackItem.DataOf(soul, 1) })],
+            new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)place, ItemData = VirtualPackItem.Encode(soul, 1) })],
     });
 
     static int asked;
@@ -224,7 +224,7 @@ public class SoulChoiceTests
         return more;
     }
 
-    static GatherSoulItem At(int place) => GatheringSoulModel.InPack(place)!;
+    static GatherSoulItem At(int place) => GatheringSoulModel.GetPackSoul(place)!;
 
     [Fact]
     public void WhatHelpsMostComesFirst() => Fresh.Run(static () =>
@@ -249,7 +249,7 @@ public class SoulChoiceTests
         Assert.Equal("raise 1", Point());
         // It costs more than its neighbour now, and whoever shows the point hears of it.
         string shown = "";
-        RedpointCenter.Instance.redpointValueChangeEvent += _ => shown = $"{Model.PointsAt(0)} {Model.PointsAt(1)}";
+        RedpointCenter.Instance.redpointValueChangeEvent += _ => shown = $"{Model.HasRedpoint(0)} {Model.HasRedpoint(1)}";
         Lives((0, Table, 4), (1, Plough, 9));
         Assert.Equal(("raise 0", "True False"), (Point(), shown));
     });

@@ -139,8 +139,8 @@ sealed class ComposeEquipWinShow : ComposeShow
 
     public override void Ready()
     {
-        Model.CurComposeModel = Model.RecipesOf(ComposeWinModel.Gear, 1, 1)[0];
-        SelectEquipModel.Instance.PutInWhatFits();
+        Model.CurComposeModel = Model.GetRecipes(ComposeWinModel.Gear, 1, 1)[0];
+        SelectEquipModel.Instance.SelectAutomatically();
     }
 }
 
@@ -152,7 +152,7 @@ sealed class SelectItemWinShow : ComposeShow
     {
         base.Open("ComposeEquipWin");
         Player.Sees(static () => WindowCenter.Instance.IsOpen("ComposeEquipWin"), 5);
-        Model.CurComposeModel = Model.RecipesOf(ComposeWinModel.Gear, 1, 1)[0];
+        Model.CurComposeModel = Model.GetRecipes(ComposeWinModel.Gear, 1, 1)[0];
         WindowCenter.Instance.Open(window);
     }
 }

@@ -56,11 +56,11 @@ public class FullPackTests
     public void NothingIsLostAndNothingPaidInVain() => Fresh.Run(static () =>
     {
         int most = ServerTables<ItemConfig>.Get(Draught)!.PackCount;
-        int wordBox = ServerTables<ChestsConfig>.All.First(static row => Runes.Reckon.InBox(row.BoxID).Length > 0).BoxID;
+        int wordBox = ServerTables<ChestsConfig>.All.First(static row => Runes.Reckon.GetBoxContent(row.BoxID).Length > 0).BoxID;
         var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row is { unfixedItemCount: 0, successRate: >= 10000, levelNeed: <= 120, itemID.Length: 1 });
         (string What, string Happens, Action<Counter>? Has, Action<Counter> Asks)[] cases =
         [
-            ("buys draughts", "0 here, +2 by letter, paid: Post_Follows", null, Buys(static good => good is { ShopType: (int)StoreFunc.Draughts, ItemCnt: <= 1 })),
+            ("buys draughts", "0 here, +2 by letter, paid: Post_Follows", null, Buys(static good => good is { ShopType: (int)StoreFunc.Potions, ItemCnt: <= 1 })),
             ("has room on a stack", "+1 here, 0 by letter: ", Has(Draught, most - 1), static world => world.Do(() => world.Get<Mail>().GiveOrMail(world.Hero, Draught))),
             ("has not quite enough", "0 here, +2 by letter: Post_Follows", Has(Draught, most - 1), static world => world.Do(() => world.Get<Mail>().GiveOrMail(world.Hero, Draught, 2))),
             ("opens a chest", "0 here, 0 by letter: BagFull", Has(3302), Uses(3302)),
@@ -80,7 +80,7 @@ public class FullPackTests
             ("wins a dungeon", "0 here, +4 by letter: Post_Follows", null, static world => world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.WonDungeon))),
             ("takes off a soul", "0 here, 0 by letter: ", null, Asks(static _ => Moves(PackType.InterimPack, PackType.GatherSoul))),
             ("undresses a beast", "0 here, 0 by letter: ", null,
-                Asks(static hero => new CA5C1_tagCMDogzUnEquipItem { DogzID = (byte)DogzConfig.BeastAt(Server.Of(hero, PackType.DogzEquip).Keys.First()) })),
+                Asks(static hero => new CA5C1_tagCMDogzUnEquipItem { DogzID = (byte)DogzConfig.GetBeastByGrid(Server.Of(hero, PackType.DogzEquip).Keys.First()) })),
             ("takes back what he offered", "0 here, +1 by letter: ", static world => world.Get<Server>().Give(world.Hero, Coat, like: Auctions.Found(world.Hero, Coat)), TakesBack),
             ("picks a herb", "0 here, +1 by letter: Post_Follows", null, Picks),
         ];

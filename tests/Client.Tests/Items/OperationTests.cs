@@ -141,10 +141,10 @@ public class OperationTests
         Bag.Packs.RemoveSelectDevourModellist(spared);
         var loot = Piece(3);
         Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 2 });
-        Bag.Packs.KeepSelection([loot]);
+        Bag.Packs.UpdateSelection([loot]);
         Assert.Equal([picked, loot], Bag.Packs.Selected);
         Bag.Packs.SetColorSelect(PackModel.EquipColorType.None);
-        Bag.Packs.KeepSelection([spared]);
+        Bag.Packs.UpdateSelection([spared]);
         Assert.Equal([picked, loot], Bag.Packs.Selected);
     });
 

@@ -152,7 +152,7 @@ public class PackRuleTests
     {
         Bag.Begin();
         const int start = 8;
-        int held = ItemLogicUtility.GridCost(start + 1) + ItemLogicUtility.GridCost(start + 2) + ItemLogicUtility.GridCost(start + 3) - 1;
+        int held = ItemLogicUtility.GetSlotPrice(start + 1) + ItemLogicUtility.GetSlotPrice(start + 2) + ItemLogicUtility.GetSlotPrice(start + 3) - 1;
         ItemOperateUtility.Instance.GotoUseItem(Bag.Put(0, Patch, held));
         Assert.Equal(2, ItemOperateUtility.Instance.GetExtendGridCnt(start, 0, 0));
         Meadow.Tell(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item, CanUseCount = (ushort)(GeneralDefine.maxBagGridCount - 1) });

@@ -13,7 +13,7 @@ public class TipTests
     public void PropertiesAreWrittenWithTheirStars() => Fresh.Run(static () =>
     {
         Bag.Begin();
-        string Lines(int star, params Int2[] stars) => string.Join('|', TipBasePropertyWidget.Lines(new()
+        string Lines(int star, params Int2[] stars) => string.Join('|', TipBasePropertyWidget.GetLines(new()
         {
             baseProperties = [new(67, 100), new(68, 150), new(8, 20)], star = star, starProperties = [.. stars],
         }).Select(static line => System.Text.RegularExpressions.Regex.Replace(line, "<[^>]+>", "")));

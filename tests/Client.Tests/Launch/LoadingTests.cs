@@ -11,7 +11,7 @@ public class LoadingTests
     [InlineData("{\"a\": \"30-80\"}", 80, false)]
     [InlineData("{\"b\": 30}", 1, true)]
     [InlineData("no list", 1, true)]
-    public void PicturesMayBeForSomeLevelsOnly(string limits, int level, bool admitted) => Assert.Equal(admitted, new LoadingBackGroundConfig { levelLimit = limits }.Admits("a", level));
+    public void PicturesMayBeForSomeLevelsOnly(string limits, int level, bool admitted) => Assert.Equal(admitted, new LoadingBackGroundConfig { levelLimit = limits }.IsAllowed("a", level));
 
     [Theory]
     [InlineData(6, 5, "1 2 3 4")]

@@ -11,7 +11,7 @@ public class StartTests
     [InlineData(PlatformIdentity.WindowsPlayer, "BuiltInAssetCopy InitSetting SDKInited AssetCopy GetVersionInfo CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
     [InlineData(PlatformIdentity.WindowsEditor, "BuiltInAssetCopy InitSetting GetVersionInfo CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
     public void EachPlatformHasItsOrder(PlatformIdentity platform, string order) =>
-        Assert.Equal(order, string.Join(' ', Launch.TasksFor(platform).Select(task => task.GetType().Name.Replace("Task", ""))));
+        Assert.Equal(order, string.Join(' ', Launch.CreateTasks(platform).Select(task => task.GetType().Name.Replace("Task", ""))));
 
     [Fact]
     public void TheStartGoesFromTheFirstFrameToTheLogin() => Fresh.Run(static () =>

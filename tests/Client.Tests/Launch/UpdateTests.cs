@@ -149,12 +149,12 @@ public class UpdateTests
             Assert.True(SpinWait.SpinUntil(() => progress.done, 20_000));
             return progress;
         }
-        Assert.Equal((1f, false), (Unpack() is var first ? first.progress : 0, first.succeeded));
+        Assert.Equal((1f, false), (Unpack() is var first ? first.progress : 0, first.hasSucceeded));
         Assert.Equal("here", File.ReadAllText(Path.Combine(store, "good/deep/a.txt")));
         File.Delete(damaged);
-        Assert.True(Unpack().succeeded);
+        Assert.True(Unpack().hasSucceeded);
         AssetDeCompressTask.Delete7zFiles(store);
         Assert.Empty(Directory.EnumerateFiles(store, "*.7z", SearchOption.AllDirectories));
-        Assert.True(Unpack() is { progress: 1, succeeded: true });
+        Assert.True(Unpack() is { progress: 1, hasSucceeded: true });
     });
 }

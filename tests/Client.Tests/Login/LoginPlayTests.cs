@@ -128,7 +128,7 @@ public class LoginPlayTests
         play.Click("Prove my age").Run(3).Type("m_UserName", "Ann").Type("m_IdentityNumber", "11010119900307451").Click("Send").Run(20);
         Assert.NotNull(Stepper.Find(Language.Get("IdentityNumber_Z1")));
         play.Type("m_IdentityNumber", "110101199003074514").Click("Send");
-        Assert.True(play.Until(() => Player.Login.IsProvenAdult));
+        Assert.True(play.Until(() => Player.Login.IsVerifiedAdult));
         Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
         Assert.False(WindowCenter.Instance.IsOpen<IDAuthenticationWin>());
 

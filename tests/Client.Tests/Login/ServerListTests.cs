@@ -63,5 +63,5 @@ public class ServerListTests
     [InlineData("http://127.0.0.1.lists.example/x", false)]
     [InlineData("file:///etc/passwd", false)]
     [InlineData("", false)]
-    public void ListsDecideWhereTokensGoAndComePrivately(string address, bool allowed) => Assert.Equal(allowed, OutsideServices.IsPrivate(address));
+    public void ListsDecideWhereTokensGoAndComePrivately(string address, bool allowed) => Assert.Equal(allowed, OutsideServices.IsSecure(address));
 }

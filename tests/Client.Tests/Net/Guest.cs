@@ -82,7 +82,7 @@ sealed class Guest : IDisposable
         player.Play.Host.AfterFrame = length =>
         {
             Player.LetWork(length);
-            takeTurns(static () => FrameLink.UnderWay);
+            takeTurns(static () => FrameLink.BytesUnderWay);
         };
         while (!wishes.IsCompleted)
         {

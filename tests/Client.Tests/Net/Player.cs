@@ -114,7 +114,7 @@ sealed class Player : IDisposable
         }
     }
 
-    long Unheard => Guests.Sum(static guest => guest.UnderWay) + FrameLink.UnderWay;
+    long Unheard => Guests.Sum(static guest => guest.UnderWay) + FrameLink.BytesUnderWay;
 
     public void Until(GameNetSystem.NetState state, double seconds = 10) => Assert.True(Sees(() => Net.netState == state, seconds), $"waited for {state}, still {Net.netState}");
 

@@ -166,10 +166,10 @@ public class RecordTests
     [Fact]
     public void RecordsHaveTheSizesThatServersExpect()
     {
-        Assert.Equal(531, WireFields<H0102_tagCDBPlayer>.LeastSize);
-        Assert.Equal(12, WireFields<H0434_tagAreaPlayerAppearEx.tagAreaPlayerBuff>.LeastSize);
-        Assert.Equal(18, WireFields<H0614_tagUseSkillPos.tagSkillPosHurtObj>.LeastSize);
-        Assert.Equal(25, WireFields<H0617_tagObjAddBuffPack.tagObjAddBuffPackItem>.LeastSize);
+        Assert.Equal(531, WireFields<H0102_tagCDBPlayer>.MinSize);
+        Assert.Equal(12, WireFields<H0434_tagAreaPlayerAppearEx.tagAreaPlayerBuff>.MinSize);
+        Assert.Equal(18, WireFields<H0614_tagUseSkillPos.tagSkillPosHurtObj>.MinSize);
+        Assert.Equal(25, WireFields<H0617_tagObjAddBuffPack.tagObjAddBuffPackItem>.MinSize);
     }
 
     [Theory]
@@ -248,7 +248,7 @@ public class RecordTests
     static object Filled(Type type, int seed)
     {
         var made = Activator.CreateInstance(type)!;
-        var counts = WireField.Of(type).Where(field => field.CountOf is not null).Select(field => field.Name).ToHashSet();
+        var counts = WireField.GetFields(type).Where(field => field.CountedField is not null).Select(field => field.Name).ToHashSet();
         foreach (var field in type.GetFields().Where(field => field.IsDefined(typeof(WireAttribute), true) && !counts.Contains(field.Name)))
             field.SetValue(made, Value(field.FieldType, ++seed % 120));
         return made;

@@ -6,7 +6,7 @@ public class RegistryTests
     [Fact]
     public void EveryRecordOfTheServerHasACommandAndAHandlerOfItsOwn()
     {
-        Assert.DoesNotContain(PackageRegedit.Records, record => PackageRegedit.Find(PackageRegedit.HandlerOf(record.Name)) is null);
+        Assert.DoesNotContain(PackageRegedit.Records, record => PackageRegedit.Find(PackageRegedit.GetHandlerName(record.Name)) is null);
         Assert.DoesNotContain(PackageRegedit.Records.GroupBy(record => record.Name[1..5]), same => same.Count() > 1);
     }
 }

@@ -29,18 +29,18 @@ public class StreamTests
         var lengths = new List<int>();
         foreach (var part in stream.Chunk(piece))
         {
-            part.CopyTo(cutter.Room());
-            Assert.True(cutter.Took(part.Length, payload => lengths.Add(payload.Length)));
+            part.CopyTo(cutter.GetBuffer());
+            Assert.True(cutter.OnBytesReceived(part.Length, payload => lengths.Add(payload.Length)));
         }
         Assert.Equal(payloads.Select(payload => payload.Length), lengths);
     }
 
-    [Theory, InlineData(-1), InlineData(int.MaxValue), InlineData(FrameCutter.LongestPayload + 1)]
+    [Theory, InlineData(-1), InlineData(int.MaxValue), InlineData(FrameCutter.MaxPayloadLength + 1)]
     public void AnImpossibleLengthEndsTheStream(int length)
     {
         var cutter = new FrameCutter();
-        ((byte[])[0xFF, 0xCC, .. BitConverter.GetBytes(length)]).CopyTo(cutter.Room());
-        Assert.False(cutter.Took(6, _ => { }));
+        ((byte[])[0xFF, 0xCC, .. BitConverter.GetBytes(length)]).CopyTo(cutter.GetBuffer());
+        Assert.False(cutter.OnBytesReceived(6, _ => { }));
     }
 
     /// <summary>Every record from the server survives whatever its bytes say, and takes no more memory than a small multiple of them.</summary>
@@ -50,14 +50,14 @@ public class StreamTests
         LogBook.ToConsole = false;
         var random = new Random(5);
         var classes = typeof(GameNetPackBasic).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GameNetPackBasic)) && type.GetConstructor([]) is not null).ToArray();
-        foreach (var type in classes) RecordClass.Of(type).Make().ReadFromBytes([0, 0]);
+        foreach (var type in classes) RecordClass.Get(type).CreateRecord().ReadFromBytes([0, 0]);
         for (var end = DateTime.Now.AddSeconds(1); DateTime.Now < end;)
             foreach (var type in classes)
             {
                 var bytes = new byte[random.Next(2, 600)];
                 random.NextBytes(bytes);
                 long before = GC.GetAllocatedBytesForCurrentThread();
-                RecordClass.Of(type).Make().ReadFromBytes(bytes);
+                RecordClass.Get(type).CreateRecord().ReadFromBytes(bytes);
                 Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 2_000_000, type.Name);
             }
     });
@@ -74,8 +74,8 @@ public class StreamTests
         FrameLoop.TellQuit();
 
         var (encoder, cutter, commands) = (new GameNetEncode(), new FrameCutter(), new List<string>());
-        while (server.Receive(cutter.Room().Span) is > 0 and var count)
-            cutter.Took(count, payload => commands.Add(Convert.ToHexString(encoder.ServerXorSub(payload)[..2])));
+        while (server.Receive(cutter.GetBuffer().Span) is > 0 and var count)
+            cutter.OnBytesReceived(count, payload => commands.Add(Convert.ToHexString(encoder.ServerXorSub(payload)[..2])));
         Assert.Equal(["0123", "0103"], commands);
     });
 

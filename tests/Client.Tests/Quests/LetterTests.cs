@@ -23,7 +23,7 @@ public class LetterTests
         // The hero sets out by himself, wherever the letter sends him.
         Assert.True(player.Sees(() => InRing == 1, 240), $"{string.Join(' ', Tasks.BountyDic.Keys)}: {StoryTests.Where}");
         // His player holds him back before he sets out for the next one.
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         PlayerDatas.Instance.hero!.Behaviour.StopHandupAI();
 
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));

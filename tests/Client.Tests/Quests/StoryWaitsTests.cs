@@ -69,14 +69,14 @@ public class StoryWaitsTests
         Assert.True(player.Sees(static () => Talks, 40), StoryTests.Where);
         player.Play.Wait(0.5).Key(Key.Escape);
         Assert.False(player.Sees(static () => Talks, 15), StoryTests.Where);
-        Assert.True(HeroControl.Instance.IsFreeOfQuests);
+        Assert.True(HeroControl.Instance.AreQuestsPaused);
         tasks.GoOnWith(tasks.currentMission);
         Assert.True(player.Sees(static () => Talks, 20), StoryTests.Where);
         // The boots of a quest are its own, though he walks when it is near; a way to a friend is not.
         tasks.Follow(tasks.currentMission, static () => MapTransferUtility.Instance.MissionFlyTo(10010, 10001, MapTransferType.MissionTransport));
-        Assert.False(HeroControl.Instance.IsFreeOfQuests);
+        Assert.False(HeroControl.Instance.AreQuestsPaused);
         HrefAnalysis.ExcuteHrefEvent("<a>here|movepos=1 x=200 y=200</a>", 0, true);
-        Assert.True(HeroControl.Instance.IsFreeOfQuests);
+        Assert.True(HeroControl.Instance.AreQuestsPaused);
     });
 
     // One step aside is none of his own; whoever walks away looks around, and is not fetched.
@@ -90,6 +90,6 @@ public class StoryWaitsTests
         player.Play.Wait(seconds);
         InputFeed.KeyUp(Key.S);
         player.Play.Wait(0.3);
-        Assert.Equal(led, HeroControl.Instance.IsFreeOfQuests);
+        Assert.Equal(led, HeroControl.Instance.AreQuestsPaused);
     });
 }

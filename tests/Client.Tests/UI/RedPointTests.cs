@@ -8,7 +8,7 @@ public class RedPointTests
 {
     const uint Ben = 8, Cy = 9;
     const int Deed = 7005;
-    static ItemCompoundConfig Ticket => Of<ComposeWinModel>().RecipesOf(ComposeWinModel.Tickets, 1, 0)[0];
+    static ItemCompoundConfig Ticket => Of<ComposeWinModel>().GetRecipes(ComposeWinModel.Tickets, 1, 0)[0];
 
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static bool Shines(int id) => RedpointCenter.Instance.GetRedpointState(id) != RedPointState.None;
@@ -59,7 +59,7 @@ public class RedPointTests
         new("a deed is done", static () => Of<AchievementModel>().TryGetAchievement(Deed, out var deed) && deed is { Reached: true, completed: false },
             static () => Meadow.Tell(new HA340_tagMCSuccessInfoList { SuccessInfoList = [new() { SuccType = 1, Condition = "[0]", CntValue = 50 }] }),
             static () => Meadow.Tell(new HA342_tagMCSuccessFinishAwardRecordList { RecordList = [new() { RecordIndex = Deed / 31, Record = 1u << Deed % 31 }] })),
-        new("he can make a ticket", static () => Shines(Of<ComposeWinModel>().PointOf(ComposeWinModel.Tickets, 1)),
+        new("he can make a ticket", static () => Shines(Of<ComposeWinModel>().GetRedpointId(ComposeWinModel.Tickets, 1)),
             static () => { foreach (var (place, item) in Ticket.itemID.Index()) Bag.Put(30 + place, item, Ticket.itemCount[place]); },
             static () => { for (int i = 0; i < Ticket.itemID.Length; i++) Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = (byte)(30 + i) }); }),
         new("the stove is done", static () => Shines(Of<AlchemyModel>().GetAlchemyRedpointId(8101)),
@@ -74,7 +74,7 @@ public class RedPointTests
             static () => Meadow.Tell(new HA348_tagMCXBXZAwardRecordList { RecordList = [new() { RecordIndex = 1, Record = 1 }] })),
         new("his pool is full, and he has seen it", static () => Shines(11402),
             static () => { Meadow.Data.baseData.realmLevel = 5; Meadow.Tell(new HA327_tagMCRealmExpInfo { BeginTime = 1 }); },
-            static () => Of<RealmModel>().SeenPool(), static () => Of<RealmModel>().OnMapInitOk()),
+            static () => Of<RealmModel>().DismissPoolReminder(), static () => Of<RealmModel>().OnMapInitOk()),
         new("a morning is not signed yet", static () => Of<SignInModel>().redpoint.state != RedPointState.None,
             static () => Meadow.Tell(new HA30D_tagMCDaySignInfo()), static () => Meadow.Tell(new HA30D_tagMCDaySignInfo { IsSign = 1 })),
         new("his guild has the cup, and something for him each day", static () => Shines(1070501),

@@ -7,7 +7,7 @@ public class CameraTests
     static void Behind(Vector3 place)
     {
         Meadow.Begin();
-        CameraController.Make();
+        CameraController.Create();
         Camera.SetLookTarget(PlayerDatas.Instance.hero!.Root);
         PlayerDatas.Instance.hero.Pos = place;
         Camera.Apply();

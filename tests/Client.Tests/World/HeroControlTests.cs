@@ -14,7 +14,7 @@ public class HeroControlTests
     static MapTransferUtility Travel => MapTransferUtility.Instance;
 
     static string Situation => $"{Hero.State}, mode {Hero.aiHandler.currentType}, trip {Travel.MapTransferDoType} to NPC {Travel.NpcID}, at {Hero.Pos:0}, "
-        + $"target {Hero.SelectTarget?.ServerInstID}, led by the player: {HeroControl.Instance.IsFreeOfQuests}, in a talk: {!TaskModel.IsOPenAutoResolve()}";
+        + $"target {Hero.SelectTarget?.ServerInstID}, led by the player: {HeroControl.Instance.AreQuestsPaused}, in a talk: {!TaskModel.IsOPenAutoResolve()}";
 
     static bool IsInWorld => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero?.Body is not null;
 
@@ -72,7 +72,7 @@ public class HeroControlTests
     public void AnIdleHeroFightsBackAgainstManySmallHits() => Fresh.Run(static () =>
     {
         using var player = Begin(128, 68, 2);
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         player.World.RunAndWait(() => player.World.Get<Monsters>().Wake(player.World.Heroes.First(), 25));
         Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Hero.ActorInfo.serverDie, 50) && !Hero.ActorInfo.serverDie, Situation);
     });
@@ -109,7 +109,7 @@ public class HeroControlTests
     public void AHeroSentToABossFindsItWhereOthersHaveLuredIt() => Fresh.Run(static () =>
     {
         using var player = Begin(160, 32, 20);
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         player.World.RunAndWait(() =>
         {
             // 18 steps from its home: it neither moves nor attacks there.
@@ -134,7 +134,7 @@ public class HeroControlTests
         player.Play.Wait(1).Hold(Key.S, 1);
         Assert.Equal(HeroLeader.Hand, HeroControl.Instance.Leader);
         Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("crossed swords")), 4), Situation);
-        Assert.Equal(HeroLeader.Automatic, HeroControl.Instance.Leader);
+        Assert.Equal(HeroLeader.AutoFight, HeroControl.Instance.Leader);
     });
 
     // Nobody may wait for the end of a trip that can't be made: no quest and no fight would begin.
@@ -143,7 +143,7 @@ public class HeroControlTests
     {
         const int onLockedMap = 10401;
         using var player = Begin(128, 68, 2);
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         player.Play.Wait(1);
         Travel.MoveToNPC(onLockedMap, 0, false);
         Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Nobody, 3), Situation);
@@ -157,7 +157,7 @@ public class HeroControlTests
     public void MonstersMoveAfterThePlayerReturnsToAMap() => Fresh.Run(static () =>
     {
         using var player = Begin(128, 68, 20);
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         foreach (var (map, x, y) in new[] { (MapIds.BambooPass, 180, 44), (MapIds.Village, 128, 68) })
         {
             MapTransferUtility.Send_WorldTransfer(map, new(x, 0, y), MapTransferType.WorldTransport, 255, 0);

@@ -139,7 +139,7 @@ public class HeroTests
     [InlineData(905, 1000, 90, true)]
     [InlineData(915, 1000, 91, false)]
     [InlineData(1, 0, 99, false)]
-    public void PotionsAreDrunkInTime(uint health, int most, float limit, bool drinks) => Assert.Equal(drinks, SettingEffectMgr.IsThirsty(health, most, limit));
+    public void PotionsAreDrunkInTime(uint health, int most, float limit, bool drinks) => Assert.Equal(drinks, SettingEffectMgr.NeedsPotion(health, most, limit));
 
     [Theory]
     [InlineData(0, 1, 0)]

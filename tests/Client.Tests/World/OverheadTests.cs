@@ -10,7 +10,7 @@ public class OverheadTests
     static void Look()
     {
         var hero = Meadow.Begin();
-        CameraController.Make();
+        CameraController.Create();
         CameraController.Instance!.SetLookTarget(hero.Root);
         CameraController.Instance.Apply();
         HUDCenter.CreateHUDRoot().SetCamera(Eye);

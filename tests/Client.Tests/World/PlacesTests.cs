@@ -37,7 +37,7 @@ public class PlacesTests
         SceneAsset.Parse("clouds", AssetFolder.Xml("scenes/Map000_Xsdt.xml").ToString()).Build();
         for (float x = 175; x < 197; x += .25f)
             for (float z = 15; z < 37; z += .25f)
-                if (WalkMap.Nearest(new(x, 0, z), .3f, out var place)) Assert.True(GActor.OnGround(place).Y > 60, $"a hole at {place}");
+                if (WalkMap.Nearest(new(x, 0, z), .3f, out var place)) Assert.True(GActor.SnapToGround(place).Y > 60, $"a hole at {place}");
     });
 
     /// <summary>Whoever goes to a map has waited for its files: the bodies of all who live there must be among them.</summary>

@@ -51,7 +51,7 @@ public class PlayerKindTests
         Meadow.Begin();
         var ben = Meadow.ShowBen();
         void Cast(ushort skill) => Meadow.Tell(new H0614_tagUseSkillPos { ObjID = Meadow.Ben, ObjType = 1, SkillID = skill, PosX = 9, PosY = 9 });
-        int Of(int skill) => GAStaticDefine.StateOfSkill(SkillConfig.Get(skill)!.Skillactmark);
+        int Of(int skill) => GAStaticDefine.GetSkillState(SkillConfig.Get(skill)!.Skillactmark);
         int[] Played()
         {
             var seen = new List<int>();

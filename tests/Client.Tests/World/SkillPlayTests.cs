@@ -13,7 +13,7 @@ public class SkillPlayTests
     static void Cast(GA_Hero hero, int skill, params Hurt[] hurts)
     {
         hero.SkillMgr.CastSkill(Meadow.Ann, skill, true);
-        hero.Act(SkillConfig.Get(skill)!.Skillactmark);
+        hero.PlaySkillAnimation(SkillConfig.Get(skill)!.Skillactmark);
         Meadow.Play.Run();
         if (hurts.Length > 0) Answer(skill, hurts);
     }
@@ -100,7 +100,7 @@ public class SkillPlayTests
         static int Lights() => TreeRoots.Components<SFXController>().Count(static one => one.Owner.ActiveInTree && one.config?.id == 4012);
         Shoot();
         // The skill is over while it flies.
-        Assert.True(FlyObjectManager.Instance.TakeOver(hero.SkillMgr.Get(Spark)!));
+        Assert.True(FlyObjectManager.Instance.TransferHurts(hero.SkillMgr.Get(Spark)!));
         hero.SkillMgr.Get(Spark)!.ClearServerHurtList();
         Assert.Equal(1, Lights());
         void Fly(int frames) { for (int i = 0; i < frames; i++) { Meadow.Play.Run(); FlyObjectManager.Instance.Update(); } }
@@ -220,6 +220,6 @@ public class SkillPlayTests
             (PopUpNum.Pattern.PlayerMiss, 55, false, "Miss"), (PopUpNum.Pattern.PlayerCrit, 80, false, "Critical 80"), (PopUpNum.Pattern.PlayerAttack, 5, true, "Overawed 5"),
             (PopUpNum.Pattern.EnemyAttack, int.MinValue, false, "-2147483648"), ((PopUpNum.Pattern)31, 5, false, ""),
         ];
-        foreach (var (pattern, value, above, words) in cases) Assert.Equal(words, PopUpNum.Write(new() { pattern = pattern, num = value, realmSuppress = above }));
+        foreach (var (pattern, value, above, words) in cases) Assert.Equal(words, PopUpNum.BuildText(new() { pattern = pattern, num = value, realmSuppress = above }));
     });
 }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public class AttentionWin : Window
 {
-    const int Equipment = 1, MountsAndPets = 2, Materials = 3;
+    const int EquipmentType = 1, MountAndPetType = 2, MaterialType = 3;
 
     ScrollerController m_ScrollerController;
     TickBox m_EquipmentToggle, m_MountAndPetToggle, m_MaterialToggle;
@@ -16,7 +16,7 @@ public class AttentionWin : Window
 
     static AuctionModel Model => AuctionModel.Instance;
 
-    int ItemType => m_MaterialToggle.IsOn ? Materials : m_MountAndPetToggle.IsOn ? MountsAndPets : Equipment;
+    int ItemType => m_MaterialToggle.IsOn ? MaterialType : m_MountAndPetToggle.IsOn ? MountAndPetType : EquipmentType;
 
     protected override void AddListeners()
     {
@@ -38,7 +38,7 @@ public class AttentionWin : Window
     void Fill()
     {
         Order();
-        m_ScrollerController.Fill((auctionItemList.Count + AuctionAttentionCell.InARow - 1) / AuctionAttentionCell.InARow);
+        m_ScrollerController.Fill((auctionItemList.Count + AuctionAttentionCell.ItemsPerRow - 1) / AuctionAttentionCell.ItemsPerRow);
     }
 
     void Order()
@@ -56,7 +56,7 @@ public class AttentionWin : Window
 
 public class AuctionAttentionCell : CellView
 {
-    internal const int InARow = 4;
+    internal const int ItemsPerRow = 4;
 
     AuctionAttentionBehaviour[] m_Attentions = [];
 
@@ -80,11 +80,11 @@ public class AuctionAttentionBehaviour : Component
         m_AttentionSymbol.Active = watched;
         m_UnSubscribe.SetActive(watched);
         m_Attention.SetActive(!watched);
-        m_Attention.SetListener(() => Watch(itemId));
+        m_Attention.SetListener(() => WatchItem(itemId));
         m_UnSubscribe.SetListener(() => AuctionInquiry.Instance.SendAttentionAuctionItemChange(itemId, false));
     }
 
-    static void Watch(int itemId)
+    static void WatchItem(int itemId)
     {
         bool full = AuctionModel.Instance.GetMyFocusItemCount() >= AuctionHelpModel.Instance.MaxFocusCount;
         if (full) ServerTipDetails.DisplayNormalTip(Language.Get("PMH_16"));

@@ -47,7 +47,7 @@ public class AuctionNewGetBehaviour : PushPanel
     PressButton m_Close, m_Use;
 
     static AuctionNewGetShowModel Model => AuctionNewGetShowModel.Instance;
-    static ItemModel? Shown => PackModel.Instance.GetItemByGuid(Model.showingAuction);
+    static ItemModel? ShownItem => PackModel.Instance.GetItemByGuid(Model.showingAuction);
 
     public override int Priority => 1;
 
@@ -63,8 +63,8 @@ public class AuctionNewGetBehaviour : PushPanel
 
     void Display()
     {
-        Owner.Active = Shown is { config: not null };
-        if (Shown is not { config: { } row } item) return;
+        Owner.Active = ShownItem is { config: not null };
+        if (ShownItem is not { config: { } row } item) return;
         m_Item.Init(item);
         m_Item.button.SetListener(() => ItemTipUtility.Show(item.guid, true));
         m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
@@ -74,7 +74,7 @@ public class AuctionNewGetBehaviour : PushPanel
 
     static void Use()
     {
-        if (Shown is { } item) ItemOperateUtility.Instance.PutAway(item.guid);
+        if (ShownItem is { } item) ItemOperateUtility.Instance.PutAway(item.guid);
         Close();
     }
 }
@@ -96,7 +96,7 @@ public class MyFocusAuctionBehaviour : PushPanel
     {
         Owner.Active = true;
         Model.onFocusAuctionRefresh += Display;
-        NewBieCenter.Instance.guideCompletedEvent += OnGuide;
+        NewBieCenter.Instance.guideCompletedEvent += OnGuideCompleted;
         m_Close.SetListener(OnClose);
         m_Goto.SetListener(Goto);
         Display();
@@ -105,7 +105,7 @@ public class MyFocusAuctionBehaviour : PushPanel
     public override void UnInit()
     {
         Model.onFocusAuctionRefresh -= Display;
-        NewBieCenter.Instance.guideCompletedEvent -= OnGuide;
+        NewBieCenter.Instance.guideCompletedEvent -= OnGuideCompleted;
         m_Container.Active = false;
     }
 
@@ -120,9 +120,9 @@ public class MyFocusAuctionBehaviour : PushPanel
         m_ItemName.Text = row.ItemName;
     }
 
-    void OnGuide(int guide) { if (Owner.ActiveInTree) StartRoutine(DisplaySoon()); }
+    void OnGuideCompleted(int guide) { if (Owner.ActiveInTree) StartRoutine(DisplayNextFrame()); }
 
-    IEnumerator DisplaySoon()
+    IEnumerator DisplayNextFrame()
     {
         yield return null;
         Display();

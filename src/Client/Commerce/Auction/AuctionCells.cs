@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>One listing of the auction house, with a countdown that updates while the row is visible.</summary>
 public abstract class AuctionCell : CellView
 {
-    const float LooksEvery = 0.5f;
+    const float RefreshSeconds = 0.5f;
 
     ItemCell m_ItemCell;
     Label m_ItemName, m_Level, m_TimeText;
@@ -28,7 +28,7 @@ public abstract class AuctionCell : CellView
 
     protected virtual void Show(AuctionItem item)
     {
-        ShowThing(item);
+        ShowItem(item);
         m_JadeNumber.Text = UIHelper.ReplaceLargeNum(item.biddingPrice);
         m_JadeNumber.SetActive(item.biddingPrice != 0);
         if (m_JadeImage is { } sign) sign.Active = item.biddingPrice != 0;
@@ -37,7 +37,7 @@ public abstract class AuctionCell : CellView
         DisplayTime(item);
     }
 
-    void ShowThing(AuctionItem item)
+    void ShowItem(AuctionItem item)
     {
         var rules = ItemLogicUtility.Instance;
         int score = rules.IsSuitEquip(item.itemId) ? rules.GetEquipScore(item.itemId, item.userDataDict, false) : 0;
@@ -45,13 +45,13 @@ public abstract class AuctionCell : CellView
         bool better = score > 0 && rules.IsFightUp(item.itemId, score) == 1;
         m_ItemCell.stateIcon.SetActive(better);
         if (better) m_ItemCell.stateIcon.SetSprite("EquipUpIcon");
-        m_ItemCell.button.SetListener(() => ItemTipUtility.Show(ViewOf(item, score)));
+        m_ItemCell.button.SetListener(() => ItemTipUtility.Show(ToViewInfo(item, score)));
         m_ItemName.Write(UIHelper.GetItemName(item.itemId, true), UIHelper.GetUIColor(item.item?.ItemColor ?? 0, true));
         m_Level.SetActive(item.item is { UseLV: > 1 });
         m_Level.Text = Language.Get("Auction_Level", item.item?.UseLV);
     }
 
-    static ItemTipUtility.ItemViewInfo ViewOf(AuctionItem item, int score)
+    static ItemTipUtility.ItemViewInfo ToViewInfo(AuctionItem item, int score)
     {
         bool isGear = ItemLogicUtility.Instance.IsRealmEquip(item.itemId);
         return new()
@@ -66,7 +66,7 @@ public abstract class AuctionCell : CellView
 
     protected override void OnLateStep()
     {
-        if ((timer += Clocks.Step) < LooksEvery) return;
+        if ((timer += Clocks.Step) < RefreshSeconds) return;
         timer = 0;
         if (!TryGet(auctionItemGuid, out var item)) return;
         DisplayTime(item);
@@ -90,7 +90,7 @@ public abstract class AuctionBidCell : AuctionCell
         m_NeedImage.Active = AuctionLogicUtil.IsSatisfyEquipBetterEquip(item);
         m_HighestPriceImage.Active = mine;
         m_ParticipateImage.Active = !mine && Model.IsParticipateInBidding(item.itemGuid);
-        long atOnce = item.config?.AtOnce(item.itemCount) ?? 0, next = AuctionLogicUtil.GetBiddingRequireMoney(item);
+        long atOnce = item.config?.GetBuyoutPrice(item.itemCount) ?? 0, next = AuctionLogicUtil.GetBiddingRequireMoney(item);
         m_JadeNumber1.Text = UIHelper.ReplaceLargeNum(atOnce);
         m_JadeNumber2.Text = UIHelper.ReplaceLargeNum(atOnce > 0 ? Math.Min(atOnce, next) : next);
         m_PriceButton.SetActive(atOnce > 0);
@@ -115,7 +115,7 @@ public abstract class AuctionBidCell : AuctionCell
 /// </summary>
 public class FullServiceAuctioncell : AuctionBidCell
 {
-    const int FirstRows = 2, LastRows = 5;
+    const int TopRowsThatQuery = 2, BottomRowsThatQuery = 5;
 
     TreeObject m_Container;
 
@@ -126,13 +126,13 @@ public class FullServiceAuctioncell : AuctionBidCell
     {
         m_Container.Active = guid != "";
         Show(guid);
-        if (index < FirstRows) Ask(guid, AuctionQuery.Before);
-        else if (index >= count - LastRows) Ask(guid, AuctionQuery.After);
+        if (index < TopRowsThatQuery) Ask(guid, AuctionQuery.Before);
+        else if (index >= count - BottomRowsThatQuery) Ask(guid, AuctionQuery.After);
     }
 
     static void Ask(string guid, AuctionQuery direction)
     {
-        if (guid != "" && Model.SatisfyQueryAuction(direction)) Model.SendInquiryServerAcution(Model.GetQueryIndex(), guid, direction, AuctionModel.InAPage);
+        if (guid != "" && Model.SatisfyQueryAuction(direction)) Model.SendInquiryServerAcution(Model.GetQueryIndex(), guid, direction, AuctionModel.PageSize);
     }
 }
 
@@ -162,7 +162,7 @@ public class MyAuctionCell : AuctionCell
         m_BackButton.SetActive(own && item.biddingPrice == 0);
         m_BackButton.SetListener(() => Model.SendBackItem(item));
         m_Gain.Active = item.biddingPrice != 0;
-        m_Income.Text = UIHelper.ReplaceLargeNum(AuctionHelpModel.Instance.IncomeOf(item));
+        m_Income.Text = UIHelper.ReplaceLargeNum(AuctionHelpModel.Instance.GetIncome(item));
         base.Show(item);
     }
 }

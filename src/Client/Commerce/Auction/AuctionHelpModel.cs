@@ -8,7 +8,7 @@ public class AuctionHelpModel : Model
     [Tunable("AuctionTaxrate", 2)] public int AuctionTaxrate2 { get; private set; }
     /// <summary>Upper limit for one member's share of a guild sale, in percent of the income after tax.</summary>
     [Tunable("AuctionTaxrate", 3)] public int AuctionTaxrate3 { get; private set; }
-    [Tunable("AuctionHouse", 3)] public int MostRecords { get; private set; }
+    [Tunable("AuctionHouse", 3)] public int MaxRecords { get; private set; }
     [Tunable("AuctionHouse", 5)] public int MaxFocusCount { get; private set; } = 10;
 
     public ItemModel? ItemModel { get; set; }
@@ -30,6 +30,6 @@ public class AuctionHelpModel : Model
     ];
 
     /// <summary>What the hero receives if the listing sells at the current bid.</summary>
-    public long IncomeOf(AuctionItem item) => item.familyId == 0 ? AuctionItemConfig.Income(item.biddingPrice, AuctionTaxrate1)
-        : AuctionItemConfig.Share(item.biddingPrice, AuctionTaxrate2, AuctionTaxrate3, item.familyPlayers.Count);
+    public long GetIncome(AuctionItem item) => item.familyId == 0 ? AuctionItemConfig.GetIncome(item.biddingPrice, AuctionTaxrate1)
+        : AuctionItemConfig.GetShare(item.biddingPrice, AuctionTaxrate2, AuctionTaxrate3, item.familyPlayers.Count);
 }

@@ -2,35 +2,35 @@
 public partial class AuctionItemConfig
 {
     /// <summary>Values of an auction type: for the whole server, or for the guild that has won the item.</summary>
-    public const int ToAll = 0, ToGuild = 1;
+    public const int ServerSale = 0, GuildSale = 1;
 
     /// <summary>The lowest bid that is accepted next. A bid of 0 means that nobody has bid yet.</summary>
-    public long NextBid(long bid, int count) => bid == 0 ? (long)BasePrice * count : bid + (long)BiddingAdd * count;
+    public long GetNextBid(long bid, int count) => bid == 0 ? (long)BasePrice * count : bid + (long)BiddingAdd * count;
     /// <summary>Price to buy all of them immediately; 0 if the item has no buyout price.</summary>
-    public long AtOnce(int count) => (long)BuyoutPrice * count;
+    public long GetBuyoutPrice(int count) => (long)BuyoutPrice * count;
     /// <summary>True if the next bid would reach the buyout price.</summary>
-    public bool IsAtTop(long bid, int count) => BuyoutPrice != 0 && NextBid(bid, count) >= AtOnce(count);
+    public bool IsBuyoutReached(long bid, int count) => BuyoutPrice != 0 && GetNextBid(bid, count) >= GetBuyoutPrice(count);
 
     /// <summary>When bidding opens. Before that, the listing is visible but nobody can bid.</summary>
-    public DateTime Opens(DateTime offered) => offered.AddMinutes(NoticeSaleMinutes);
-    public DateTime Closes(DateTime offered, int to) => Opens(offered).AddMinutes(to == ToAll ? WorldSaleMinutes : FamilySaleMinutes);
+    public DateTime GetBiddingStart(DateTime offered) => offered.AddMinutes(NoticeSaleMinutes);
+    public DateTime GetRegularEnd(DateTime offered, int to) => GetBiddingStart(offered).AddMinutes(to == ServerSale ? WorldSaleMinutes : FamilySaleMinutes);
 
     /// <summary>End of the auction. A late bid extends it, so that others can still outbid it.</summary>
     /// <param name="grace">Seconds that the auction stays open after the last bid.</param>
-    public DateTime Ends(DateTime offered, int to, DateTime lastBid, int grace)
+    public DateTime GetEnd(DateTime offered, int to, DateTime lastBid, int grace)
     {
-        var (closes, answered) = (Closes(offered, to), lastBid.AddSeconds(grace));
+        var (closes, answered) = (GetRegularEnd(offered, to), lastBid.AddSeconds(grace));
         return answered > closes ? answered : closes;
     }
 
     /// <summary>The price after tax.</summary>
-    public static long Income(long price, int taxPercent) => price - price * taxPercent / 100;
+    public static long GetIncome(long price, int taxPercent) => price - price * taxPercent / 100;
 
     /// <summary>One member's share of a guild sale: equal parts after tax, but never more than mostPercent of the income.</summary>
     /// <param name="people">Number of members who share; 0 if it is unknown.</param>
-    public static long Share(long price, int taxPercent, int mostPercent, int people)
+    public static long GetShare(long price, int taxPercent, int mostPercent, int people)
     {
-        long income = Income(price, taxPercent), most = (income * mostPercent + 99) / 100;
+        long income = GetIncome(price, taxPercent), most = (income * mostPercent + 99) / 100;
         return people == 0 ? most : Math.Min(most, (income + people - 1) / people);
     }
 }

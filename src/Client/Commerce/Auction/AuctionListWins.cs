@@ -35,7 +35,7 @@ public abstract class AuctionListWin : Window
     protected void JumpTo(string guid) { if (guids.IndexOf(guid) is >= 0 and var row) m_ScrollerController.JumpIndex(row); }
 
     /// <summary>Sorts listings: first those that the hero has bid for or can equip, then the oldest.</summary>
-    protected static IEnumerable<string> ForBidders(IEnumerable<string> guids) =>
+    protected static IEnumerable<string> SortForBidder(IEnumerable<string> guids) =>
         from guid in guids
         let item = Model.TryGetAuctionItem(guid, out var known) ? known : null
         orderby Model.IsMyTopPrice(guid) descending, Model.IsParticipateInBidding(guid) descending,
@@ -46,8 +46,8 @@ public abstract class AuctionListWin : Window
 /// <summary>Listings of the guild. During the first hour only its members can bid.</summary>
 public class FamilyAuctionWin : AuctionListWin
 {
-    protected override IEnumerable<string> Listed => ForBidders(Model.GetFairyAuctionItems()
-        .Where(static guid => Model.TryGetFairyAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.ToGuild));
+    protected override IEnumerable<string> Listed => SortForBidder(Model.GetFairyAuctionItems()
+        .Where(static guid => Model.TryGetFairyAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.GuildSale));
 
     protected override void AddListeners()
     {
@@ -82,7 +82,7 @@ public class MyAuctionWin : AuctionListWin
 /// <summary>Listings of the items that the player watches.</summary>
 public class MyFocusWin : AuctionListWin
 {
-    protected override IEnumerable<string> Listed => ForBidders(Model.GetMyFocusAutionItems());
+    protected override IEnumerable<string> Listed => SortForBidder(Model.GetMyFocusAutionItems());
 
     protected override void AddListeners()
     {

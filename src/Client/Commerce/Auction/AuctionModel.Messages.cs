@@ -5,12 +5,12 @@ namespace Vexal.UI;
 // Handles the server's auction records. An entry that can't be parsed is logged and skipped; the others are kept.
 public partial class AuctionModel
 {
-    const int LevelOfPractice = 99;
+    const int MaxGuidedLevel = 99;
 
     /// <summary>
     /// Returns the listing with that guid, or adds it. All pages share one object for each listing, so an update reaches all of them.
     /// </summary>
-    AuctionItem Known(string guid) => m_AuctionItems.TryGetValue(guid, out var item) ? item : m_AuctionItems[guid] = new(guid);
+    AuctionItem GetOrAddItem(string guid) => m_AuctionItems.TryGetValue(guid, out var item) ? item : m_AuctionItems[guid] = new(guid);
 
     /// <summary>Parses the entries of a record. Returns the guids of those that could be read.</summary>
     List<string> Read<T>(T[]? entries, Func<T, string> name, Action<T, AuctionItem> read)
@@ -19,7 +19,7 @@ public partial class AuctionModel
         foreach (var entry in entries ?? [])
             try
             {
-                var item = Known(UIHelper.ServerStringTrim(name(entry)));
+                var item = GetOrAddItem(UIHelper.ServerStringTrim(name(entry)));
                 read(entry, item);
                 names.Add(item.itemGuid);
             }
@@ -46,7 +46,7 @@ public partial class AuctionModel
     public void ReceivePackage(HB501_tagGCAuctionItemInfo record)
     {
         var direction = (AuctionQuery)record.QueryDir;
-        if (direction != AuctionQuery.Location && !IsAnswer(record)) return;
+        if (direction != AuctionQuery.Location && !IsCurrentQuery(record)) return;
         var guids = Read(record.AuctionItemList);
         if (direction == AuctionQuery.Location)
         {
@@ -76,8 +76,8 @@ public partial class AuctionModel
         m_MyAuctionItemGuids.AddRange(news);
         Signals.RaiseEach(myAuctionRefresh);
         if (news.Length == 0 || !isServerPrepare) return;
-        if (PlayerDatas.Instance.baseData.LV > LevelOfPractice) SysNotifyMgr.Instance.ShowTip("AuctionSuccess");
-        else if (Array.Exists(news, HasPutUp) && !NewBieCenter.Instance.inGuiding && !Windows.IsOpen<LoadingWin>() && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon) ShowMine();
+        if (PlayerDatas.Instance.baseData.LV > MaxGuidedLevel) SysNotifyMgr.Instance.ShowTip("AuctionSuccess");
+        else if (Array.Exists(news, HasPutUp) && !NewBieCenter.Instance.inGuiding && !Windows.IsOpen<LoadingWin>() && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon) OpenMyPage();
     }
 
     /// <summary>
@@ -88,7 +88,7 @@ public partial class AuctionModel
         AuctionHelpModel.Instance.ItemModel is { } put && TryGetAuctionItem(guid, out var item) && item.itemId == put.itemId;
 
     /// <summary>Opens the page with the hero's own listings, so that new players see where their item went.</summary>
-    static void ShowMine()
+    static void OpenMyPage()
     {
         WindowJumpMgr.Instance.ClearJumpData();
         Windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
@@ -123,7 +123,7 @@ public partial class AuctionModel
         {
             var item = new FocusAuctionItem(UIHelper.ServerStringTrim(entry.ItemGUID), (int)entry.ItemID);
             if (m_FocusItems.Exists(one => one.itemId == item.itemId || one.itemGuid == item.itemGuid)) continue;
-            if (m_FocusAuctionTimeDict.TryGetValue(item.itemId, out var told) && Clocks.Device - told < NoticeRest) continue;
+            if (m_FocusAuctionTimeDict.TryGetValue(item.itemId, out var told) && Clocks.Device - told < NoticeInterval) continue;
             m_FocusItems.Add(item);
         }
         Signals.RaiseEach(onFocusAuctionRefresh);
@@ -162,7 +162,7 @@ public partial class AuctionModel
         bool leftGuild = false;
         Read(record.RefreshAuctionItemList, static one => one.ItemGUID, (entry, item) =>
         {
-            leftGuild |= item.auctionType == AuctionItemConfig.ToGuild && entry.AuctionType != AuctionItemConfig.ToGuild;
+            leftGuild |= item.auctionType == AuctionItemConfig.GuildSale && entry.AuctionType != AuctionItemConfig.GuildSale;
             (item.auctionType, item.biddingPlayer) = (entry.AuctionType, (int)entry.BidderID);
             item.Set(entry.AddTime, entry.BidderPrice, entry.BiddingTime);
         });

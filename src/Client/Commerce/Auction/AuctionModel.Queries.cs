@@ -6,8 +6,8 @@ public enum AuctionQuery : byte { After = 1, Before = 2, Location = 3 }
 // Queries for pages of listings, searches for a single listing, and bids.
 public partial class AuctionModel
 {
-    public const int InAPage = 10;
-    static readonly TimeSpan Breath = TimeSpan.FromSeconds(1), LocationLasts = TimeSpan.FromSeconds(5);
+    public const int PageSize = 10;
+    static readonly TimeSpan MinQueryInterval = TimeSpan.FromSeconds(1), LocateTimeout = TimeSpan.FromSeconds(5);
 
     /// <summary>
     /// True if the list was loaded to show one certain listing. It then begins somewhere in the middle and can grow in both directions.
@@ -34,7 +34,7 @@ public partial class AuctionModel
     static WindowCenter Windows => WindowCenter.Instance;
     static void OpenHouse(int page) => Windows.Open<AuctionHouseWin>(true, page);
 
-    public int GetQueryIndex() => AuctionConfig.Get(selectClassifyId)?.IndexOf(childClassifyIndex) ?? 0;
+    public int GetQueryIndex() => AuctionConfig.Get(selectClassifyId)?.GetQueryIndex(childClassifyIndex) ?? 0;
 
     public void SendInquiryServerAcution(int index, string guid, AuctionQuery direction, int count)
     {
@@ -42,20 +42,20 @@ public partial class AuctionModel
         queryTime = Clocks.Device;
         GameNetSystem.Instance.SendInfo(new CB510_tagCGQueryAuctionItem
         {
-            Job = (byte)row.Job, ClassLV = (byte)row.Order, ItemTypeList = OnWire(row.ItemType), SpecItemIDList = OnWire(row.SpecItemID),
+            Job = (byte)row.Job, ClassLV = (byte)row.Order, ItemTypeList = ToUInts(row.ItemType), SpecItemIDList = ToUInts(row.SpecItemID),
             FromItemGUID = guid, QueryDir = (byte)direction, QueryCount = (byte)count,
         });
     }
 
-    static uint[] OnWire(int[]? list) => Array.ConvertAll(list ?? [], static one => (uint)one);
+    static uint[] ToUInts(int[]? list) => Array.ConvertAll(list ?? [], static one => (uint)one);
 
     /// <summary>True if the page answers the current filters. Replies to an earlier choice are ignored.</summary>
-    bool IsAnswer(HB501_tagGCAuctionItemInfo page) => AuctionIndexConfig.Get(GetQueryIndex()) is { } row && (page.Job, page.ClassLV) == (row.Job, row.Order)
-        && OnWire(row.ItemType).SequenceEqual(page.ItemTypeList ?? []) && OnWire(row.SpecItemID).SequenceEqual(page.SpecItemIDList ?? []);
+    bool IsCurrentQuery(HB501_tagGCAuctionItemInfo page) => AuctionIndexConfig.Get(GetQueryIndex()) is { } row && (page.Job, page.ClassLV) == (row.Job, row.Order)
+        && ToUInts(row.ItemType).SequenceEqual(page.ItemTypeList ?? []) && ToUInts(row.SpecItemID).SequenceEqual(page.SpecItemIDList ?? []);
 
     /// <summary>True if the server has more listings in that direction and the last query is at least a second old.</summary>
     public bool SatisfyQueryAuction(AuctionQuery direction) => direction == AuctionQuery.Location
-        || isAuctionWindowOpen && (direction == AuctionQuery.Before ? queryFowardAble : queryAfterwardAble) && Clocks.Device - queryTime >= Breath;
+        || isAuctionWindowOpen && (direction == AuctionQuery.Before ? queryFowardAble : queryAfterwardAble) && Clocks.Device - queryTime >= MinQueryInterval;
 
     /// <summary>Resets the paging state for a new list. A list that shows one certain listing is kept and can grow in both directions.</summary>
     public void ResetServerAuctionInquiry()
@@ -72,12 +72,12 @@ public partial class AuctionModel
     public void LocationItemByGuid(string guid)
     {
         locationGuid = guid;
-        if (TryGetFairyAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.ToGuild) OpenHouse(AuctionHouseWin.Guild);
+        if (TryGetFairyAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.GuildSale) OpenHouse(AuctionHouseWin.Guild);
         else if (IsParticipateInBidding(guid)) OpenHouse(AuctionHouseWin.All);
         else SendLocationServerItem(guid);
     }
 
-    public bool IsLocatingFocus => locationMyFocusGuid != "" && Clocks.Device - locationMyFocusTime < LocationLasts;
+    public bool IsLocatingFocus => locationMyFocusGuid != "" && Clocks.Device - locationMyFocusTime < LocateTimeout;
 
     public void LocationMyFocusItem(string guid)
     {
@@ -90,7 +90,7 @@ public partial class AuctionModel
     public void SendBiddingItem(AuctionItem? item, bool immediately)
     {
         if (item?.config is not { } row) return;
-        long cost = immediately ? row.AtOnce(item.itemCount) : AuctionLogicUtil.GetBiddingRequireMoney(item);
+        long cost = immediately ? row.GetBuyoutPrice(item.itemCount) : AuctionLogicUtil.GetBiddingRequireMoney(item);
         var question = Language.Get(immediately ? "PMH_02" : "PMH_01", cost);
         if (ItemLogicUtility.Instance.IsRealmEquip(item.itemId) && item.item!.JobLimit is not 0 and var job && job != PlayerDatas.Instance.baseData.Job)
             question += "\n" + Language.Get("PMH_NoJob");

@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int REDPOINT_BASE = 217;
-    static readonly TimeSpan NoticeRest = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan NoticeInterval = TimeSpan.FromMinutes(1);
 
     readonly Dictionary<string, AuctionItem> m_AuctionItems = [];
     readonly List<string> m_ServerAuctionItemGuids = [], m_FairyAuctionItemGuids = [], m_MyAuctionItemGuids = [], m_MyBiddingItemGuids = [];
@@ -28,13 +28,13 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public event Action? myAuctionRefresh, serverAuctionRefresh, fairyAuctionRefresh, myBiddingAuctionRefresh, myFocusAuctionRefresh;
     public event Action? myFocusItemRefresh, auctionRecordRefresh, auctionItemRefresh, onAuctionRemove, onFocusAuctionRefresh, selectClassifyRefresh;
 
-    static uint Me => PlayerDatas.Instance.PlayerId;
+    static uint MyPlayerId => PlayerDatas.Instance.PlayerId;
 
     public override void Init()
     {
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.Auction) RefreshRedpoint(); };
-        PlayerDatas.Instance.fairyData.OnRefreshFairyMine += OnGuild;
+        PlayerDatas.Instance.fairyData.OnRefreshFairyMine += OnGuildChanged;
     }
 
     public void OnBeforePlayerDataInitialize()
@@ -51,7 +51,7 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
         RefreshRedpoint();
     }
 
-    void OnGuild()
+    void OnGuildChanged()
     {
         if (PlayerDatas.Instance.baseData.FamilyId != 0 || m_FairyAuctionItemGuids.Count == 0) return;
         m_FairyAuctionItemGuids.Clear();
@@ -88,10 +88,10 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public IReadOnlyList<AuctionRecord> GetAuctionRecords() => m_AuctionRecords;
 
     /// <summary>The hero's own listings, and guild listings of which he gets a share.</summary>
-    public IEnumerable<string> GetMyAuctionItems() => m_MyAuctionItemGuids.Union(OfGuild(static one => one.familyPlayers.Contains((int)Me)));
-    public IEnumerable<string> GetMyFocusAutionItems() => m_MyFocusAuctionItemGuids.Union(OfGuild(one => IsMyFocusItem(one.itemId)));
+    public IEnumerable<string> GetMyAuctionItems() => m_MyAuctionItemGuids.Union(FindGuildItems(static one => one.familyPlayers.Contains((int)MyPlayerId)));
+    public IEnumerable<string> GetMyFocusAutionItems() => m_MyFocusAuctionItemGuids.Union(FindGuildItems(one => IsMyFocusItem(one.itemId)));
 
-    IEnumerable<string> OfGuild(Func<AuctionItem, bool> which) =>
+    IEnumerable<string> FindGuildItems(Func<AuctionItem, bool> which) =>
         m_FairyAuctionItemGuids.Where(guid => TryGetAuctionItem(guid, out var one) && which(one));
 
     public bool IsParticipateInBidding(string guid) => m_MyBiddingItemGuids.Contains(guid);
@@ -102,7 +102,7 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public int GetMyFocusItemCount() => m_MyFocusItemIds.Count;
 
     /// <summary>False while the hero is the highest bidder for a guild listing: after leaving the guild he couldn't receive the item.</summary>
-    public bool SatisfyQuitFairy(int playerId) => !OfGuild(one => one.biddingPrice > 0 && one.biddingPlayer == playerId).Any();
+    public bool SatisfyQuitFairy(int playerId) => !FindGuildItems(one => one.biddingPrice > 0 && one.biddingPlayer == playerId).Any();
 
     /// <summary>The next pending notice. Reading it starts the interval during which the same item is not announced again.</summary>
     public bool TryGetFocusAuctionPop(out FocusAuctionItem item)

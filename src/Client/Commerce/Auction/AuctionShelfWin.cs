@@ -45,8 +45,8 @@ public class AuctionShelfWin : Window
     {
         m_Number.Text = $"{Count}";
         if (Item is not { } item || AuctionItemConfig.Get((int)item.itemId) is not { } row) return;
-        m_BasePriceText.Text = $"{row.NextBid(0, Count)}";
-        m_BuyoutPriceText.Text = $"{row.AtOnce(Count)}";
+        m_BasePriceText.Text = $"{row.GetNextBid(0, Count)}";
+        m_BuyoutPriceText.Text = $"{row.GetBuyoutPrice(Count)}";
         (m_SupportBuyout.Active, m_NotSupportBuyout.Active) = (row.BuyoutPrice != 0, row.BuyoutPrice == 0);
         m_Time.Text = Language.Get("Auction_Hours", row.NoticeSaleMinutes, row.WorldSaleMinutes / 60);
         m_Tax.Text = Language.Get("Auction_Tax", AuctionHelpModel.Instance.AuctionTaxrate1);
@@ -68,25 +68,25 @@ public class AuctionShelfWin : Window
     void OnClickAuctionLogic()
     {
         if (Item is not { config: { } row } item || Count == 0) return;
-        AuctionBetterConfirmWin.remindType = WhyKeep(row);
+        AuctionBetterConfirmWin.remindType = GetKeepReason(row);
         if (AuctionBetterConfirmWin.remindType != 0) WindowCenter.Instance.Open<AuctionBetterConfirmWin>();
         else AuctionInquiry.Instance.SendSellAuctionItem(item.gridIndex, Count);
     }
 
     /// <summary>Why the hero should keep the item: one of the reasons in <see cref="AuctionBetterConfirmWin"/>, or 0.</summary>
-    static int WhyKeep(ItemConfig row)
+    static int GetKeepReason(ItemConfig row)
     {
         if (!ItemLogicUtility.Instance.IsRealmEquip(row.ID) || !AuctionLogicUtil.IsForHero(row)) return 0;
-        var worn = AuctionLogicUtil.WornLike(row);
-        return AuctionLogicUtil.HasSuit(row) && !AuctionLogicUtil.HasSuit(worn) ? AuctionBetterConfirmWin.HasSuit
-            : row.ItemColor > (worn?.ItemColor ?? 0) ? AuctionBetterConfirmWin.IsBetter : 0;
+        var worn = AuctionLogicUtil.GetWornInSameSlot(row);
+        return AuctionLogicUtil.HasSuit(row) && !AuctionLogicUtil.HasSuit(worn) ? AuctionBetterConfirmWin.PartOfSuit
+            : row.ItemColor > (worn?.ItemColor ?? 0) ? AuctionBetterConfirmWin.BetterQuality : 0;
     }
 }
 
 /// <summary>Asks whether to sell an item that the hero could use himself.</summary>
 public class AuctionBetterConfirmWin : Window
 {
-    internal const int IsBetter = 1, HasSuit = 2;
+    internal const int BetterQuality = 1, PartOfSuit = 2;
 
     public static int remindType;
 

@@ -8,8 +8,8 @@ namespace Vexal.UI;
 /// </summary>
 public class FullServiceAuctionWin : Window
 {
-    const int First = 1, Lists = 2, LeastBelow = 3, ChoiceHeight = 34, Edges = 12;
-    const float StandsAfter = 2;
+    const int DefaultCategory = 1, FilterLists = 2, MinRowsBelow = 3, ChoiceHeight = 34, ChoicePadding = 12;
+    const float QueryDelaySeconds = 2;
 
     ScrollerController m_ClassifyController, m_ChildClassifyController, m_AuctionController;
     AuctionChildClassifyBehaviour[] m_ChildClassifys = [];
@@ -19,10 +19,10 @@ public class FullServiceAuctionWin : Window
 
     /// <summary>Guids in the order of the rows. An empty string is an empty row at the end.</summary>
     readonly List<string> itemGuids = [];
-    int emptyCount, unfolded;
+    int emptyCount, openFilterList;
     /// <summary>The player has changed the filter. A new query is sent at most once a second.</summary>
     bool queryDirty;
-    Routine? standing;
+    Routine? queryDelay;
 
     static AuctionModel Model => AuctionModel.Instance;
     internal static AuctionConfig? Kind => AuctionConfig.Get(Model.selectClassifyId);
@@ -30,7 +30,7 @@ public class FullServiceAuctionWin : Window
     protected override void AddListeners()
     {
         m_ClassifyController.OnRefreshCell += static (_, cell) => ((ServerAuctionClassifyCell)cell).Display();
-        m_ChildClassifyController.OnRefreshCell += (_, cell) => ((AuctionChoiceCell)cell).Display(Kind!.Choices(unfolded).Names.ElementAtOrDefault(cell.index));
+        m_ChildClassifyController.OnRefreshCell += (_, cell) => ((AuctionChoiceCell)cell).Display(Kind!.GetChoices(openFilterList).Names.ElementAtOrDefault(cell.index));
         m_AuctionController.OnRefreshCell += (_, cell) => ((FullServiceAuctioncell)cell).Show(itemGuids[cell.index], itemGuids.Count - emptyCount);
         m_AuctionController.onValueChange += OnValueChange;
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), PerSecond);
@@ -46,37 +46,37 @@ public class FullServiceAuctionWin : Window
     protected override void OnPreOpen()
     {
         Model.isAuctionWindowOpen = queryDirty = false;
-        Model.selectClassifyId = First;
+        Model.selectClassifyId = DefaultCategory;
         Model.childClassifyIndex = new(PlayerDatas.Instance.baseData.Job, 0);
         m_ContainerChildClassify.Active = false;
         ResetServerAuctionInquiry();
-        ShowKinds();
+        ShowCategories();
         DisplayAuctionItems();
         if (itemGuids.IndexOf(Model.locationGuid) is >= 0 and var row) m_AuctionController.JumpIndex(row);
         (Model.isLocationQuery, Model.locationGuid) = (false, "");
-        ShowChoices();
+        ShowFilters();
     }
 
     protected override void OnActived()
     {
         base.OnActived();
-        StopRoutine(standing);
-        standing = StartRoutine(Stand());
+        StopRoutine(queryDelay);
+        queryDelay = StartRoutine(Stand());
     }
 
     static IEnumerator Stand()
     {
-        yield return Waits.Seconds(StandsAfter);
+        yield return Waits.Seconds(QueryDelaySeconds);
         Model.isAuctionWindowOpen = true;
     }
 
-    protected override void OnPreClose() => StopRoutine(standing);
+    protected override void OnPreClose() => StopRoutine(queryDelay);
 
     /// <summary>Requests the first page, unless the list was already loaded to show one certain listing.</summary>
     static void ResetServerAuctionInquiry()
     {
         Model.ResetServerAuctionInquiry();
-        if (!Model.isLocationQuery) Model.SendInquiryServerAcution(Model.GetQueryIndex(), "", AuctionQuery.After, AuctionModel.InAPage);
+        if (!Model.isLocationQuery) Model.SendInquiryServerAcution(Model.GetQueryIndex(), "", AuctionQuery.After, AuctionModel.PageSize);
     }
 
     /// <summary>
@@ -90,7 +90,7 @@ public class FullServiceAuctionWin : Window
         queryDirty = false;
     }
 
-    void ShowKinds()
+    void ShowCategories()
     {
         m_ClassifyController.Refresh();
         foreach (int id in AuctionConfig.GetKeys().Order(StringComparer.Ordinal).Select(Numbers.ReadOr<int>))
@@ -103,15 +103,15 @@ public class FullServiceAuctionWin : Window
         Model.childClassifyIndex = Int2.zero;
         m_ContainerChildClassify.Active = false;
         queryDirty = true;
-        ShowChoices();
+        ShowFilters();
         m_ClassifyController.m_Scorller.RefreshVisible();
     }
 
-    void ShowChoices()
+    void ShowFilters()
     {
-        for (int list = 0; list < Lists; list++)
+        for (int list = 0; list < FilterLists; list++)
         {
-            m_ChildClassifys[list].SetActive(Kind?.Choices(list).Values is { Length: > 0 });
+            m_ChildClassifys[list].SetActive(Kind?.GetChoices(list).Values is { Length: > 0 });
             m_ChildClassifys[list].Display(this, list);
         }
         m_Line.Active = !m_ChildClassifys[0].Owner.Active;
@@ -120,23 +120,23 @@ public class FullServiceAuctionWin : Window
     /// <summary>Opens the drop-down of a filter list, or closes it if it is open.</summary>
     internal void DisplayChildClassify(int list)
     {
-        bool again = m_ContainerChildClassify.Active && unfolded == list;
+        bool again = m_ContainerChildClassify.Active && openFilterList == list;
         m_ContainerChildClassify.Active = !again;
         if (again || Kind is not { } kind) return;
-        unfolded = list;
-        m_ContainerChildClassify.At.LocalPosition = m_ChildClassifyPositions[kind.Choices(0).Values.Length > 0 ? list : 0].At.LocalPosition;
-        int choices = kind.Choices(list).Values.Length;
-        m_ContainerChildClassify.Get<Box>()!.Height = choices * ChoiceHeight + Edges;
-        m_ChildClassifyController.Fill(choices, cell => Choose(list, cell.index));
+        openFilterList = list;
+        m_ContainerChildClassify.At.LocalPosition = m_ChildClassifyPositions[kind.GetChoices(0).Values.Length > 0 ? list : 0].At.LocalPosition;
+        int choices = kind.GetChoices(list).Values.Length;
+        m_ContainerChildClassify.Get<Box>()!.Height = choices * ChoiceHeight + ChoicePadding;
+        m_ChildClassifyController.Fill(choices, cell => SelectFilter(list, cell.index));
     }
 
-    void Choose(int list, int choice)
+    void SelectFilter(int list, int choice)
     {
         m_ContainerChildClassify.Active = false;
         if (Model.childClassifyIndex[list] == choice) return;
         Model.childClassifyIndex[list] = choice;
         queryDirty = true;
-        ShowChoices();
+        ShowFilters();
     }
 
     void DisplayAuctionItems()
@@ -148,7 +148,7 @@ public class FullServiceAuctionWin : Window
         m_Nothing.Active = itemGuids.Count == 0;
         // The row that was at the top must stay there, so enough rows are needed below it.
         int target = top == "" ? -1 : itemGuids.IndexOf(top);
-        emptyCount = Math.Max(0, target + 1 + LeastBelow - itemGuids.Count);
+        emptyCount = Math.Max(0, target + 1 + MinRowsBelow - itemGuids.Count);
         itemGuids.AddRange(Enumerable.Repeat("", emptyCount));
         m_AuctionController.Fill(itemGuids.Count);
         if (target >= 0) m_AuctionController.JumpIndex(target);
@@ -157,14 +157,14 @@ public class FullServiceAuctionWin : Window
 
     /// <summary>Listings that the hero has bid for come first, led by those where he is the highest bidder.</summary>
     static IEnumerable<string> PushMyBiddingItems() => Model.GetMyBiddingAuctionItems()
-        .Where(static guid => Model.TryGetMyBiddingAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.ToAll
+        .Where(static guid => Model.TryGetMyBiddingAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.ServerSale
             && AuctionLogicUtil.IsQueryType(Model.GetQueryIndex(), item.item))
         .OrderByDescending(Model.IsMyTopPrice);
 
     void OnValueChange(Vector2 position)
     {
         if (position.Y >= 1 && itemGuids.FirstOrDefault("") is { Length: > 0 } first && Model.SatisfyQueryAuction(AuctionQuery.Before))
-            Model.SendInquiryServerAcution(Model.GetQueryIndex(), first, AuctionQuery.Before, AuctionModel.InAPage);
+            Model.SendInquiryServerAcution(Model.GetQueryIndex(), first, AuctionQuery.Before, AuctionModel.PageSize);
     }
 }
 
@@ -190,7 +190,7 @@ public class AuctionChildClassifyBehaviour : Component
     internal void Display(FullServiceAuctionWin parent, int list)
     {
         int chosen = AuctionModel.Instance.childClassifyIndex[list];
-        m_ClassifyName.Text = FullServiceAuctionWin.Kind?.Choices(list).Names.ElementAtOrDefault(chosen) ?? "";
+        m_ClassifyName.Text = FullServiceAuctionWin.Kind?.GetChoices(list).Names.ElementAtOrDefault(chosen) ?? "";
         m_Func.SetListener(() => parent.DisplayChildClassify(list));
     }
 }

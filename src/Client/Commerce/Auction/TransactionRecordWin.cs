@@ -42,7 +42,7 @@ public class TransactionRecordWin : Window
     void OnCreateGridCell()
     {
         shown = [.. Model.GetAuctionRecords().Where(deal => deal.recordType == AuctionType).OrderByDescending(static deal => deal.putAwayTime)
-            .Take(AuctionHelpModel.Instance.MostRecords)];
+            .Take(AuctionHelpModel.Instance.MaxRecords)];
         m_TextObj.Active = shown.Length == 0;
         m_ScrollerController.Fill(shown.Length);
     }

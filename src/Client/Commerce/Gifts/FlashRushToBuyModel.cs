@@ -11,13 +11,13 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     public enum Sell { Open, Mine, All }
 
     /// <summary>Players who have booked a reminder get it this many seconds before the sale.</summary>
-    const int Call = 180;
+    const int ReminderSeconds = 180;
     /// <summary>Seconds before a booking can be cancelled.</summary>
-    const int Settles = 10;
+    const int CancelDelaySeconds = 10;
 
     readonly Dictionary<int, int> fullSeverBuyInfoDict = [];
     /// <summary>Keys of the sales that the player has opened while they were running.</summary>
-    readonly HashSet<int> seen = [];
+    readonly HashSet<int> seenSales = [];
 
     /// <summary>The sale that is selected in the window.</summary>
     public OperationFlashRushToBuy.FlashSaleShop? presentFlashShop { get; private set; }
@@ -26,29 +26,29 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
 
     public static OperationFlashRushToBuy? GetOperationFlashRushToBuy() =>
         Campaigns.TryGetOperation<OperationFlashRushToBuy>(Operation.FlashRushToBuy, out var record) ? record : null;
-    internal static int KeyOf(OperationFlashRushToBuy.FlashSaleShop sale) => sale.dayIndex * 100 + sale.timeIndex;
+    internal static int GetKey(OperationFlashRushToBuy.FlashSaleShop sale) => sale.dayIndex * 100 + sale.timeIndex;
 
     /// <summary>Open from the announcement of the first sale until the end of the last one, including the breaks between them.</summary>
     public override bool IsOpen => GetOperationFlashRushToBuy()?.SatisfyOpenCondition() == true;
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
-    protected override RedPointState Dot =>
-        GetActivityState(out _, out var sale) == FlashRushToBuySate.Begining && !seen.Contains(KeyOf(sale!))
+    protected override RedPointState OpenRedPointState =>
+        GetActivityState(out _, out var sale) == FlashRushToBuySate.Begining && !seenSales.Contains(GetKey(sale!))
             ? RedPointState.Simple : RedPointState.None;
 
     public override TabTime? TimeLabel => GetActivityState(out _, out var sale) switch
     {
-        FlashRushToBuySate.InAdvance => new(BeginsAt(sale!), TextColType.White),
+        FlashRushToBuySate.InAdvance => new(GetStartText(sale!), TextColType.White),
         FlashRushToBuySate.Begining => new(Language.Get("FlashRushToBuy107"), TextColType.Green),
         FlashRushToBuySate.End => new(Language.Get("ActivityEnd"), TextColType.White),
         _ => null,
     };
 
     /// <summary>Start of a sale: the time if it is today, "tomorrow", or the date.</summary>
-    static string BeginsAt(OperationFlashRushToBuy.FlashSaleShop sale)
+    static string GetStartText(OperationFlashRushToBuy.FlashSaleShop sale)
     {
         var record = GetOperationFlashRushToBuy()!;
         var (day, slot) = (record.startDate.AddDays(sale.dayIndex), record.times[sale.timeIndex]);
-        return (day - OperationDate.Of(TimeUtility.ServerNow)) switch
+        return (day - OperationDate.FromDateTime(TimeUtility.ServerNow)) switch
         {
             > 1 => day.ToDisplay(false),
             1 => Language.Get("FlashRushToBuy110"),
@@ -66,7 +66,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     public override void OnBeforePlayerDataInitialize()
     {
         fullSeverBuyInfoDict.Clear();
-        seen.Clear();
+        seenSales.Clear();
     }
 
     void OnUpdate(Operation kind) { if (kind == Kind) Tell(); }
@@ -95,10 +95,10 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     }
 
     public int GetFullServerBuyCntById(int shopId) => fullSeverBuyInfoDict.GetValueOrDefault(shopId);
-    public int LeftForMe(OperationFlashRushToBuy.FlashSaleItem good) => Math.Max(0, good.limitNum - StoreModel.Instance.GetBuyCount(good.shopId));
-    public int LeftForAll(OperationFlashRushToBuy.FlashSaleItem good) => Math.Max(0, good.fullServerLimitNum - GetFullServerBuyCntById(good.shopId));
+    public int GetOwnLimitLeft(OperationFlashRushToBuy.FlashSaleItem good) => Math.Max(0, good.limitNum - StoreModel.Instance.GetBuyCount(good.shopId));
+    public int GetStockLeft(OperationFlashRushToBuy.FlashSaleItem good) => Math.Max(0, good.fullServerLimitNum - GetFullServerBuyCntById(good.shopId));
     public Sell GetSellSate(OperationFlashRushToBuy.FlashSaleItem good) =>
-        LeftForMe(good) == 0 ? Sell.Mine : LeftForAll(good) == 0 ? Sell.All : Sell.Open;
+        GetOwnLimitLeft(good) == 0 ? Sell.Mine : GetStockLeft(good) == 0 ? Sell.All : Sell.Open;
 
     public void UpdateFullSeverBuyInfo(HA906_tagGCStoreServerBuyCntInfo record)
     {
@@ -114,7 +114,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         else if (record.GoodsList is [{ State: 1 } booked])
         {
             SysNotifyMgr.Instance.ShowTip("FlashRushToBuy1");
-            KnapsackTimeCDMgr.Instance.Register((int)booked.GoodsMark, Settles);
+            KnapsackTimeCDMgr.Instance.Register((int)booked.GoodsMark, CancelDelaySeconds);
         }
         foreach (var one in record.GoodsList ?? [])
             foreach (var good in goods) if (good.shopGuid == one.GoodsMark) good.isAppointment = one.State;
@@ -122,7 +122,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     }
 
     /// <summary>Seconds until the booking of an item can be cancelled.</summary>
-    internal static int Settling(OperationFlashRushToBuy.FlashSaleItem good) => KnapsackTimeCDMgr.Instance.GetNormalCDTime(good.shopGuid);
+    internal static int GetCancelDelay(OperationFlashRushToBuy.FlashSaleItem good) => KnapsackTimeCDMgr.Instance.GetNormalCDTime(good.shopGuid);
 
     public void SendFlashSaleAppointment(int shopGuid, bool book) =>
         GameNetSystem.Instance.SendInfo(new CAA05_tagCMFlashSaleAppointment { GoodsID = (uint)shopGuid, State = (byte)(book ? 1 : 0) });
@@ -137,7 +137,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         return saleShop is not null && state switch
         {
             FlashRushToBuySate.Begining => Array.Exists(saleShop.items, good => GetSellSate(good) == Sell.Open),
-            FlashRushToBuySate.InAdvance => seconds <= Call && Array.Exists(saleShop.items, static good => good.isAppointment == 1),
+            FlashRushToBuySate.InAdvance => seconds <= ReminderSeconds && Array.Exists(saleShop.items, static good => good.isAppointment == 1),
             _ => false,
         };
     }
@@ -145,7 +145,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     /// <summary>Marks the running sale as seen, which clears the dot.</summary>
     public void SetDayRemind()
     {
-        if (GetActivityState(out _, out var sale) == FlashRushToBuySate.Begining) seen.Add(KeyOf(sale!));
+        if (GetActivityState(out _, out var sale) == FlashRushToBuySate.Begining) seenSales.Add(GetKey(sale!));
         UpdateRedpoint();
     }
 

@@ -11,7 +11,7 @@ public class FlashRushToBuyWin : CampaignPage
     TreeObject activityOpenObj, activityCloseObj;
     SaleCard[] flashSaleItems = [];
     /// <summary>State of the sale when its items were last drawn: -1 before, 0 during, 1 after it.</summary>
-    int drawn;
+    int drawnState;
 
     static FlashRushToBuyModel Model => FlashRushToBuyModel.Instance;
     protected override CampaignModel Campaign => Model;
@@ -34,9 +34,9 @@ public class FlashRushToBuyWin : CampaignPage
     protected override void OnAfterOpen() => Model.SetDayRemind();
 
     static List<OperationFlashRushToBuy.FlashSaleShop> Sales => FlashRushToBuyModel.GetOperationFlashRushToBuy() is not { } record ? []
-        : record.flashShops.FindAll(sale => StateOf(sale, out _) != 1);
+        : record.flashShops.FindAll(sale => GetState(sale, out _) != 1);
 
-    internal static int StateOf(OperationFlashRushToBuy.FlashSaleShop sale, out int seconds)
+    internal static int GetState(OperationFlashRushToBuy.FlashSaleShop sale, out int seconds)
     {
         seconds = 0;
         return FlashRushToBuyModel.GetOperationFlashRushToBuy()?.GetBuyTimeState(TimeUtility.ServerNow, sale.dayIndex, sale.timeIndex, out seconds)
@@ -63,7 +63,7 @@ public class FlashRushToBuyWin : CampaignPage
 
     void CreateSaleItem(OperationFlashRushToBuy.FlashSaleShop chosen)
     {
-        int state = drawn = StateOf(chosen, out _);
+        int state = drawnState = GetState(chosen, out _);
         for (int i = 0; i < flashSaleItems.Length; i++)
         {
             flashSaleItems[i].SetActive(i < chosen.items.Length);
@@ -82,9 +82,9 @@ public class FlashRushToBuyWin : CampaignPage
     {
         card.Show((Money)good.moneyType, good.moneyNumber, good.moneyOriginal, [new(good.itemId, good.itemCount)]);
         card.Note = state == -1 ? Language.Get("Rush_Left", good.fullServerLimitNum, good.limitNum)
-            : Language.Get("Rush_Left", Model.LeftForAll(good), Model.LeftForMe(good));
-        if (state == -1) OfferCall(card, good);
-        else card.Offer(Language.Get("FlashRushToBuy102"),
+            : Language.Get("Rush_Left", Model.GetStockLeft(good), Model.GetOwnLimitLeft(good));
+        if (state == -1) ShowBooking(card, good);
+        else card.SetButton(Language.Get("FlashRushToBuy102"),
             () => { if (StoreConfig.Get(good.shopId) is { } row) StoreModel.Instance.SendBuyShopItem(row, 1); },
             Model.GetSellSate(good) switch
             {
@@ -94,26 +94,26 @@ public class FlashRushToBuyWin : CampaignPage
             });
     }
 
-    static void OfferCall(SaleCard card, OperationFlashRushToBuy.FlashSaleItem good)
+    static void ShowBooking(SaleCard card, OperationFlashRushToBuy.FlashSaleItem good)
     {
         bool booked = good.isAppointment != 0;
-        card.Offer(Language.Get(booked ? "FlashRushToBuy103" : "FlashRushToBuy101"), () => Model.SendFlashSaleAppointment(good.shopGuid, !booked),
-            booked && FlashRushToBuyModel.Settling(good) is > 0 and var left ? Language.Get("FlashRushToBuy104", left) : null);
+        card.SetButton(Language.Get(booked ? "FlashRushToBuy103" : "FlashRushToBuy101"), () => Model.SendFlashSaleAppointment(good.shopGuid, !booked),
+            booked && FlashRushToBuyModel.GetCancelDelay(good) is > 0 and var left ? Language.Get("FlashRushToBuy104", left) : null);
     }
 
     void OnSecond()
     {
         // The sale has started or ended, so its buttons change.
-        if (Model.presentFlashShop is { } chosen && StateOf(chosen, out _) != drawn) Show();
-        else if (drawn == -1 && Model.presentFlashShop is { } coming)
-            foreach (var (card, good) in flashSaleItems.Zip(coming.items)) OfferCall(card, good);
+        if (Model.presentFlashShop is { } chosen && GetState(chosen, out _) != drawnState) Show();
+        else if (drawnState == -1 && Model.presentFlashShop is { } coming)
+            foreach (var (card, good) in flashSaleItems.Zip(coming.items)) ShowBooking(card, good);
         saleTimeCtrl.m_Scorller.RefreshVisible();
     }
 
     /// <summary>Text on the tab of a sale: the time that is left, or when it starts.</summary>
     internal static string When(OperationFlashRushToBuy.FlashSaleShop sale)
     {
-        int state = StateOf(sale, out int seconds);
+        int state = GetState(sale, out int seconds);
         if (state == 0) return Language.Get("FlashRushToBuy105", TimeUtility.SecondsToHMS(seconds));
         if (seconds <= SoonSeconds || FlashRushToBuyModel.GetOperationFlashRushToBuy() is not { } record)
             return Language.Get("FlashRushToBuy108", TimeUtility.SecondsToHMS(seconds));
@@ -157,5 +157,5 @@ public class FlashRushToBuyNotify : PushPanel
     }
 
     public override void UnInit() => Notices.UpdateFlashRushToBuyEvent -= Display;
-    void Display() => Owner.Active = Notices.ShowsFlashRushToBuy;
+    void Display() => Owner.Active = Notices.ShouldShowFlashRushToBuy;
 }

@@ -8,7 +8,7 @@ public class FlashSaleModel() : CampaignModel(Operation.FlashSale, 4)
 
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
     public override TabTime? TimeLabel => SaleTime;
-    protected override RedPointState Dot =>
+    protected override RedPointState OpenRedPointState =>
         HasNotBuyGift() && !DayRemind.Instance.GetDayRemind(DayRemind.FLASHSALE_REDPOINT) ? RedPointState.Simple : RedPointState.None;
 
     public override void OnBeforePlayerDataInitialize() { }

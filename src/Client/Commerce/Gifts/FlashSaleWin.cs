@@ -32,7 +32,7 @@ public class FlashSaleWin : CampaignPage
             card.Show((Money)gift.moneyType, gift.moneyNumber, gift.moneyOriginal,
                 Array.ConvertAll(gift.items, static item => new Item(item.itemId, item.itemCount)));
             card.Note = Language.Get("FlashSale_Left", Math.Max(0, gift.limitNum - StoreModel.Instance.GetBuyCount(gift.id)));
-            card.Offer(Language.Get("Store_Buy"), () => Model.SendBuyFlashSale(gift),
+            card.SetButton(Language.Get("Store_Buy"), () => Model.SendBuyFlashSale(gift),
                 !Model.IsAdvance && FlashSaleModel.IsSoldOut(gift) ? Language.Get("StoreSoldOut") : null);
         }
         if (gifts is [var first, ..])

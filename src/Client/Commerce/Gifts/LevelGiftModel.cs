@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Rewards for reaching a level. VIP players can claim an extra item for each level.</summary>
 public class LevelGiftModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    public enum Step { Later, Ready, GuestsOnly, Taken }
+    public enum Step { Later, Ready, NeedsVip, Taken }
 
     public readonly Redpoint redpoint = new(201, 20107);
     int giftGetRecord, vipGiftGetRecord;
@@ -39,12 +39,12 @@ public class LevelGiftModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     internal Step StepOf(LVAawrdConfig row) =>
         !IsGet(row.RewardID) ? Hero.LV < row.LV ? Step.Later : Step.Ready
         : IsVipGet(row.RewardID) ? Step.Taken
-        : Hero.VIPLv < row.VIPLimit ? Step.GuestsOnly : Step.Ready;
+        : Hero.VIPLv < row.VIPLimit ? Step.NeedsVip : Step.Ready;
 
     void UpdateRedpoint() => redpoint.state = Gifts.Exists(row => StepOf(row) == Step.Ready) ? RedPointState.GetReward : RedPointState.None;
 
     /// <summary>Index of the first reward that can be claimed; otherwise the first that hasn't been claimed.</summary>
-    public int FirstOfInterest()
+    public int GetFirstIndex()
     {
         int ready = Gifts.FindIndex(row => StepOf(row) == Step.Ready);
         return ready >= 0 ? ready : Math.Max(0, Gifts.FindIndex(row => !IsGet(row.RewardID)));

@@ -10,7 +10,7 @@ public class LevelGiftWin : Window
     protected override void AddListeners()
     {
         m_LevelGiftCtrl.OnRefreshCell += static (_, cell) => ((LevelGiftCell)cell).Show(LVAawrdConfig.Get(cell.index)!);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
         WhileOpen(Model, nameof(LevelGiftModel.OnGetGiftUpdateEvent), Redraw);
     }
 
@@ -19,10 +19,10 @@ public class LevelGiftWin : Window
         m_LevelGiftCtrl.Refresh();
         foreach (var row in LevelGiftModel.Gifts) m_LevelGiftCtrl.AddCell(ScrollerDataType.Header, row.RewardID);
         m_LevelGiftCtrl.Restart();
-        m_LevelGiftCtrl.JumpIndex(Model.FirstOfInterest());
+        m_LevelGiftCtrl.JumpIndex(Model.GetFirstIndex());
     }
 
-    void OnHero(PlayerDataType type) { if (type is PlayerDataType.VIPLv or PlayerDataType.LV) Redraw(); }
+    void OnHeroChanged(PlayerDataType type) { if (type is PlayerDataType.VIPLv or PlayerDataType.LV) Redraw(); }
     void Redraw() => m_LevelGiftCtrl.m_Scorller.RefreshVisible();
 }
 
@@ -49,7 +49,7 @@ public class LevelGiftCell : CellView
         foreach (var mark in m_GotImages) mark.Active = Model.IsGet(row.RewardID);
         var step = Model.StepOf(row);
         m_GetBtn.SetActive(step == LevelGiftModel.Step.Ready);
-        m_VipBtn.SetActive(step == LevelGiftModel.Step.GuestsOnly);
+        m_VipBtn.SetActive(step == LevelGiftModel.Step.NeedsVip);
         m_State.SetActive(step is LevelGiftModel.Step.Later or LevelGiftModel.Step.Taken);
         m_State.Text = Language.Get(step == LevelGiftModel.Step.Taken ? "LoginReward_Taken" : "LevelGift_Later");
         m_GetBtn.SetListener(() => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward

@@ -5,12 +5,12 @@ public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 {
     public enum State { NotYet = -1, Ready, Taken }
 
-    const byte Claim = 28;
-    const int Dot = 333, Marks = 32, Hundredths = 100;
+    const byte ClaimRewardType = 28;
+    const int RedpointId = 333, RecordBits = 32, Hundredths = 100;
 
     /// <summary>By reward id, then by job.</summary>
     readonly Dictionary<int, Dictionary<int, List<Item>>> m_AddUpItems = [];
-    readonly Redpoint redpoint = new(Dot);
+    readonly Redpoint redpoint = new(RedpointId);
 
     public event Action? onRewardRecordUpdate;
 
@@ -18,14 +18,14 @@ public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public uint rewardRecord { get; private set; }
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    public static IEnumerable<AddUpRechargeConfig> Offered => AddUpRechargeConfig.GetValues().Where(static row => row.VIPLimit <= Hero.VIPLv);
+    public static IEnumerable<AddUpRechargeConfig> VisibleRewards => AddUpRechargeConfig.GetValues().Where(static row => row.VIPLimit <= Hero.VIPLv);
 
     public override void Init()
     {
         foreach (var row in AddUpRechargeConfig.GetValues())
         {
             m_AddUpItems[row.RewardID] = row.RewardByJob;
-            if (row.RewardID is < 0 or >= Marks) LogBook.Error("Gift {0} for purchases has no mark at the server", row.RewardID);
+            if (row.RewardID is < 0 or >= RecordBits) LogBook.Error("Gift {0} for purchases has no mark at the server", row.RewardID);
         }
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
     }
@@ -45,20 +45,20 @@ public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     }
 
     /// <summary>Required total in hundredths, like the hero's total. Prices in the table can have a fraction.</summary>
-    static long Needed(AddUpRechargeConfig row) => (long)Math.Round(row.Recharge * (double)Hundredths);
+    static long GetRequiredTotal(AddUpRechargeConfig row) => (long)Math.Round(row.Recharge * (double)Hundredths);
 
     public State GetAddUpRechargeState(int id) => AddUpRechargeConfig.Get(id) switch
     {
-        null or { RewardID: < 0 or >= Marks } => State.NotYet,
+        null or { RewardID: < 0 or >= RecordBits } => State.NotYet,
         _ when (rewardRecord >> id & 1) == 1 => State.Taken,
-        var row when Hero.VIPLv < row.VIPLimit || Hero.coinPointTotal < Needed(row) => State.NotYet,
+        var row when Hero.VIPLv < row.VIPLimit || Hero.coinPointTotal < GetRequiredTotal(row) => State.NotYet,
         _ => State.Ready,
     };
 
     /// <summary>How much is missing, in whole currency units.</summary>
-    public double Lacking(AddUpRechargeConfig row) => Math.Max(0, Needed(row) - Hero.coinPointTotal) / (double)Hundredths;
+    public double GetMissingAmount(AddUpRechargeConfig row) => Math.Max(0, GetRequiredTotal(row) - Hero.coinPointTotal) / (double)Hundredths;
 
-    public bool SatisfyAnyVipLevel() => Offered.Any();
+    public bool SatisfyAnyVipLevel() => VisibleRewards.Any();
     public bool IsCompleteAll() =>
         SatisfyAnyVipLevel() && AddUpRechargeConfig.GetValues().All(row => GetAddUpRechargeState(row.RewardID) == State.Taken);
 
@@ -69,7 +69,7 @@ public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     }
 
     public static void SendGetReward(int id) =>
-        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = Claim, DataEx = (uint)id });
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = ClaimRewardType, DataEx = (uint)id });
 
     public void UpdateRedpoint() =>
         redpoint.state = AddUpRechargeConfig.GetValues().Any(row => GetAddUpRechargeState(row.RewardID) == State.Ready)

@@ -47,7 +47,7 @@ public class AddUpRechargeWin : Window
     int Fill()
     {
         m_Total.Write(Language.Get("AddUpRecharge_Total", PlayerDatas.Instance.baseData.coinPointTotal / 100.0));
-        var offered = AddUpRechargeModel.Offered.ToList();
+        var offered = AddUpRechargeModel.VisibleRewards.ToList();
         m_Scroller.Refresh();
         foreach (var row in offered) m_Scroller.AddCell(ScrollerDataType.Header, row.RewardID);
         m_Scroller.Restart();
@@ -78,13 +78,13 @@ public class AddUpRechargeBehaviour : CellView
         m_GetReward.SetActive(state != AddUpRechargeModel.State.Taken);
         m_btnText.Write(Language.Get(state == AddUpRechargeModel.State.Ready ? "Z1043" : "VipOverDue_Xufei"));
         m_Progress.Write(state == AddUpRechargeModel.State.NotYet
-            ? Language.Get("AddUpRecharge_1", Numbers.Text(Gifts.Lacking(row)))
+            ? Language.Get("AddUpRecharge_1", Numbers.Text(Gifts.GetMissingAmount(row)))
             : Language.Get("AddUpRecharge_2"));
         m_Progress.SetActive(state != AddUpRechargeModel.State.Taken);
-        m_GetReward.SetListener(state == AddUpRechargeModel.State.Ready ? () => AddUpRechargeModel.SendGetReward(id) : LeadToOffers);
+        m_GetReward.SetListener(state == AddUpRechargeModel.State.Ready ? () => AddUpRechargeModel.SendGetReward(id) : OpenShop);
     }
 
-    static void LeadToOffers()
+    static void OpenShop()
     {
         if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("FuncNoOpen_Nowaday");
         else if (!FuncOpen.Instance.IsFuncOpen(Recharge)) FuncOpen.Instance.ProcessorFuncErrorTip(Recharge);

@@ -24,13 +24,13 @@ public class CZBMModel : Model
 
     public OperationCZBM.CZBMBuyInfo? Chosen => Rows.ElementAtOrDefault(selectIndex);
 
-    static int BoughtToday(uint id) => VipModel.Instance.TryGetRechargeCount((int)id, out var bought) ? bought.todayCount : 0;
+    static int GetTodayCount(uint id) => VipModel.Instance.TryGetRechargeCount((int)id, out var bought) ? bought.todayCount : 0;
 
     /// <summary>Selects the first row from which a package can still be bought today.</summary>
     public void ChooseDefault()
     {
         int first = Rows.FindIndex(static row =>
-            row.PlayerBuyIndex < row.ctgList.Count - 1 || row.ctgList.Count > 0 && BoughtToday(row.ctgList[^1]) == 0);
+            row.PlayerBuyIndex < row.ctgList.Count - 1 || row.ctgList.Count > 0 && GetTodayCount(row.ctgList[^1]) == 0);
         selectIndex = first >= 0 ? first : Math.Max(0, Rows.Count - 1);
     }
 
@@ -38,7 +38,7 @@ public class CZBMModel : Model
     public enum State { Bought, Next, Later }
 
     public static State StateOf(OperationCZBM.CZBMBuyInfo row, int place) =>
-        place < row.PlayerBuyIndex || place == row.PlayerBuyIndex && BoughtToday(row.ctgList[place]) > 0 ? State.Bought
+        place < row.PlayerBuyIndex || place == row.PlayerBuyIndex && GetTodayCount(row.ctgList[place]) > 0 ? State.Bought
         : place == row.PlayerBuyIndex ? State.Next : State.Later;
 
     public static string TitleOf(OperationCZBM.CZBMBuyInfo row, int place) =>

@@ -16,7 +16,7 @@ public class CZBMWin : Window
 
     protected override void OnPreOpen()
     {
-        VipModel.Instance.rechargeCountEvent += OnCount;
+        VipModel.Instance.rechargeCountEvent += OnCountChanged;
         OperationTimeHepler.Instance.operationTimeUpdateEvent += OnUpdate;
         Model.ChooseDefault();
         Model.selectUpdate += Display;
@@ -25,12 +25,12 @@ public class CZBMWin : Window
 
     protected override void OnPreClose()
     {
-        VipModel.Instance.rechargeCountEvent -= OnCount;
+        VipModel.Instance.rechargeCountEvent -= OnCountChanged;
         OperationTimeHepler.Instance.operationTimeUpdateEvent -= OnUpdate;
         Model.selectUpdate -= Display;
     }
 
-    void OnCount(int id) => Display();
+    void OnCountChanged(int id) => Display();
     void OnUpdate(Operation kind) { if (kind == Operation.CZBMGift) Display(); }
 
     void Display()
@@ -45,7 +45,7 @@ public class CZBMWin : Window
         var next = CZBMModel.TitleOf(row, row.PlayerBuyIndex);
         m_ShowTip.Write(next == "" ? "" : Language.Get("CZBMBuyTip", next, CZBMModel.TitleOf(row, 0), next));
         if (OperationTimeHepler.Instance.TryGetOperationTime(Operation.CZBMGift, out var record))
-            m_Time.Write(Language.Get("OperationDate") + record.DisplayDays());
+            m_Time.Write(Language.Get("OperationDate") + record.ToDateRange());
     }
 }
 

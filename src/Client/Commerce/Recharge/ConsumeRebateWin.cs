@@ -4,6 +4,6 @@ namespace Vexal.UI;
 public class ConsumeRebateWin : StepCampaignPage
 {
     protected override StepCampaignModel Steps => ConsumeRebateModel.Instance;
-    protected override (string, int, int) Told(StepCampaignModel.Step step) =>
+    protected override (string, int, int) Describe(StepCampaignModel.Step step) =>
         (Language.Get("ConsumeRebate_Step", step.Need), (int)Steps.Total, (int)step.Need);
 }

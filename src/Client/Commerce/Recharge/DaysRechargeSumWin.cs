@@ -6,7 +6,7 @@ public class DaysRechargeSumWin : StepCampaignPage
     const int Hundredths = 100;
 
     protected override StepCampaignModel Steps => DaysAccumulateRechargeModel.Instance;
-    protected override (string, int, int) Told(StepCampaignModel.Step step) =>
+    protected override (string, int, int) Describe(StepCampaignModel.Step step) =>
         (Language.Get("DaysRecharge_Step", Numbers.Text(step.Need / (double)Hundredths)), (int)(Steps.Total / Hundredths),
             (int)(step.Need / Hundredths));
 }

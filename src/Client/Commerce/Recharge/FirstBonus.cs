@@ -17,7 +17,7 @@ public record struct FirstBonus(bool IsFirst, int Added, int Multiple)
     }
 
     /// <summary>Text with the diamonds that a product gives; empty if it gives none.</summary>
-    public static string Words(CTGConfig product) => (product.GainGold, Of(product).Added) switch
+    public static string GetText(CTGConfig product) => (product.GainGold, Of(product).Added) switch
     {
         (0, 0) => "",
         (var gold, 0) => Language.Get("RechargeBox_Gold", gold),

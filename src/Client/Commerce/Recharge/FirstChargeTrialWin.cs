@@ -44,26 +44,26 @@ public class FirstChargeTrialBehaviour : PushPanel
 
     public override void Init()
     {
-        Offer.IsTipShowEvent += Look;
-        m_Btn_Close.SetListener(Put);
+        Offer.IsTipShowEvent += Refresh;
+        m_Btn_Close.SetListener(CloseNotice);
         m_Btn_PutOn.SetListener(() =>
         {
-            Put();
+            CloseNotice();
             WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.FirstRecharge);
         });
-        Look();
+        Refresh();
     }
 
-    public override void UnInit() => Offer.IsTipShowEvent -= Look;
+    public override void UnInit() => Offer.IsTipShowEvent -= Refresh;
 
-    void Look()
+    void Refresh()
     {
         Owner.Active = Offer.IsTipShow;
         if (Offer.IsTipShow && Offer.TryOutDic.TryGetValue(PlayerDatas.Instance.baseData.Job, out int weapon))
             m_ItemCell.Live()?.Init(new ItemCellModel(weapon, true));
     }
 
-    void Put()
+    void CloseNotice()
     {
         Offer.IsTipShow = false;
         Owner.Active = false;

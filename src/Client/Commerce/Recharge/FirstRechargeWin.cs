@@ -68,10 +68,10 @@ public class FirstRechargeWin : Window
         m_Desc.Write(Language.Get($"FirstRecharge_Day{day}"));
         Vip.TryGetFirstReward(day, Hero.Job, out var things);
         m_Items.ShowThings(things, ThingCells.IsSpecial);
-        ShowFigure(Vip.m_FirstCharge3D.GetValueOrDefault(day)?.GetValueOrDefault(Hero.Job) ?? 0);
+        ShowModel(Vip.m_FirstCharge3D.GetValueOrDefault(day)?.GetValueOrDefault(Hero.Job) ?? 0);
     }
 
-    void ShowFigure(int id)
+    void ShowModel(int id)
     {
         if (m_RawWeapon.Live() is not { } stage) return;
         var figures = UI3DModelExhibition.Instance;

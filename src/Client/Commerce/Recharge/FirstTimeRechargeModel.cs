@@ -7,9 +7,9 @@ namespace Vexal.UI;
 /// </summary>
 public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    public const string Card = "FirstTimeRechargeWin", Trial = "FirstChargeTrialWin";
-    const int Offered = 1, Over = 2, TrialGuide = 200;
-    const int Urgent = 299, Hour = 3600, LevelStep = 30, LastLevel = 150, CardStays = 60;
+    public const string NoticeWindow = "FirstTimeRechargeWin", Trial = "FirstChargeTrialWin";
+    const int Offered = 1, Over = 2, TrialGuideId = 200;
+    const int UrgentSeconds = 299, Hour = 3600, LevelsPerReminder = 30, LastReminderLevel = 150, NoticeSeconds = 60;
 
     /// <summary>Highest level at which the notice shows.</summary>
     [Tunable("FirstGoldTimeOut")] public int FirstGoldTimeOut { get; private set; }
@@ -20,10 +20,10 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     public int CumulativeTime { get; private set; }
     double told;
     /// <summary>Seconds that the notice has been visible today.</summary>
-    int seen;
+    int visibleSeconds;
     bool isOk, isStageLoadFinish;
     /// <summary>The trial was offered while the hero was busy. It opens when he is idle.</summary>
-    bool waits;
+    bool isTrialPending;
 
     /// <summary>The player has opened the rewards window. The notice stays closed until the hero's level reaches the next multiple of 30.</summary>
     public bool IsShowOnce { get; set; }
@@ -50,8 +50,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public void OnBeforePlayerDataInitialize()
     {
-        IsTipShow = isOk = IsPlayEffect = isStageLoadFinish = waits = false;
-        IsTryOut = CumulativeTime = seen = 0;
+        IsTipShow = isOk = IsPlayEffect = isStageLoadFinish = isTrialPending = false;
+        IsTryOut = CumulativeTime = visibleSeconds = 0;
     }
 
     public void OnPlayerLoginOk()
@@ -83,10 +83,10 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     int Elapsed => (int)(Clocks.ExactReal - told);
     /// <summary>Seconds until the offer for a first purchase ends.</summary>
-    public int Remaining => Math.Max(0, CumulativeTime - Elapsed);
-    public bool IsShowTime() => Remaining > 0;
+    public int SecondsLeft => Math.Max(0, CumulativeTime - Elapsed);
+    public bool IsShowTime() => SecondsLeft > 0;
     /// <summary>Days and hours, or the exact time during the last hour.</summary>
-    public string TimeLeft => Remaining >= Hour ? TimeUtility.SecondsToTitleDHMS(Remaining) : TimeUtility.SecondsToDHMSCHS(Remaining);
+    public string TimeLeft => SecondsLeft >= Hour ? TimeUtility.SecondsToTitleDHMS(SecondsLeft) : TimeUtility.SecondsToDHMSCHS(SecondsLeft);
 
     public static bool IsDungeon() => ClientDungeonStageUtility.isClientDungeon || MapUtility.IsDungeon((int)Hero.MapID);
 
@@ -94,7 +94,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     {
         IsTryOut = record.FirstGoldTry;
         if (IsDungeon()) isStageLoadFinish = true;
-        waits = isOk && IsTryOut == Offered;
+        isTrialPending = isOk && IsTryOut == Offered;
         if (isOk && IsTryOut == Over && Windows.IsOpen(Trial)) Windows.Close(Trial);
         Signals.RaiseEach(TryOutEvent, IsTryOut);
     }
@@ -104,12 +104,12 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     /// <summary>Opens the trial window if the player is idle and hasn't declined it. Returns whether it opened.</summary>
     public bool OpenFirstChargeTrialWin()
     {
-        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureComing || QuietOffers.WasDeclined(Trial) || !QuietOffers.MayOpen(Trial)) return false;
+        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureShowing || QuietOffers.WasDeclined(Trial) || !QuietOffers.MayOpen(Trial)) return false;
         Windows.Open(Trial);
         return true;
     }
 
-    public static bool IsTreasureComing => TreasureModel.Instance.newGotShowing;
+    public static bool IsTreasureShowing => TreasureModel.Instance.newGotShowing;
 
     void OnStageLoaded()
     {
@@ -121,11 +121,11 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     /// <summary>After the trial has ended, shows once where the player can get the weapon permanently.</summary>
     void CheckTrialOver()
     {
-        if (IsTryOut != Over || Hero.coinPointTotal != 0 || NewBieCenter.Instance.IsGuideCompleted(TrialGuide)) return;
+        if (IsTryOut != Over || Hero.coinPointTotal != 0 || NewBieCenter.Instance.IsGuideCompleted(TrialGuideId)) return;
         int copy = ItemConfig.Get(TryOutDic.GetValueOrDefault(Hero.Job))?.EffectValueA1 ?? 0;
         if (PackModel.Instance.GetItemsById(PackType.Item, copy, true) is not { } copies) return;
         if (!copies.Exists(static item => ItemLogicUtility.Instance.IsOverdue(item.guid))) return;
-        GameNetSystem.Instance.SendInfo(new CA222_tagCMSetGuideOK { GuideIndex = TrialGuide, IsOK = 1 });
+        GameNetSystem.Instance.SendInfo(new CA222_tagCMSetGuideOK { GuideIndex = TrialGuideId, IsOK = 1 });
         IsTipShow = true;
         Signals.RaiseEach(IsTipShowEvent);
     }
@@ -136,24 +136,24 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     void OnSecond()
     {
-        if (waits && IsFree)
+        if (isTrialPending && IsFree)
         {
-            waits = false;
+            isTrialPending = false;
             OpenFirstChargeTrialWin();
         }
-        bool runs = CumulativeTime != 0 && Hero.LV <= FirstGoldTimeOut && Elapsed >= 1 && Hero.coinPointTotal == 0 && Remaining > 0
+        bool runs = CumulativeTime != 0 && Hero.LV <= FirstGoldTimeOut && Elapsed >= 1 && Hero.coinPointTotal == 0 && SecondsLeft > 0
             && Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen("ChatWin")
-            && !QuietOffers.WasSeen(Card) && !InGamePushContainer.Reminds;
-        if (!runs) { CloseCard(); return; }
-        if (Windows.IsOpen(Card) && ++seen >= CardStays)
+            && !QuietOffers.WasSeen(NoticeWindow) && !InGamePushContainer.Reminds;
+        if (!runs) { CloseNotice(); return; }
+        if (Windows.IsOpen(NoticeWindow) && ++visibleSeconds >= NoticeSeconds)
         {
-            seen = 0;
-            QuietOffers.Seen(Card);
-            CloseCard();
+            visibleSeconds = 0;
+            QuietOffers.MarkSeen(NoticeWindow);
+            CloseNotice();
             return;
         }
-        if (!Windows.IsOpen(Card) && !IsShowOnce && !IsDungeon() && QuietOffers.MayOpen(Card)) Windows.Open(Card);
-        bool urgent = Remaining <= Urgent && FirstTimeRecharEffect is not null;
+        if (!Windows.IsOpen(NoticeWindow) && !IsShowOnce && !IsDungeon() && QuietOffers.MayOpen(NoticeWindow)) Windows.Open(NoticeWindow);
+        bool urgent = SecondsLeft <= UrgentSeconds && FirstTimeRecharEffect is not null;
         if (urgent)
         {
             IsPlayEffect = true;
@@ -162,22 +162,22 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         Signals.RaiseEach(FirstTimeRechargeTiime, TimeLeft, urgent);
     }
 
-    static void CloseCard() { if (Windows.IsOpen(Card)) Windows.CloseImmediately(Card); }
+    static void CloseNotice() { if (Windows.IsOpen(NoticeWindow)) Windows.CloseImmediately(NoticeWindow); }
 
     void OnWindowOpens(Window window)
     {
-        if (window.Name == "ChatWin" || !Windows.IsOpen<MainInterfaceWin>() && Windows.ExistAnyFullScreenOrMaskWin()) CloseCard();
+        if (window.Name == "ChatWin" || !Windows.IsOpen<MainInterfaceWin>() && Windows.ExistAnyFullScreenOrMaskWin()) CloseNotice();
     }
 
     /// <summary>Another full-screen window opens: closes both offers. The trial opens again when the player is back on the main screen.</summary>
     void OnWindowCloses(Window window)
     {
         if (window is not MainInterfaceWin) return;
-        CloseCard();
+        CloseNotice();
         if (!Windows.IsOpen(Trial)) return;
-        waits = true;
+        isTrialPending = true;
         Windows.CloseImmediately(Trial);
     }
 
-    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.LV && Hero.LV <= LastLevel && Hero.LV % LevelStep == 0) IsShowOnce = false; }
+    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.LV && Hero.LV <= LastReminderLevel && Hero.LV % LevelsPerReminder == 0) IsShowOnce = false; }
 }

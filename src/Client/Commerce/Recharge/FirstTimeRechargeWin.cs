@@ -13,10 +13,10 @@ public class FirstTimeRechargeWin : Window
     {
         m_CloseButton.AddListener(() =>
         {
-            QuietOffers.Seen(FirstTimeRechargeModel.Card);
+            QuietOffers.MarkSeen(FirstTimeRechargeModel.NoticeWindow);
             CloseImmediately();
         });
-        m_RawImageBtn.AddListener(Look);
+        m_RawImageBtn.AddListener(OpenRewards);
     }
 
     protected override void OnPreOpen()
@@ -37,7 +37,7 @@ public class FirstTimeRechargeWin : Window
 
     void ShowUrgent() { if (m_EffectImage.Live() is { } light) light.Active = FirstTimeRechargeModel.Instance.IsPlayEffect; }
 
-    void Look()
+    void OpenRewards()
     {
         if (NewBieCenter.Instance.inGuiding) return;
         CloseImmediately();

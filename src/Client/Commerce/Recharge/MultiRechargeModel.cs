@@ -10,15 +10,15 @@ public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, 24)
     public event Action? MultiRechargeUpdate;
 
     /// <summary>The dot shows until the player has opened the window once.</summary>
-    protected override RedPointState Dot => isOpenWin ? RedPointState.None : RedPointState.Simple;
+    protected override RedPointState OpenRedPointState => isOpenWin ? RedPointState.None : RedPointState.Simple;
 
-    OperationMultiRecharge.Recharge? Of(int id) => IsOpen && Campaigns.TryGetOperation<OperationMultiRecharge>(Kind, out var record)
+    OperationMultiRecharge.Recharge? GetBonus(int id) => IsOpen && Campaigns.TryGetOperation<OperationMultiRecharge>(Kind, out var record)
         ? record.GetReward(TimeUtility.ServerNow)?.recharges.Find(one => one.CTGID == id)
         : null;
 
     public override void OnBeforePlayerDataInitialize() => multiRechargeDict.Clear();
 
-    public void Seen()
+    public void MarkSeen()
     {
         isOpenWin = true;
         UpdateRedpoint();
@@ -33,6 +33,6 @@ public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, 24)
 
     /// <summary>True if the next purchase still gives the bonus.</summary>
     public bool isFirstRechageActiveByCTGID(int id) =>
-        Of(id) is { } bonus && multiRechargeDict.TryGetValue(id, out int had) && had < bonus.PrizeCountLimit;
-    public int GetFirstRechageNumByCTGID(int id) => Of(id)?.GoldPrize ?? 0;
+        GetBonus(id) is { } bonus && multiRechargeDict.TryGetValue(id, out int had) && had < bonus.PrizeCountLimit;
+    public int GetFirstRechageNumByCTGID(int id) => GetBonus(id)?.GoldPrize ?? 0;
 }

@@ -9,11 +9,11 @@ public class RechargeWin : Window
     TreeObject m_Nothing;
 
     static VipModel Vip => VipModel.Instance;
-    static bool SellsSupreme => Vip.Products.Any(static product => product.PayType == CTGConfig.Supreme);
+    static bool IsSupremeSold => Vip.Products.Any(static product => product.PayType == CTGConfig.Supreme);
 
     protected override void AddListeners()
     {
-        m_SpecialRechargeBtn.AddListener(static () => { if (SellsSupreme) WindowCenter.Instance.Open("SupremeRechargeWin"); });
+        m_SpecialRechargeBtn.AddListener(static () => { if (IsSupremeSold) WindowCenter.Instance.Open("SupremeRechargeWin"); });
         WhenBack(Display);
     }
 
@@ -21,13 +21,13 @@ public class RechargeWin : Window
     {
         Display();
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
-        Vip.rechargeCountEvent += OnCount;
+        Vip.rechargeCountEvent += OnCountChanged;
     }
 
     protected override void OnPreClose()
     {
         PlayerDatas.Instance.playerDataRefreshEvent -= OnDataRefresh;
-        Vip.rechargeCountEvent -= OnCount;
+        Vip.rechargeCountEvent -= OnCountChanged;
         if (Vip.rechargeGiftRedpoint.state == RedPointState.Simple) Vip.SetViewedRechargeGift();
     }
 
@@ -44,11 +44,11 @@ public class RechargeWin : Window
         ShowSupreme();
     }
 
-    void ShowSupreme() => m_SpecialRechargeBtn.SetActive(SellsSupreme && PlayerDatas.Instance.baseData.VIPLv >= GeneralDefine.supremeRechargeVipLv);
+    void ShowSupreme() => m_SpecialRechargeBtn.SetActive(IsSupremeSold && PlayerDatas.Instance.baseData.VIPLv >= GeneralDefine.supremeRechargeVipLv);
 
     void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) ShowSupreme(); }
 
-    void OnCount(int id) { foreach (var tier in m_Recharges) if (tier.chargeId == id) tier.Display(id); }
+    void OnCountChanged(int id) { foreach (var tier in m_Recharges) if (tier.chargeId == id) tier.Display(id); }
 }
 
 /// <summary>One product with its price and its bonus.</summary>

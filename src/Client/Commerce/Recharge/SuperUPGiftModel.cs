@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public class SuperUPGiftModel() : HubActivity(25)
 {
     /// <summary>Packages that the player has seen since the login.</summary>
-    readonly HashSet<int> seen = [];
+    readonly HashSet<int> seenGifts = [];
     int m_SelectIndex;
     bool isLoginOK, m_hasNewGift;
 
@@ -49,7 +49,7 @@ public class SuperUPGiftModel() : HubActivity(25)
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
     }
 
-    public override void OnBeforePlayerDataInitialize() => seen.Clear();
+    public override void OnBeforePlayerDataInitialize() => seenGifts.Clear();
 
     public override void OnPlayerLoginOk()
     {
@@ -68,18 +68,18 @@ public class SuperUPGiftModel() : HubActivity(25)
     /// <param name="refreshState">Marks the packages as seen.</param>
     public List<int> GetGiftsForSale(bool refreshState)
     {
-        if (refreshState) seen.UnionWith(Eligible);
-        return [.. Eligible.Where(IsLeft)];
+        if (refreshState) seenGifts.UnionWith(Eligible);
+        return [.. Eligible.Where(CanBuy)];
     }
 
     /// <summary>True if the purchase count is known and below the limit.</summary>
-    public static bool IsLeft(int id) =>
+    public static bool CanBuy(int id) =>
         CTGConfig.Get(id) is { } product && VipModel.Instance.TryGetRechargeCount(id, out var bought) && bought.totalCount < product.TotalBuyCount;
 
-    public bool hasNewGiftForSale() => Eligible.Any(id => !seen.Contains(id));
+    public bool hasNewGiftForSale() => Eligible.Any(id => !seenGifts.Contains(id));
 
     /// <summary>Marks all packages as seen and selects the latest one.</summary>
-    public void Look()
+    public void MarkSeen()
     {
         gifts = GetGiftsForSale(true);
         selectIndex = gifts.Count - 1;

@@ -17,8 +17,8 @@ public class SuperUPGiftWin : Window
     protected override void OnPreOpen()
     {
         Model.selectUpdate += OnChosen;
-        Vip.rechargeCountEvent += OnCount;
-        Model.Look();
+        Vip.rechargeCountEvent += OnCountChanged;
+        Model.MarkSeen();
         m_ScrollerControl.Refresh();
         for (int i = 0; i < Model.gifts.Count; i++) m_ScrollerControl.AddCell(ScrollerDataType.Header, i);
         m_ScrollerControl.Restart();
@@ -29,7 +29,7 @@ public class SuperUPGiftWin : Window
     protected override void OnPreClose()
     {
         Model.selectUpdate -= OnChosen;
-        Vip.rechargeCountEvent -= OnCount;
+        Vip.rechargeCountEvent -= OnCountChanged;
     }
 
     void OnChosen(int place)
@@ -38,7 +38,7 @@ public class SuperUPGiftWin : Window
         DisPlay(place);
     }
 
-    void OnCount(int id) => DisPlay(Model.selectIndex);
+    void OnCountChanged(int id) => DisPlay(Model.selectIndex);
 
     void DisPlay(int place)
     {
@@ -46,12 +46,12 @@ public class SuperUPGiftWin : Window
         if (m_Nothing.Live() is { } nothing) nothing.Active = id == 0;
         if (m_Chosen.Live() is { } page) page.Active = id != 0;
         if (CTGConfig.Get(id) is not { } product) return;
-        bool left = SuperUPGiftModel.IsLeft(id);
+        bool left = SuperUPGiftModel.CanBuy(id);
         m_Buy_Btn.SetActive(left);
         m_Buy_Btn.SetListener(() => Vip.CTG(id));
         if (m_BoughtObj.Live() is { } mark) mark.Active = !left;
         m_Title.Write(product.Title);
-        m_Gold.Write(FirstBonus.Words(product));
+        m_Gold.Write(FirstBonus.GetText(product));
         m_Money1.Write(Language.Get("PayMoneyNum", SuperUpRechargeConfig.Get(id)?.OriginalRMB ?? 0));
         m_Money2.Write(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)));
         m_Items.ShowThings(Vip.TryGetRechargeItem(id, out var things) ? things : [], ThingCells.IsSpecial);

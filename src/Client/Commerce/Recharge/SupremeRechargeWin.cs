@@ -19,13 +19,13 @@ public class SupremeRechargeWin : Window
 
     protected override void OnPreOpen()
     {
-        Vip.rechargeCountEvent += OnCount;
+        Vip.rechargeCountEvent += OnCountChanged;
         Display();
     }
 
-    protected override void OnPreClose() => Vip.rechargeCountEvent -= OnCount;
+    protected override void OnPreClose() => Vip.rechargeCountEvent -= OnCountChanged;
 
-    void OnCount(int id) => Display();
+    void OnCountChanged(int id) => Display();
 
     void Display()
     {

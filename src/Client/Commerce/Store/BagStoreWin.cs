@@ -6,12 +6,12 @@ public class BagStoreRow : ShopItemRow;
 /// <summary>The store page of the bag. A single press buys an item.</summary>
 public class BagStoreWin : StoreUIBasic
 {
-    const int InARow = 2;
+    const int ItemsPerRow = 2;
 
     ScrollerController _shopCtrl;
 
-    protected virtual StoreFunc Sells => StoreFunc.BagStore;
-    protected virtual bool AsksForLevels => false;
+    protected virtual StoreFunc StoreType => StoreFunc.BagStore;
+    protected virtual bool ChecksLevel => false;
 
     protected override void AddListeners()
     {
@@ -23,26 +23,26 @@ public class BagStoreWin : StoreUIBasic
     protected override void OnPreOpen()
     {
         shopId = 0;
-        Model.storeFuncType = Sells;
+        Model.storeFuncType = StoreType;
         ShowGoods();
     }
 
-    protected override void OnAfterOpen() => CheckJumpToModel(_shopCtrl, InARow);
+    protected override void OnAfterOpen() => CheckJumpToModel(_shopCtrl, ItemsPerRow);
 
-    void ShowGoods() => CreateShopItemCell(_shopCtrl, InARow);
+    void ShowGoods() => CreateShopItemCell(_shopCtrl, ItemsPerRow);
 
     void Show(ShopItemCell cell, StoreModel.StoreData good)
     {
-        cell.Display(good, plain: !AsksForLevels);
+        cell.Display(good, plain: !ChecksLevel);
         cell.LoadGuidEffectCtrl(good.shopId, shopId);
         cell.ShopCellBtn.SetListener(() =>
         {
-            Pressed(cell, good.shopId);
+            ClearHighlight(cell, good.shopId);
             Model.OnClickShopCell(good.storeConfig);
         });
         cell.buyBtn.SetListener(() =>
         {
-            Pressed(cell, good.shopId);
+            ClearHighlight(cell, good.shopId);
             Model.SendBuyShopItem(good.storeConfig, 1);
         });
     }
@@ -54,7 +54,7 @@ public abstract class CoinStoreWin : BagStoreWin
     Label m_Money;
     Picture m_MoneyIcon;
 
-    protected abstract Money Takes { get; }
+    protected abstract Money Currency { get; }
 
     protected override void AddListeners()
     {
@@ -65,24 +65,24 @@ public abstract class CoinStoreWin : BagStoreWin
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        UIHelper.SetIconWithMoneyType(m_MoneyIcon, (int)Takes);
+        UIHelper.SetIconWithMoneyType(m_MoneyIcon, (int)Currency);
         ShowMoney();
     }
 
-    void ShowMoney() => m_Money.Text = UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Takes));
+    void ShowMoney() => m_Money.Text = UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Currency));
 }
 
 /// <summary>Sells recipes and herbs for alchemy.</summary>
 public class KettleStoreWin : CoinStoreWin
 {
-    protected override StoreFunc Sells => StoreFunc.DanDrugStore;
-    protected override Money Takes => Money.KettleMarks;
+    protected override StoreFunc StoreType => StoreFunc.DanDrugStore;
+    protected override Money Currency => Money.KettleMarks;
 }
 
 /// <summary>Sells runes for rune splinters.</summary>
 public class RuneStoreWin : CoinStoreWin
 {
-    protected override StoreFunc Sells => StoreFunc.RuneStore;
-    protected override Money Takes => Money.RuneSplinters;
-    protected override bool AsksForLevels => true;
+    protected override StoreFunc StoreType => StoreFunc.RuneStore;
+    protected override Money Currency => Money.RuneSplinters;
+    protected override bool ChecksLevel => true;
 }

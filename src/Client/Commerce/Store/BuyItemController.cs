@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>The store item that the player wants to buy, the selected quantity and its limit.</summary>
 public partial class BuyItemController : Singleton<BuyItemController>
 {
-    const int NoLimit = StoreConfig.NoLimit, Never = 999, MostAtOnce = StoreConfig.MostAtOnce;
+    const int NoLimit = StoreConfig.NoLimit, NoHigherVipLevel = 999, MaxPerPurchase = StoreConfig.MaxPerPurchase;
 
     public int goodId { get; private set; }
     /// <summary>Selected quantity. All views of the quantity share this object.</summary>
@@ -16,13 +16,13 @@ public partial class BuyItemController : Singleton<BuyItemController>
     /// <summary>Sets the quantity, within the limits. It is at least one, unless the item is sold out.</summary>
     public void SetBuyCount(int goodId, long count)
     {
-        int limit = GetBuyCountLimit(goodId, VipLevel) is not NoLimit and var left ? left : MostAtOnce;
+        int limit = GetBuyCountLimit(goodId, VipLevel) is not NoLimit and var left ? left : MaxPerPurchase;
         wannaBuyCount.value = (int)Math.Clamp(count, Math.Min(1, limit), limit);
     }
 
     /// <summary>How many more the hero can buy; -1 for no limit.</summary>
     public int GetBuyCountLimit(int goodId, int vipLevel) =>
-        StoreConfig.Get(goodId)?.MostFor(vipLevel) is { } most and not NoLimit
+        StoreConfig.Get(goodId)?.GetLimit(vipLevel) is { } most and not NoLimit
             ? Math.Max(most - StoreModel.Instance.GetBuyCount(goodId), 0) : NoLimit;
 
     public bool IsSellOut(int goodId, int vipLevel) => GetBuyCountLimit(goodId, vipLevel) == 0;
@@ -33,17 +33,17 @@ public partial class BuyItemController : Singleton<BuyItemController>
     {
         if (!IsVipLimitGood(goodId)) return NoLimit;
         int next = Array.FindIndex(StoreConfig.Get(goodId)!.VIPLV, level => level > vipLevel);
-        return next < 0 ? Never : StoreConfig.Get(goodId)!.VIPLV[next];
+        return next < 0 ? NoHigherVipLevel : StoreConfig.Get(goodId)!.VIPLV[next];
     }
 
-    public long GetTotalPrice(int goodId, int count) => StoreConfig.Get(goodId)?.PriceOf(count) ?? 0;
+    public long GetTotalPrice(int goodId, int count) => StoreConfig.Get(goodId)?.GetPrice(count) ?? 0;
 
     /// <summary>True if the limit depends on the VIP level. The indexes are positions in <see cref="StoreConfig.VIPLV"/>, or -1.</summary>
     public bool CheckIsVipBuy(StoreConfig? good, out int curVipIndex, out int nextVipIndex)
     {
         (curVipIndex, nextVipIndex) = (-1, -1);
-        if (good is not { HasRanks: true }) return false;
-        curVipIndex = good.StepOf(VipLevel);
+        if (good is not { HasVipLimits: true }) return false;
+        curVipIndex = good.GetVipIndex(VipLevel);
         if (curVipIndex + 1 < good.VIPLV.Length) nextVipIndex = curVipIndex + 1;
         return true;
     }
@@ -52,9 +52,9 @@ public partial class BuyItemController : Singleton<BuyItemController>
     public bool CheckIsLimitBuyCnt(StoreConfig? good, out int canBuyCnt, out int addBuyCnt)
     {
         (canBuyCnt, addBuyCnt) = (0, 0);
-        if (good?.MostFor(VipLevel) is not { } most || most == NoLimit) return false;
+        if (good?.GetLimit(VipLevel) is not { } most || most == NoLimit) return false;
         canBuyCnt = most;
-        if (CheckIsVipBuy(good, out _, out int next) && next != -1) addBuyCnt = good.MostFor(good.VIPLV[next]) - most;
+        if (CheckIsVipBuy(good, out _, out int next) && next != -1) addBuyCnt = good.GetLimit(good.VIPLV[next]) - most;
         return true;
     }
 }

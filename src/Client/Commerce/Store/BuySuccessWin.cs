@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Shows the bought item for a second.</summary>
 public class BuySuccessWin : Window
 {
-    const float Moment = 1;
+    const float VisibleSeconds = 1;
 
     ItemCell _itemCell;
     Label _itemNameText, _itemCountText;
@@ -11,7 +11,7 @@ public class BuySuccessWin : Window
 
     protected override void OnPreOpen()
     {
-        delayTime = Moment;
+        delayTime = VisibleSeconds;
         OnShowWin(BuySuccessModel.Instance.ItemID, BuySuccessModel.Instance.itemCnt);
     }
 

@@ -63,18 +63,18 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
         if (type != PlayerDataType.FBHelpPoint || !FuncOpen.Instance.IsFuncOpen(StoreFunction)) return;
         int[] waiting = [.. helpPointShoplist];
         foreach (var good in Store.TryGetStoreDatas(StoreFunc.IntegralStore))
-            if (RuleOf(good.shopId) != 0 && IsWithinReach(good.storeConfig) && !IsAlreadPush(good.shopId)) Tell(good.shopId);
-        foreach (int good in waiting) if (!IsWithinReach(StoreConfig.Get(good))) GetNextHelpPointShop(good);
+            if (GetRule(good.shopId) != 0 && CanBuy(good.storeConfig) && !IsAlreadPush(good.shopId)) Tell(good.shopId);
+        foreach (int good in waiting) if (!CanBuy(StoreConfig.Get(good))) GetNextHelpPointShop(good);
     }
 
-    static bool IsWithinReach(StoreConfig? good) =>
+    static bool CanBuy(StoreConfig? good) =>
         good is not null && UIHelper.GetMoneyCnt(good.MoneyType) >= (ulong)good.MoneyNumber && !Store.TryGetIsSellOut(good, out _);
 
-    static int RuleOf(int shopId) => Store.TryGetPushTypeByShopId(shopId, out int type) ? type : 0;
+    static int GetRule(int shopId) => Store.TryGetPushTypeByShopId(shopId, out int type) ? type : 0;
 
-    public bool IsAlreadPush(int shopId) => ToldBy(RuleOf(shopId)).List?.Contains(shopId) == true;
+    public bool IsAlreadPush(int shopId) => GetShownNotices(GetRule(shopId)).List?.Contains(shopId) == true;
 
-    (List<int>? List, string Key) ToldBy(int rule) =>
+    (List<int>? List, string Key) GetShownNotices(int rule) =>
         rule switch { OnceADay => (todayShoplist, shopDayLocalSave), Once => (lifeShoplist, shopLifeLocalSave), _ => (null, "") };
 
     void Tell(int shopId)
@@ -95,7 +95,7 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
     public void GetNextHelpPointShop(int shopId)
     {
         helpPointShoplist.Remove(shopId);
-        if (ToldBy(RuleOf(shopId)) is ({ } told, var key) && !told.Contains(shopId))
+        if (GetShownNotices(GetRule(shopId)) is ({ } told, var key) && !told.Contains(shopId))
         {
             told.Add(shopId);
             LocalSave.SetIntArray(key, [.. told]);
@@ -138,7 +138,7 @@ public class FBHelpPointExchageNotify : PushPanel
     {
         if (StoreConfig.Get(Model.currentShopId) is not { } good) return;
         StoreModel.Instance.SetJumpToModel(good.ItemID);
-        if (StoreLinks.Of((StoreFunc)good.ShopType) is { } jump) WindowJumpMgr.Instance.WindowJumpTo(jump);
+        if (StoreLinks.GetJump((StoreFunc)good.ShopType) is { } jump) WindowJumpMgr.Instance.WindowJumpTo(jump);
         GetNextPush();
     }
 }

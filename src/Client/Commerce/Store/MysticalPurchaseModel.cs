@@ -31,7 +31,7 @@ public class MysticalPurchaseModel() : HubActivity(18)
     {
         base.Init();
         GlobalTimeEvent.Instance.halfMinuteEvent += OnHalfMinute;
-        StoreModel.Instance.RefreshBuyShopLimitEvent += OnCounts;
+        StoreModel.Instance.RefreshBuyShopLimitEvent += OnCountsChanged;
     }
 
     public override void OnBeforePlayerDataInitialize()
@@ -68,13 +68,13 @@ public class MysticalPurchaseModel() : HubActivity(18)
     public void UpdateSellTimeEnd()
     {
         Signals.RaiseEach(UpdateMysticalShopEvent);
-        TellHub();
+        RaiseStateUpdate();
     }
 
-    void OnCounts() { if (!isLogin) UpdateSellTimeEnd(); }
+    void OnCountsChanged() { if (!isLogin) UpdateSellTimeEnd(); }
     void OnHalfMinute() { if (!isLogin && priorityOpen && !IsOpen) CloseRedPoint(); }
 
-    protected override RedPointState Dot => RedPointState.Simple;
+    protected override RedPointState OpenRedPointState => RedPointState.Simple;
 
     public override void UpdateRedpoint()
     {

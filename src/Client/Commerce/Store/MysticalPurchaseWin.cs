@@ -8,7 +8,7 @@ public class MysticalPurchaseWin : Window
     TreeObject activityOpenObj, activityCloseObj;
     Box saleItemsContent;
     SaleCard[] saleItems = [];
-    List<MysticalPurchaseModel.MysticalShop> shown = [];
+    List<MysticalPurchaseModel.MysticalShop> shownOffers = [];
     Vector2 startPos;
     int moneyType;
 
@@ -36,25 +36,25 @@ public class MysticalPurchaseWin : Window
 
     void ShowOffers()
     {
-        activityOpenObj.Active = Model.TryGetCurSellShop(out shown);
-        activityCloseObj.Active = shown.Count == 0;
+        activityOpenObj.Active = Model.TryGetCurSellShop(out shownOffers);
+        activityCloseObj.Active = shownOffers.Count == 0;
         for (int i = 0; i < saleItems.Length; i++)
         {
-            saleItems[i].SetActive(i < shown.Count);
-            if (i >= shown.Count) continue;
-            var (shop, row) = (shown[i], shown[i].storeConfig!);
+            saleItems[i].SetActive(i < shownOffers.Count);
+            if (i >= shownOffers.Count) continue;
+            var (shop, row) = (shownOffers[i], shownOffers[i].storeConfig!);
             moneyType = row.MoneyType;
             saleItems[i].Show((Money)moneyType, row.MoneyNumber, row.MoneyOriginal, Store.GetShopItemlistByIndex(row) ?? []);
-            saleItems[i].Offer(Language.Get("Store_Buy"), () => Buy(shop, row));
+            saleItems[i].SetButton(Language.Get("Store_Buy"), () => Buy(shop, row));
         }
         ShowTime();
     }
 
     void ShowTime()
     {
-        foreach (var (card, shop) in saleItems.Zip(shown))
+        foreach (var (card, shop) in saleItems.Zip(shownOffers))
             card.Note = Language.Get("MysticalPurchase101", TimeUtility.SecondsToHMS(shop.GetRemainSellTime()));
-        if (shown.Exists(static shop => shop.GetRemainSellTime() < 1)) Model.UpdateSellTimeEnd();
+        if (shownOffers.Exists(static shop => shop.GetRemainSellTime() < 1)) Model.UpdateSellTimeEnd();
     }
 
     static void Buy(MysticalPurchaseModel.MysticalShop shop, StoreConfig row) =>

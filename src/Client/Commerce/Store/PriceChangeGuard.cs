@@ -7,28 +7,28 @@ namespace Vexal.UI;
 public sealed class PriceChangeGuard
 {
     /// <summary>Seconds. The timeout is needed because a server that refuses a request may not answer at all.</summary>
-    const double AnswerTimeout = 4, RestAfterAnswer = 0.5;
+    const double AnswerTimeout = 4, PauseAfterAnswer = 0.5;
 
-    double waitsUntil, restsUntil;
+    double answerTimeoutAt, pauseEndsAt;
 
     /// <summary>True if a press by the player may send its request now. Further presses are then ignored until the answer arrives.</summary>
     /// <param name="canPay">Called only for a press that isn't ignored, because it may open a window about missing money.</param>
-    public bool Ask(Func<bool>? canPay = null) => Clocks.ExactReal >= restsUntil && AskAutomatically(canPay);
+    public bool Ask(Func<bool>? canPay = null) => Clocks.ExactReal >= pauseEndsAt && TryBeginAutomatically(canPay);
 
     /// <summary>
     /// The same for requests that are sent automatically. They check the new price themselves, so they need no pause after an answer.
     /// </summary>
-    public bool AskAutomatically(Func<bool>? canPay = null)
+    public bool TryBeginAutomatically(Func<bool>? canPay = null)
     {
-        if (Clocks.ExactReal < waitsUntil || canPay?.Invoke() == false) return false;
-        waitsUntil = Clocks.ExactReal + AnswerTimeout;
+        if (Clocks.ExactReal < answerTimeoutAt || canPay?.Invoke() == false) return false;
+        answerTimeoutAt = Clocks.ExactReal + AnswerTimeout;
         return true;
     }
 
     /// <summary>Call this when the server has sent the new price. If no request was pending, no pause follows.</summary>
-    public void Answered()
+    public void OnAnswer()
     {
-        if (Clocks.ExactReal < waitsUntil) restsUntil = Clocks.ExactReal + RestAfterAnswer;
-        waitsUntil = 0;
+        if (Clocks.ExactReal < answerTimeoutAt) pauseEndsAt = Clocks.ExactReal + PauseAfterAnswer;
+        answerTimeoutAt = 0;
     }
 }

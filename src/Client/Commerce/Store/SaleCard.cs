@@ -30,7 +30,7 @@ public class SaleCard : Component
     }
 
     /// <summary>Sets the text and action of the button. If the offer isn't available, the reason replaces the button.</summary>
-    public void Offer(string act, Action press, string? instead = null)
+    public void SetButton(string act, Action press, string? instead = null)
     {
         buybtn.SetActive(instead is null);
         soldText.SetActive(instead is not null);

@@ -14,7 +14,7 @@ public class ShopItemRow : CellView
 /// <summary>One store item: its name and price, and how many more the hero can buy or why he can't buy it.</summary>
 public class ShopItemCell : Component
 {
-    const int GuideSign = 7;
+    const int GuideEffectId = 7;
 
     CommonItemBaisc itemCell;
     Label itemNameText, vipText, coinNumText, originalText, buyOnceText, countText;
@@ -38,11 +38,11 @@ public class ShopItemCell : Component
         stateImage.SetActive(row.SalesStatus.Trim() != "");
         if (row.SalesStatus.Trim() is not "" and var badge) stateImage.SetSprite(badge);
         foreach (var part in (Component?[])[buyOnceText, sellImage, countText, vipText]) part.SetActive(false);
-        if (ItemConfig.Get(row.ItemFor(row.ItemID, Hero.Job)) is not { } item) return;
+        if (ItemConfig.Get(row.GetItemForJob(row.ItemID, Hero.Job)) is not { } item) return;
         itemCell.Init(new(item.ID, true, (ulong)(row.ItemCnt > 1 ? row.ItemCnt : 0), isCompare: !plain));
         if (itemCell.button.Live() is { } itself) itself.Interactable = false;
 
-        string? refusal = RefusalOf(row, plain);
+        string? refusal = GetRefusal(row, plain);
         price.Active = refusal is null;
         vipText.SetActive(refusal is not null);
         vipText.Write(refusal);
@@ -55,7 +55,7 @@ public class ShopItemCell : Component
     }
 
     /// <summary>Why the hero can't buy the item yet; null if he can.</summary>
-    internal static string? RefusalOf(StoreConfig row, bool plain = false)
+    internal static string? GetRefusal(StoreConfig row, bool plain = false)
     {
         if (BuyItemController.Instance.CheckIsVipBuy(row, out int step, out int next) && step == -1 && next != -1)
             return Language.Get("StoreWin101", row.VIPLV[next]);
@@ -90,7 +90,7 @@ public class ShopItemCell : Component
     /// <summary>Highlights the item that a link has opened the store for.</summary>
     public void LoadGuidEffectCtrl(int shopId, int selectShopId)
     {
-        if (shopId == selectShopId) guidEffect ??= AchievementGuideEffectPool.Require(GuideSign, effect);
+        if (shopId == selectShopId) guidEffect ??= AchievementGuideEffectPool.Require(GuideEffectId, effect);
         else if (guidEffect.Live() is { } sign)
         {
             AchievementGuideEffectPool.Recycle(sign);

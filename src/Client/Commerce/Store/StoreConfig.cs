@@ -14,9 +14,9 @@ public enum StoreFunc
     Sales,
     DanDrugStore = 30,
     /// <summary>Potions that are sold inside dungeons.</summary>
-    Draughts = 87,
+    Potions = 87,
     /// <summary>Items of festivals, each sold on certain days.</summary>
-    Feasts = 95,
+    Festivals = 95,
 }
 
 /// <summary>One item of a store, with its price and limits.</summary>

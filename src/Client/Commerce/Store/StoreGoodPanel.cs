@@ -25,7 +25,7 @@ public class StoreGoodPanel : Component
         m_Item.button.SetListener(() => Model.OnClickShopCell(good));
         m_StageBtn.SetListener(() => Model.OnClickShopCell(good));
         m_Stage.Active = true;
-        m_Stage.Active = m_Model.DisplayCalled(item.ID);
+        m_Stage.Active = m_Model.DisplayPetOrMount(item.ID);
         m_Item.SetActive(!m_Stage.Active);
         m_Name.Write(item.ItemName, UIHelper.GetUIColor(item.ItemColor, true));
         m_Kind.Text = item.ItemTypeName;
@@ -35,6 +35,6 @@ public class StoreGoodPanel : Component
         m_Buy.SetActive(isSold);
         m_Buy.SetListener(() => Model.SendBuyShopItem(good, Shop.wannaBuyCount.value));
         m_Refusal.SetActive(!isSold);
-        m_Refusal.Text = ShopItemCell.RefusalOf(good) ?? Language.Get("StoreSoldOut");
+        m_Refusal.Text = ShopItemCell.GetRefusal(good) ?? Language.Get("StoreSoldOut");
     }
 }

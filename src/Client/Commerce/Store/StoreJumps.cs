@@ -12,10 +12,10 @@ static class StoreLinks
 
     static StoreModel Stores => StoreModel.Instance;
 
-    public static JumpUIType? Of(StoreFunc store) => Array.Find(doors, door => door.Store == store) is { Jump: not 0 and var jump } ? jump : null;
+    public static JumpUIType? GetJump(StoreFunc store) => Array.Find(doors, door => door.Store == store) is { Jump: not 0 and var jump } ? jump : null;
 
     /// <summary>Finds the store that shows the item and selects its tab there. Returns null if no store of the list has it.</summary>
-    public static JumpUIType? To(int item)
+    public static JumpUIType? FindItem(int item)
     {
         foreach (var (store, jump) in doors)
         {

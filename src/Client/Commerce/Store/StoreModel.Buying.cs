@@ -33,15 +33,15 @@ public partial class StoreModel
             ServerTipDetails.DisplayNormalTip(Language.Get("Store101"));
             return;
         }
-        if (!Covers((Money)model.MoneyType, model.PriceOf(count))) return;
+        if (!CheckMoney((Money)model.MoneyType, model.GetPrice(count))) return;
         if (model.VIPLV is [var rank, ..] && Hero.baseData.VIPLv < rank) SysNotifyMgr.Instance.ShowTip("VIPNotEnough", rank);
         else GameNetSystem.Instance.SendInfo(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)model.ID, BuyCount = (ushort)count });
     }
 
     /// <summary>True if the hero can pay. Otherwise a notice says what he lacks.</summary>
-    bool Covers(Money kind, long price)
+    bool CheckMoney(Money kind, long price)
     {
-        if (kind == Money.Diamonds) return Diamonds.Cover(price);
+        if (kind == Money.Diamonds) return Diamonds.CanPay(price);
         if (MoneyIsEnough((int)kind, price)) return true;
         SysNotifyMgr.Instance.ShowTip(kind == Money.TreasureMarks ? "LackXBMoney" : "LackMoney", (int)kind);
         return false;
@@ -52,7 +52,7 @@ public partial class StoreModel
         DebugEx.Log("GetBuyResult");
         if (StoreConfig.Get((int)result.ItemIndex) is not { } row || ItemConfig.Get(GetReplaceId(row.ID, row.ItemID)) is not { } item) return;
         if (GeneralDefine.normalBuyCoinsTypes.Contains(row.MoneyType))
-            SysNotifyMgr.Instance.ShowTip("BuyItemHinit", (double)row.PriceOf((int)result.ItemCnt), row.MoneyType, item.ItemName);
+            SysNotifyMgr.Instance.ShowTip("BuyItemHinit", (double)row.GetPrice((int)result.ItemCnt), row.MoneyType, item.ItemName);
         else if (row.RemindSuccess != 0)
         {
             BuySuccessModel.Instance.SetBuySuccessModel(item.ID, (int)result.ItemCnt);

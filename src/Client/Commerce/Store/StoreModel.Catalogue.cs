@@ -83,7 +83,7 @@ public partial class StoreModel
     public List<StoreData> TryGetStoreDatas(StoreFunc type)
     {
         var shown = showStoreTypeDict.GetValueOrDefault((int)type) ?? [];
-        return type == StoreFunc.MysteryStore ? OfferedNow(shown) : [.. shown];
+        return type == StoreFunc.MysteryStore ? FilterMysteryGoods(shown) : [.. shown];
     }
 
     public List<StoreData>? TryGetStoreDatasBySecondType(int type, int secondType) =>
@@ -102,9 +102,9 @@ public partial class StoreModel
     public List<StoreData>? TryGetStoreDatasByLimit(int type, int limitValue) => limitValueShopDict.GetValueOrDefault((type, limitValue));
 
     /// <summary>The variant of an item for the hero's job.</summary>
-    public int GetReplaceId(int shopId, int itemId) => GetStoreData(shopId)?.storeConfig.ItemFor(itemId, Hero.baseData.Job) ?? 0;
+    public int GetReplaceId(int shopId, int itemId) => GetStoreData(shopId)?.storeConfig.GetItemForJob(itemId, Hero.baseData.Job) ?? 0;
 
-    public List<Item>? GetShopItemlistByIndex(StoreConfig? storeConfig) => storeConfig is null ? null : [.. storeConfig.ThingsFor(Hero.baseData.Job)];
+    public List<Item>? GetShopItemlistByIndex(StoreConfig? storeConfig) => storeConfig is null ? null : [.. storeConfig.GetItems(Hero.baseData.Job)];
 
     [Spare] public bool TryGetShopItemInfo(int type, int shopId, out List<Item>? shopItemlist)
     {
@@ -112,13 +112,13 @@ public partial class StoreModel
         return shopItemlist is not null;
     }
 
-    const int RuneRefresh = 7, RuneDays = 3, DayBegins = 5 * 3600, DaySeconds = 24 * 3600;
+    const int RuneRefreshType = 7, RuneRefreshDays = 3, DayStartSeconds = 5 * 3600, SecondsPerDay = 24 * 3600;
 
     /// <summary>Text that says when the items of that refresh type are renewed.</summary>
     public string GetStoreRefreshTimeByType(int type)
     {
         if (!GeneralDefine.storeRefreshTexts.TryGetValue(type, out var key)) return "";
-        return type != RuneRefresh ? Language.Get(key)
+        return type != RuneRefreshType ? Language.Get(key)
             : Language.Get(key, UIHelper.AppendColor(TextColType.Green, TimeUtility.SecondsToHMS(GetWillRefreshTime())));
     }
 
@@ -126,7 +126,7 @@ public partial class StoreModel
     public int GetWillRefreshTime()
     {
         var now = TimeUtility.ServerNow;
-        int passed = (int)now.TimeOfDay.TotalSeconds, day = TimeUtility.OpenDay % RuneDays;
-        return (day == 0 && passed < DayBegins ? 0 : RuneDays - day) * DaySeconds + DayBegins - passed;
+        int passed = (int)now.TimeOfDay.TotalSeconds, day = TimeUtility.OpenDay % RuneRefreshDays;
+        return (day == 0 && passed < DayStartSeconds ? 0 : RuneRefreshDays - day) * SecondsPerDay + DayStartSeconds - passed;
     }
 }

@@ -3,7 +3,7 @@ using Vexal.UI;
 // Offers pets and mounts that the hero can buy in a notice on the main screen, as long as no other window is open.
 public partial class StoreModel
 {
-    const string FirstGifts = "FirstRechargeWin", OtherPlayer = "RoleParticularsWin";
+    const string FirstRechargeWindow = "FirstRechargeWin", OtherPlayer = "RoleParticularsWin";
 
     readonly List<int> petAndMountPushlist = [];
 
@@ -16,7 +16,7 @@ public partial class StoreModel
 
     public void SetPetAndMountPushData(int shopId)
     {
-        if (QuietOffers.WasDeclined(OfferOf(shopId))) return;
+        if (QuietOffers.WasDeclined(GetOfferKey(shopId))) return;
         if (!petAndMountPushlist.Contains(shopId)) petAndMountPushlist.Add(shopId);
         if (currentPushId != shopId) Push(shopId);
         if (!isLogin) SetPushPetAndMountWinState(false, false);
@@ -28,14 +28,14 @@ public partial class StoreModel
         Signals.RaiseEach(pushRefreshEvent);
     }
 
-    static string OfferOf(int shopId) => $"PetAndMountPush{shopId}";
+    static string GetOfferKey(int shopId) => $"PetAndMountPush{shopId}";
 
     /// <summary>
     /// Called when the player has bought the item or closed its notice. It is never offered again to this hero, even after a restart.
     /// </summary>
     public void RemovePetAndMountPush(int shopId)
     {
-        QuietOffers.Decline(OfferOf(shopId));
+        QuietOffers.Decline(GetOfferKey(shopId));
         if (petAndMountPushlist.Remove(shopId)) Push(GetPrePetAndMountPushId());
         else ClearPushData();
     }
@@ -56,11 +56,11 @@ public partial class StoreModel
         Signals.RaiseEach(pushRefreshEvent);
     }
 
-    static bool IsOutside => MapConfig.Get((int)Hero.baseData.MapID) is { MapFBType: 0 };
+    static bool IsOnOpenMap => MapConfig.Get((int)Hero.baseData.MapID) is { MapFBType: 0 };
 
     public bool CheckIsShowPush(bool isMustClose) =>
-        !isMustClose && currentPushId != 0 && IsOutside && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !NewBieCenter.Instance.inGuiding
-        && !WindowCenter.Instance.IsOpen(FirstGifts) && MainPositionTween.rightTopState == MainPositionTween.RightTopState.Function;
+        !isMustClose && currentPushId != 0 && IsOnOpenMap && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !NewBieCenter.Instance.inGuiding
+        && !WindowCenter.Instance.IsOpen(FirstRechargeWindow) && MainPositionTween.rightTopState == MainPositionTween.RightTopState.Function;
 
     void ListenToPush()
     {
@@ -68,21 +68,21 @@ public partial class StoreModel
         WindowCenter.Instance.windowAfterOpenEvent += windowAfterOpen;
         WindowCenter.Instance.windowAfterCloseEvent += windowAfterClose;
         NewBieCenter.Instance.guideBeginEvent += GuidBegin;
-        atNextLogin.Add(() => StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish);
-        atNextLogin.Add(() => WindowCenter.Instance.windowAfterOpenEvent -= windowAfterOpen);
-        atNextLogin.Add(() => WindowCenter.Instance.windowAfterCloseEvent -= windowAfterClose);
-        atNextLogin.Add(() => NewBieCenter.Instance.guideBeginEvent -= GuidBegin);
+        unsubscribeActions.Add(() => StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish);
+        unsubscribeActions.Add(() => WindowCenter.Instance.windowAfterOpenEvent -= windowAfterOpen);
+        unsubscribeActions.Add(() => WindowCenter.Instance.windowAfterCloseEvent -= windowAfterClose);
+        unsubscribeActions.Add(() => NewBieCenter.Instance.guideBeginEvent -= GuidBegin);
     }
 
-    void OnStageLoadFinish() { if (!IsOutside) SetPushPetAndMountWinState(true, true); }
+    void OnStageLoadFinish() { if (!IsOnOpenMap) SetPushPetAndMountWinState(true, true); }
     void GuidBegin() => SetPushPetAndMountWinState(true, true);
     void OnMoveTopPart(bool immedidately) { if (!isLogin) SetPushPetAndMountWinState(!MainPositionTween.isDefaultState, false); }
-    void windowAfterOpen(Window win) { if (win.GetType().Name == FirstGifts) SetPushPetAndMountWinState(true, true); }
+    void windowAfterOpen(Window win) { if (win.GetType().Name == FirstRechargeWindow) SetPushPetAndMountWinState(true, true); }
 
     void windowAfterClose(Window win)
     {
         if (isLogin) return;
         if (win is MainInterfaceWin) SetPushPetAndMountWinState(true, false);
-        else if (win.GetType().Name is OtherPlayer or FirstGifts) SetPushPetAndMountWinState(false, false);
+        else if (win.GetType().Name is OtherPlayer or FirstRechargeWindow) SetPushPetAndMountWinState(false, false);
     }
 }

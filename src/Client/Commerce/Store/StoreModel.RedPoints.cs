@@ -3,9 +3,9 @@ using Vexal.UI;
 // Red dots on store items. The items of the guild store have dots of their own.
 public partial class StoreModel
 {
-    const int GuildBranch = 1070106, GuildGoods = 22080000;
-    const int Free = 1, MustBuy = 2, Companions = 3, Affordable = 4, GuildDaily = 6;
-    const int PetItem = 26, MountItem = 41, LacksRecipeOnly = 1;
+    const int GuildRedpointId = 1070106, GuildGoodsBase = 22080000;
+    const int Free = 1, MustBuy = 2, PetsAndMounts = 3, Affordable = 4, GuildDaily = 6;
+    const int PetItem = 26, MountItem = 41, MissingRecipeError = 1;
 
     public Redpoint storeFuncPoint { get; } = new(22);
     public Redpoint storeFunc1Point { get; } = new(22, 2201);
@@ -13,23 +13,23 @@ public partial class StoreModel
     public Redpoint storeFunc3Point { get; } = new(22, 2203);
     public Redpoint storeFunc4Point { get; } = new(22, 2204);
     public Redpoint storeFunc5Point { get; } = new(22, 2205);
-    public Redpoint storeFunc8Point { get; } = new(GuildBranch, 2208);
-    public Redpoint fairyStoreRemindRedpoint { get; } = new(GuildBranch, 107010601);
+    public Redpoint storeFunc8Point { get; } = new(GuildRedpointId, 2208);
+    public Redpoint fairyStoreRemindRedpoint { get; } = new(GuildRedpointId, 107010601);
     /// <summary>By store id.</summary>
     public Dictionary<int, Redpoint> shopRedDict { get; } = [];
 
     public Dictionary<int, List<int>> storeRedRuleDict => GeneralDefine.storeRedRules;
 
-    void MakeRedpoints()
+    void CreateRedpoints()
     {
         foreach (var good in storeTypeDict.GetValueOrDefault((int)StoreFunc.ToolStore) ?? [])
-            shopRedDict[good.shopId] = new(2208, GuildGoods + good.shopId);
+            shopRedDict[good.shopId] = new(2208, GuildGoodsBase + good.shopId);
     }
 
-    public bool TryGetRedTypeByShopId(int shopId, out int type) => Ruled(GeneralDefine.storeRedRules, shopId, out type);
-    public bool TryGetPushTypeByShopId(int shopId, out int type) => Ruled(GeneralDefine.storePushRules, shopId, out type);
+    public bool TryGetRedTypeByShopId(int shopId, out int type) => FindRule(GeneralDefine.storeRedRules, shopId, out type);
+    public bool TryGetPushTypeByShopId(int shopId, out int type) => FindRule(GeneralDefine.storePushRules, shopId, out type);
 
-    static bool Ruled(Dictionary<int, List<int>> rules, int shopId, out int type)
+    static bool FindRule(Dictionary<int, List<int>> rules, int shopId, out int type)
     {
         (type, var goods) = rules.FirstOrDefault(rule => rule.Value.Contains(shopId));
         return goods is not null;
@@ -51,20 +51,20 @@ public partial class StoreModel
         UpdateDailyRedpoinit();
     }
 
-    public void UpdateFreeShopRedpoint() => Judge(Free, good => !IsSellOut(good));
+    public void UpdateFreeShopRedpoint() => UpdateRule(Free, good => !IsSellOut(good));
     public void UpdateCanBuyRedpoint() =>
-        Judge(Affordable, good => !IsSellOut(good) && MoneyIsEnough(good.storeConfig.MoneyType, good.storeConfig.MoneyNumber));
-    public void UpdateMustBuyRedpoint() => Judge(MustBuy, CheckIsMustBuy);
+        UpdateRule(Affordable, good => !IsSellOut(good) && MoneyIsEnough(good.storeConfig.MoneyType, good.storeConfig.MoneyNumber));
+    public void UpdateMustBuyRedpoint() => UpdateRule(MustBuy, CheckIsMustBuy);
 
     public bool CheckIsMustBuy(StoreData good) => IsMustBuyDay && !IsSellOut(good);
 
-    void Judge(int rule, Func<StoreData, bool> lit)
+    void UpdateRule(int rule, Func<StoreData, bool> lit)
     {
         if (!IsStoreOpen) return;
-        foreach (var good in RuledGoods(rule, showStoreTypeDict.Values.SelectMany(static goods => goods))) Light(good.shopId, lit(good));
+        foreach (var good in GetGoodsOfRule(rule, showStoreTypeDict.Values.SelectMany(static goods => goods))) Light(good.shopId, lit(good));
     }
 
-    static IEnumerable<StoreData> RuledGoods(int rule, IEnumerable<StoreData> goods) =>
+    static IEnumerable<StoreData> GetGoodsOfRule(int rule, IEnumerable<StoreData> goods) =>
         GeneralDefine.storeRedRules.TryGetValue(rule, out var ruled) ? goods.Where(good => ruled.Contains(good.shopId)).ToArray() : [];
 
     void Light(int shopId, bool lit)
@@ -72,13 +72,13 @@ public partial class StoreModel
         if (shopRedDict.TryGetValue(shopId, out var point)) point.Lit = lit;
     }
 
-    static bool IsCompanion(StoreData good) => ItemConfig.Get(good.storeConfig.ItemID) is { Type: PetItem or MountItem };
+    static bool IsPetOrMount(StoreData good) => ItemConfig.Get(good.storeConfig.ItemID) is { Type: PetItem or MountItem };
 
     /// <summary>Dots for pets and mounts that the hero can buy and hasn't looked at. A notice on the main screen offers them as well.</summary>
     public void UpdatePetAndMountPutAwayRedpoint()
     {
         if (!IsStoreOpen) return;
-        foreach (var good in RuledGoods(Companions, showStoreTypeDict.GetValueOrDefault((int)StoreFunc.BindStore) ?? []).Where(IsCompanion))
+        foreach (var good in GetGoodsOfRule(PetsAndMounts, showStoreTypeDict.GetValueOrDefault((int)StoreFunc.BindStore) ?? []).Where(IsPetOrMount))
         {
             bool known = LocalSave.HasKey(SeenKey(good.shopId)), soldOut = IsSellOut(good);
             if (!soldOut && !known)
@@ -129,7 +129,7 @@ public partial class StoreModel
     {
         var kettle = AlchemyModel.Instance;
         return kettle.TryGetAlchemyByStudyMaterial(itemId, out int recipe) && !kettle.IsGraspRecipe(recipe)
-            && !kettle.TryLearn(recipe, out int error) && error == LacksRecipeOnly;
+            && !kettle.TryLearn(recipe, out int error) && error == MissingRecipeError;
     }
 
     /// <summary>Clears the dot of an item that the player has looked at.</summary>
@@ -148,7 +148,7 @@ public partial class StoreModel
 
     public void ClearPetAndMountRedpoint(StoreConfig storeConfig)
     {
-        if (GetStoreData(storeConfig.ID) is not { } good || !IsCompanion(good)
+        if (GetStoreData(storeConfig.ID) is not { } good || !IsPetOrMount(good)
             || shopRedDict.GetValueOrDefault(good.shopId) is not { state: RedPointState.Simple }) return;
         Light(good.shopId, false);
         LocalSave.SetBool(SeenKey(good.shopId), false);

@@ -3,7 +3,7 @@ using Vexal.UI;
 // Remembers on the device which dots the player has seen. The keys contain the hero's id, the values the full date. A store day begins at 5:00.
 public partial class StoreModel
 {
-    const int DayHour = 5;
+    const int DayStartHour = 5;
 
     /// <summary>True if the must-buy items of today haven't been looked at yet.</summary>
     public bool IsMustBuyDay { get; private set; }
@@ -11,9 +11,9 @@ public partial class StoreModel
     public event Action? StoreFuncOpenAct;
 
     /// <summary>The current store day as a number, e.g. 20261224.</summary>
-    static int StoreDay => Written(TimeUtility.ServerNow.AddHours(-DayHour));
-    static int Written(DateTime day) => (day.Year * 100 + day.Month) * 100 + day.Day;
-    static int MonthOf(int day) => day / 100;
+    static int StoreDay => ToDateNumber(TimeUtility.ServerNow.AddHours(-DayStartHour));
+    static int ToDateNumber(DateTime day) => (day.Year * 100 + day.Month) * 100 + day.Day;
+    static int GetMonth(int day) => day / 100;
 
     string UNIONSTORESAVE_KEY => Hero.baseData.PlayerID + "UnionStore";
     string MUSTBUYSAVE_KEY => Hero.baseData.PlayerID + "MustBuy";
@@ -27,11 +27,11 @@ public partial class StoreModel
         TimeMgr.Instance.OnHourEvent += RefreshServerHour;
         FuncOpen.Instance.OnFuncStateChangeEvent += FuncStateChange;
         AlchemyModel.Instance.alchemyStateRefresh += UpdateAlchemyStudyItemRedpoint;
-        atNextLogin.Add(() => Hero.fairyData.OnRefreshFairyInfo -= RefreshFamilyLv);
-        atNextLogin.Add(() => Hero.fairyData.OnRefreshFairyMine -= RefreshServerHour);
-        atNextLogin.Add(() => TimeMgr.Instance.OnHourEvent -= RefreshServerHour);
-        atNextLogin.Add(() => FuncOpen.Instance.OnFuncStateChangeEvent -= FuncStateChange);
-        atNextLogin.Add(() => AlchemyModel.Instance.alchemyStateRefresh -= UpdateAlchemyStudyItemRedpoint);
+        unsubscribeActions.Add(() => Hero.fairyData.OnRefreshFairyInfo -= RefreshFamilyLv);
+        unsubscribeActions.Add(() => Hero.fairyData.OnRefreshFairyMine -= RefreshServerHour);
+        unsubscribeActions.Add(() => TimeMgr.Instance.OnHourEvent -= RefreshServerHour);
+        unsubscribeActions.Add(() => FuncOpen.Instance.OnFuncStateChangeEvent -= FuncStateChange);
+        unsubscribeActions.Add(() => AlchemyModel.Instance.alchemyStateRefresh -= UpdateAlchemyStudyItemRedpoint);
     }
 
     void FuncStateChange(int funcId)
@@ -82,7 +82,7 @@ public partial class StoreModel
     public bool CheckIsBuyNewItem(int fairyLv) => GetSaveFairyLV() < fairyLv
         && Enumerable.Range((int)StoreFunc.ToolStore, 3).Any(type => TryGetStoreDatasByLimit(type, fairyLv) is not null);
 
-    public bool CheckIsNewMonth() => LocalSave.GetIntArray(UNIONSTORESAVE_KEY) is [_, var day] && MonthOf(day) != MonthOf(StoreDay);
+    public bool CheckIsNewMonth() => LocalSave.GetIntArray(UNIONSTORESAVE_KEY) is [_, var day] && GetMonth(day) != GetMonth(StoreDay);
 
     /// <summary>Sets the flag once on each store day.</summary>
     public void SetIsMustBuyDay()
@@ -105,7 +105,7 @@ public partial class StoreModel
     /// <summary>True on the first call of each calendar day (server time).</summary>
     public bool IsNewDay(string recordKey)
     {
-        int today = Written(TimeUtility.ServerNow);
+        int today = ToDateNumber(TimeUtility.ServerNow);
         if (!IsStoreOpen || LocalSave.GetInt(recordKey) == today) return false;
         LocalSave.SetInt(recordKey, today);
         return true;

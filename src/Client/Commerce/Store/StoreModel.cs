@@ -8,7 +8,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     const int StoreFunction = FuncIds.Store, GuildStoreFunction = FuncIds.Alchemy;
 
     readonly Dictionary<PlayerDataType, uint> tcbPlayerData = [];
-    readonly List<Action> atNextLogin = [];
+    readonly List<Action> unsubscribeActions = [];
     /// <summary>True until the login is complete. Data that arrives earlier is shown all at once afterwards.</summary>
     bool isLogin = true, isUpdatePlayerLv;
 
@@ -20,7 +20,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public override void Init()
     {
         BuildCatalogue();
-        MakeRedpoints();
+        CreateRedpoints();
         MainPositionTween.switchFunctionStateEvent += OnMoveTopPart;
     }
 
@@ -30,8 +30,8 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void OnBeforePlayerDataInitialize()
     {
         (isLogin, isUpdatePlayerLv, IsMustBuyDay) = (true, false, false);
-        foreach (var end in atNextLogin) end();
-        atNextLogin.Clear();
+        foreach (var end in unsubscribeActions) end();
+        unsubscribeActions.Clear();
         ClearJump();
         ClearPushData();
         bought.Clear();
@@ -41,8 +41,8 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void OnPlayerLoginOk()
     {
         // A reconnect can log in again without the initialisation before it, so old subscriptions are removed here too.
-        foreach (var end in atNextLogin) end();
-        atNextLogin.Clear();
+        foreach (var end in unsubscribeActions) end();
+        unsubscribeActions.Clear();
         ListenToHero();
         ListenToReminders();
         ListenToPush();
@@ -69,8 +69,8 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     {
         RefreshTCBPlayerDataEvent += RefreshPlayerData;
         GlobalTimeEvent.Instance.secondEvent += UpdateSecond;
-        atNextLogin.Add(() => RefreshTCBPlayerDataEvent -= RefreshPlayerData);
-        atNextLogin.Add(() => GlobalTimeEvent.Instance.secondEvent -= UpdateSecond);
+        unsubscribeActions.Add(() => RefreshTCBPlayerDataEvent -= RefreshPlayerData);
+        unsubscribeActions.Add(() => GlobalTimeEvent.Instance.secondEvent -= UpdateSecond);
     }
 
     void RefreshPlayerData(PlayerDataType type)

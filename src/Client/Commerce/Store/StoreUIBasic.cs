@@ -36,7 +36,7 @@ public abstract class StoreUIBasic : Window
     }
 
     /// <summary>Removes the highlight from the linked item when the player presses it.</summary>
-    protected void Pressed(ShopItemCell cell, int pressed)
+    protected void ClearHighlight(ShopItemCell cell, int pressed)
     {
         if (pressed != shopId) return;
         shopId = 0;

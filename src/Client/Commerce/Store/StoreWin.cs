@@ -3,9 +3,9 @@ using Vexal.UI;
 /// <summary>The main store: five stores with category tabs and items.</summary>
 public class StoreWin : StoreUIBasic
 {
-    const int InARow = 2;
+    const int ItemsPerRow = 2;
     /// <summary>Link to the dungeon help, where players earn help points.</summary>
-    const JumpUIType Helping = JumpUIType.DungeonAssitCheckIn;
+    const JumpUIType HelpJump = JumpUIType.DungeonAssitCheckIn;
 
     FunctionButton m_DayStoreTitle, m_WeekStoreTitle, m_CommonStoreTitle, m_GrowStrongerStoreTitle, m_IntegralStoreTitle;
     FunctionButtonGroup m_FuncBtnGroup;
@@ -29,14 +29,14 @@ public class StoreWin : StoreUIBasic
         m_LeftBtn.AddListener(m_FuncBtnGroup.TriggerLast);
         m_RightBtn.AddListener(m_FuncBtnGroup.TriggerNext);
         m_CloseBtn.AddListener(() => CloseImmediately());
-        m_RefreshCommodities.AddListener(AskForOthers);
-        m_AssistBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(Helping));
+        m_RefreshCommodities.AddListener(ConfirmMysteryRefresh);
+        m_AssistBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(HelpJump));
         m_ShopCtrl.OnRefreshCell += (_, cell) => ((ShopItemRow)cell).Show(p_shopItemlist, Show);
         m_ShopSecondCtrl.OnRefreshCell += static (_, cell) => ((ShopSecondCell)cell).Display(cell.index);
         WhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnHeroRefresh);
         WhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), OnCreate);
         WhileOpen(Model, nameof(StoreModel.mysteryShopRefreshEvent), OnCreate);
-        WhileOpen(Model, nameof(StoreModel.selectClassifyRefresh), OnTab);
+        WhileOpen(Model, nameof(StoreModel.selectClassifyRefresh), OnTabChanged);
         // An item tip changes the selected quantity and may have shown another model, so the details are restored.
         WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterCloseEvent),
             (Action<Window>)(window => { if (window is ItemTipWin or EquipTipWin or PetMountTipWin or SpiritWeaponTipWin) ShowChosen(); }));
@@ -55,14 +55,14 @@ public class StoreWin : StoreUIBasic
         base.OnActived();
         if (!WindowJumpMgr.Instance.IsJumpState)
         {
-            if (functionOrder == 0) functionOrder = WithSomethingNew();
+            if (functionOrder == 0) functionOrder = FindStoreWithDot();
             if (Model.funcOrder != -1) functionOrder = Model.funcOrder;
         }
         m_FuncBtnGroup.TriggerByOrder(functionOrder);
     }
 
     /// <summary>Tab of the first store with a red dot.</summary>
-    int WithSomethingNew()
+    int FindStoreWithDot()
     {
         (Redpoint Point, FunctionButton Tab)[] stores =
         [
@@ -74,7 +74,7 @@ public class StoreWin : StoreUIBasic
 
     protected override void OnAfterOpen()
     {
-        CheckJumpToModel(m_ShopCtrl, InARow);
+        CheckJumpToModel(m_ShopCtrl, ItemsPerRow);
         if (shopId == 0) return;
         chosenId = shopId;
         ShowChosen();
@@ -108,7 +108,7 @@ public class StoreWin : StoreUIBasic
         m_ShopSecondCtrl.Restart();
     }
 
-    void OnTab()
+    void OnTabChanged()
     {
         OnCreate();
         m_ShopSecondCtrl.m_Scorller.RefreshVisible();
@@ -120,7 +120,7 @@ public class StoreWin : StoreUIBasic
         bool wanders = Model.storeFuncType == StoreFunc.MysteryStore, points = Model.storeFuncType == StoreFunc.IntegralStore;
         p_shopItemlist = wanders ? Model.TryGetStoreDatas(StoreFunc.MysteryStore)
             : Model.TryGetStoreDatasBySecondType(Store, Model.selectSecondType) ?? [];
-        Fill(m_ShopCtrl, InARow);
+        Fill(m_ShopCtrl, ItemsPerRow);
         m_Nothing.Active = p_shopItemlist.Count == 0;
         ShowChosen();
         m_RefreshContainer.Active = wanders || (!points && p_shopItemlist is [{ storeConfig.RefreshType: not 0 }, ..]);
@@ -136,7 +136,7 @@ public class StoreWin : StoreUIBasic
         cell.IsChosen = good.shopId == chosenId;
         cell.ShopCellBtn.SetListener(() =>
         {
-            Pressed(cell, good.shopId);
+            ClearHighlight(cell, good.shopId);
             Model.CloseRedPoint(good.storeConfig);
             chosenId = good.shopId;
             ShowChosen();
@@ -175,7 +175,7 @@ public class StoreWin : StoreUIBasic
             m_RefreshTimeText.Text = Model.GetStoreRefreshTimeByType(type);
     }
 
-    void AskForOthers()
+    void ConfirmMysteryRefresh()
     {
         if (!Model.isShowMysteryRefreshHint)
         {

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shown while the platform's payment page opens.</summary>
 public class GotoChargeWin : Window
 {
-    const float Enough = 1;
+    const float MinVisibleSeconds = 1;
 
     Label m_CTGStageDisplay;
     float startTime;
@@ -27,6 +27,6 @@ public class GotoChargeWin : Window
     /// <summary>Closes after a second; the payment page covers the screen by then.</summary>
     protected override void LateUpdate()
     {
-        if (IsShown && SDKUtility.Instance.HalvoInfo is { account.Length: > 0 } && Clocks.Real - startTime > Enough) CloseImmediately();
+        if (IsShown && SDKUtility.Instance.HalvoInfo is { account.Length: > 0 } && Clocks.Real - startTime > MinVisibleSeconds) CloseImmediately();
     }
 }

@@ -4,9 +4,9 @@ using Vexal.UI;
 // VIP cards. Some are sold; the trial card is used automatically as soon as the hero has one.
 public partial class VipModel
 {
-    const float AfterGuide = 0.5f;
+    const float DelayAfterGuide = 0.5f;
     /// <summary>Seconds to wait for the server's answer before another card is used.</summary>
-    const double Patience = 10;
+    const double AnswerTimeout = 10;
 
     [Tunable("VIPExperienceCard")] int vipExperienceItemId { get; set; }
     readonly Dictionary<int, VipCardData> vipCardDic = [];
@@ -14,7 +14,7 @@ public partial class VipModel
     uint m_VipExperienceTime;
     DateTime m_VipExperienceOverdue = TimeUtility.ServerNow;
     bool popExperienceWindow;
-    double cardAsked = double.NegativeInfinity;
+    double cardUsedAt = double.NegativeInfinity;
 
     public static event Action? OnVipTimeEvent;
 
@@ -41,17 +41,17 @@ public partial class VipModel
             .Where(static pair => pair.Length == 2).ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => pair[1]);
     }
 
-    void ForgetCard()
+    void ResetCard()
     {
         TimeMgr.Instance.UnRegister(TimeMgr.SyntonyType.VipExperirnceOverdue);
-        (m_VipExperienceTime, popExperienceWindow, cardAsked) = (0, false, double.NegativeInfinity);
+        (m_VipExperienceTime, popExperienceWindow, cardUsedAt) = (0, false, double.NegativeInfinity);
     }
 
     public void UpdateVipTime(uint time, uint experienceTime)
     {
         m_VipExperienceTime = experienceTime;
         m_VipExperienceOverdue = TimeUtility.ServerNow.AddSeconds(experienceTime);
-        cardAsked = double.NegativeInfinity;
+        cardUsedAt = double.NegativeInfinity;
         if (experienceTime != 0)
         {
             TimeMgr.Instance.Register(TimeMgr.SyntonyType.VipExperirnceOverdue, experienceTime);
@@ -77,19 +77,19 @@ public partial class VipModel
     /// <summary>Uses a trial card, unless the server still has to confirm the last one.</summary>
     public void CheckUseVipExperienceCard()
     {
-        if (Hero.VIPLv != 0 || IsVipExperience() || Clocks.ExactReal - cardAsked < Patience) return;
+        if (Hero.VIPLv != 0 || IsVipExperience() || Clocks.ExactReal - cardUsedAt < AnswerTimeout) return;
         if (Packs.GetItemsById(PackType.Item, vipExperienceItemId, true)?.Find(static card => card.count > 0) is not { } card) return;
-        cardAsked = Clocks.ExactReal;
+        cardUsedAt = Clocks.ExactReal;
         GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems { ItemIndex = (byte)card.gridIndex, UseCnt = 1 });
     }
 
-    void OnItemCount(PackType pack, int grid, int item) { if (serverInited && item == vipExperienceItemId) CheckUseVipExperienceCard(); }
+    void OnItemCountChanged(PackType pack, int grid, int item) { if (serverInited && item == vipExperienceItemId) CheckUseVipExperienceCard(); }
 
-    void OnGuideCompleted(int guide) { if (popExperienceWindow) VexalGame.Instance.StartRoutine(TellLater()); }
+    void OnGuideCompleted(int guide) { if (popExperienceWindow) VexalGame.Instance.StartRoutine(OpenTrialWindowLater()); }
 
-    IEnumerator TellLater()
+    IEnumerator OpenTrialWindowLater()
     {
-        yield return Waits.Seconds(AfterGuide);
+        yield return Waits.Seconds(DelayAfterGuide);
         CheckAutoPopExperienceWin();
     }
 

@@ -3,14 +3,14 @@ using Vexal.UI;
 // Purchase counts, and the dot that reminds of the shop once a day.
 public partial class VipModel
 {
-    const int RechargeRoot = 21, RechargeDot = 2101, RechargeGiftDot = 210101;
-    const int FrontCharges = 3, LeftOut = 3;
+    const int RechargeRootRedpointId = 21, RechargeRedpointId = 2101, RechargeGiftRedpointId = 210101;
+    const int MaxFrontCharges = 3, SkippedProductIndex = 3;
 
     public record struct RechargeCount(int todayCount, int totalCount);
 
     readonly Dictionary<int, RechargeCount> m_RechargeCountDict = [];
-    readonly Redpoint rechargeRedpoint = new(RechargeRoot), rechargeFuncRedpoint = new(RechargeRoot, RechargeDot);
-    public Redpoint rechargeGiftRedpoint { get; } = new(RechargeDot, RechargeGiftDot);
+    readonly Redpoint rechargeRedpoint = new(RechargeRootRedpointId), rechargeFuncRedpoint = new(RechargeRootRedpointId, RechargeRedpointId);
+    public Redpoint rechargeGiftRedpoint { get; } = new(RechargeRedpointId, RechargeGiftRedpointId);
 
     /// <summary>Raised with a product's id when its purchase count has changed.</summary>
     public event Action<int>? rechargeCountEvent;
@@ -51,7 +51,7 @@ public partial class VipModel
 
     /// <summary>The first three diamond packs without a first-purchase bonus. The fourth product of the list is skipped.</summary>
     [Spare] public List<int> GetFrontCharges() =>
-        [.. Products.Index().Where(static one => one.Index != LeftOut && one.Item.PayType == CTGConfig.PlainTier).Take(FrontCharges)
+        [.. Products.Index().Where(static one => one.Index != SkippedProductIndex && one.Item.PayType == CTGConfig.PlainTier).Take(MaxFrontCharges)
             .Select(static one => one.Item.RecordID)];
 
     /// <summary>True if a bonus for first purchases exists and the hero hasn't bought any of these products.</summary>

@@ -4,15 +4,15 @@ using Vexal.UI;
 // Rewards for the first purchase. They can be claimed on three days.
 public partial class VipModel
 {
-    const int Days = 3, AllTaken = 7, FirstGiftsDot = 210000;
-    const float AfterMain = 0.5f;
+    const int RewardDays = 3, AllClaimedBits = 7, FirstRechargeRedpointId = 210000;
+    const float DelayAfterMainScreen = 0.5f;
 
     /// <summary>By day, then by job.</summary>
     readonly Dictionary<int, Dictionary<int, List<Item>>> m_FirstChargeItemDict = [];
     readonly Dictionary<int, List<Item>> m_FirstChargeCommonItemDict = [];
     /// <summary>By day, then by job: the model that the window shows, i.e. a weapon, a mount or a pet.</summary>
     public readonly Dictionary<int, Dictionary<int, int>> m_FirstCharge3D = [];
-    readonly Redpoint firstRechargeRedpoint = new(FirstGiftsDot);
+    readonly Redpoint firstRechargeRedpoint = new(FirstRechargeRedpointId);
 
     int m_FirstChargeRewardGet;
     /// <summary>Day of the first purchase, counted from the server's opening day as 1; 0 if there was none.</summary>
@@ -37,7 +37,7 @@ public partial class VipModel
         }
     }
 
-    void ReadFirstGifts()
+    void LoadFirstRewards()
     {
         foreach (var row in FirstGoldConfig.GetValues())
         {
@@ -48,7 +48,7 @@ public partial class VipModel
         }
     }
 
-    void ForgetFirstGifts() => (m_FirstChargeRewardGet, FirstGoldServerDay, firstRechargeOpen) = (0, 0, false);
+    void ResetFirstRewards() => (m_FirstChargeRewardGet, FirstGoldServerDay, firstRechargeOpen) = (0, 0, false);
 
     /// <summary>Stores the day before it sets the claimed bits, because setting them raises the update event.</summary>
     public void UpdateFirstChargeReward(HAA02_tagMCFirstGoldInfo record)
@@ -59,17 +59,17 @@ public partial class VipModel
     }
 
     /// <summary>Day 0 means all days.</summary>
-    public bool IsFirstChargeRewardGetByDay(int day) => day == 0 ? m_FirstChargeRewardGet == AllTaken : (m_FirstChargeRewardGet >> day - 1 & 1) == 1;
+    public bool IsFirstChargeRewardGetByDay(int day) => day == 0 ? m_FirstChargeRewardGet == AllClaimedBits : (m_FirstChargeRewardGet >> day - 1 & 1) == 1;
 
     /// <summary>True if rewards are left: the hero has earned them with a purchase, or the offer still runs.</summary>
-    public bool HasFirstGifts => !IsFirstChargeRewardGetByDay(0)
+    public bool HasFirstRewards => !IsFirstChargeRewardGetByDay(0)
         && (FirstGoldServerDay != 0 || Hero.coinPointTotal == 0 && FirstTimeRechargeModel.Instance.IsShowTime());
 
     public bool CanGetFirstChargeRewardByDay(int day) =>
         FirstGoldServerDay != 0 && TimeUtility.OpenDay >= FirstGoldServerDay + day - 2 && !IsFirstChargeRewardGetByDay(day);
 
     /// <summary>The first day whose reward can be claimed; 0 for none.</summary>
-    public int GetFirstChargeRewardIndex() => Enumerable.Range(1, Days).FirstOrDefault(CanGetFirstChargeRewardByDay);
+    public int GetFirstChargeRewardIndex() => Enumerable.Range(1, RewardDays).FirstOrDefault(CanGetFirstChargeRewardByDay);
 
     public bool TryGetFirstReward(int day, int job, out List<Item> items)
     {
@@ -82,13 +82,13 @@ public partial class VipModel
 
     void UpdateFirstRechargeRedpoint()
     {
-        bool offered = HasFirstGifts && Hero.LV >= GeneralDefine.rechargeRedpointMinLv && Hero.LV <= GeneralDefine.rechargeRedpointLv;
+        bool offered = HasFirstRewards && Hero.LV >= GeneralDefine.rechargeRedpointMinLv && Hero.LV <= GeneralDefine.rechargeRedpointLv;
         firstRechargeRedpoint.state = Hero.coinPointTotal != 0
             ? GetFirstChargeRewardIndex() != 0 ? RedPointState.Simple : RedPointState.None
             : offered ? RedPointState.Quantity : RedPointState.None;
     }
 
-    void OnRechargeTotal()
+    void OnRechargeTotalChanged()
     {
         m_ChargeReset = true;
         if (serverInited && Hero.coinPointTotal != 0 && !beforeRecharge) firstRechargeOpen = true;
@@ -98,18 +98,18 @@ public partial class VipModel
 
     void OnWindowOpened(Window window)
     {
-        if (window is MainInterfaceWin && (!IsFirstChargeRewardGetByDay(1) || popExperienceWindow)) VexalGame.Instance.StartRoutine(ShowWhatWaits());
+        if (window is MainInterfaceWin && (!IsFirstChargeRewardGetByDay(1) || popExperienceWindow)) VexalGame.Instance.StartRoutine(OpenPendingWindows());
     }
 
     void OnWindowClosed(Window window)
     {
         if (window.Name == "TreasureNewGotWin" && !IsFirstChargeRewardGetByDay(1) && Hero.coinPointTotal != 0)
-            VexalGame.Instance.StartRoutine(ShowWhatWaits());
+            VexalGame.Instance.StartRoutine(OpenPendingWindows());
     }
 
-    IEnumerator ShowWhatWaits()
+    IEnumerator OpenPendingWindows()
     {
-        yield return Waits.Seconds(AfterMain);
+        yield return Waits.Seconds(DelayAfterMainScreen);
         if (!IsFirstChargeRewardGetByDay(1)) CheckOpenFirstRechargeWin();
         if (popExperienceWindow) CheckAutoPopExperienceWin();
     }

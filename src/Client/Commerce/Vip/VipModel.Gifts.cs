@@ -3,11 +3,11 @@ using Vexal.UI;
 // Each VIP level has a title and a gift package that can be bought once.
 public partial class VipModel
 {
-    const int Root = 35, Ranks = 3503, FirstRank = 350301;
+    const int Root = 35, VipRedpointId = 3503, FirstLevelRedpointId = 350301;
 
     [Tunable("VIPTitle")] Dictionary<int, int> vipTitleDic { get; set; } = [];
     readonly Dictionary<int, VipGiftData> vipGiftDics = [];
-    readonly Redpoint vipRedpoint = new(Root, Ranks);
+    readonly Redpoint vipRedpoint = new(Root, VipRedpointId);
     /// <summary>One for each VIP level, starting with level 1.</summary>
     readonly List<Redpoint> giftRedpoints = [];
 
@@ -24,7 +24,7 @@ public partial class VipModel
 
     static string GiftKey => StringUtility.Contact(Hero.PlayerID, "_ResetVipGiftRedpoint");
 
-    void ReadGifts()
+    void LoadGifts()
     {
         foreach (var row in VIPAwardConfig.GetValues())
         {
@@ -32,10 +32,10 @@ public partial class VipModel
             foreach (var (job, things) in row.GiftByJob) foreach (var thing in things) gift.giftItems.Add(job, thing);
             vipGiftDics.TryAdd(row.VIPLV, gift);
         }
-        for (int level = 1; level <= vipMaxLv; level++) giftRedpoints.Add(new(Ranks, FirstRank + level - 1));
+        for (int level = 1; level <= vipMaxLv; level++) giftRedpoints.Add(new(VipRedpointId, FirstLevelRedpointId + level - 1));
     }
 
-    void ForgetGifts() { foreach (var gift in vipGiftDics.Values) gift.hasBuy = false; }
+    void ResetGifts() { foreach (var gift in vipGiftDics.Values) gift.hasBuy = false; }
 
     /// <param name="bought">One bit for each VIP level. Bit 0 isn't used.</param>
     public void UpdateVipGift(uint bought)
@@ -62,15 +62,15 @@ public partial class VipModel
         return UIHelper.GetFightPower(sum);
     }
 
-    bool IsOnOffer(int level) => Hero.VIPLv >= level && GetVipGift(level) is { hasBuy: false } gift && gift.giftNowPrice <= Hero.diamond;
+    bool CanBuyGift(int level) => Hero.VIPLv >= level && GetVipGift(level) is { hasBuy: false } gift && gift.giftNowPrice <= Hero.diamond;
 
     /// <summary>The lowest VIP level whose gift package the hero can buy now; 0 for none.</summary>
-    public int VipGiftMinLevel() => Enumerable.Range(1, vipMaxLv).FirstOrDefault(IsOnOffer);
+    public int VipGiftMinLevel() => Enumerable.Range(1, vipMaxLv).FirstOrDefault(CanBuyGift);
 
     public void SendBuyVipGift(int level)
     {
         if (Hero.VIPLv < level) { SysNotifyMgr.Instance.ShowTip("VipLevel"); return; }
-        if (GetVipGift(level) is not { hasBuy: false } gift || !Diamonds.Cover(gift.giftNowPrice)) return;
+        if (GetVipGift(level) is not { hasBuy: false } gift || !Diamonds.CanPay(gift.giftNowPrice)) return;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SurePay"), yes =>
         {
             if (yes) GameNetSystem.Instance.SendInfo(new CA804_tagCMBuyVIPItem { VIPLV = (byte)level });

@@ -18,10 +18,10 @@ public partial class VipModel
     bool m_ChargeReset = true;
     double beforeCTGTime = double.NegativeInfinity;
 
-    const int ParcelPause = 7;
-    static double parcelPaid = double.NegativeInfinity;
+    const int PackageCooldownSeconds = 7;
+    static double packagePaidAt = double.NegativeInfinity;
     /// <summary>Contents of the gift package that was paid last.</summary>
-    internal static IReadOnlyList<Item> ParcelThings { get; private set; } = [];
+    internal static IReadOnlyList<Item> LastPackageItems { get; private set; } = [];
 
     /// <summary>Product that the preview window shows, and the bonus multiple that was shown for it.</summary>
     public int presentSelectRechargeId { get; private set; }
@@ -32,7 +32,7 @@ public partial class VipModel
 
     static string AppId => VersionConfig.Get().appId;
 
-    void ReadOrders()
+    void LoadOrders()
     {
         foreach (var order in OrderInfoConfig.GetValues())
         {
@@ -43,7 +43,7 @@ public partial class VipModel
         if (orders.Count == 0) LogBook.Warning("Nothing is sold: no order belongs to the application '{0}'", AppId);
     }
 
-    void ForgetOrders()
+    void ResetOrders()
     {
         WindowCenter.Instance.Close("GotoChargeWin");
         m_RechargeCountDict.Clear();
@@ -60,13 +60,13 @@ public partial class VipModel
         (row = id == 0 ? null : orders.Find(order => order.CTGID == id)) is not null;
 
     /// <summary>Ids of the products that an app sells, in the order of the table.</summary>
-    public List<int> GetCTGConfigs(string appId) => [.. PricesOf(appId).Select(static order => order.CTGID).Distinct()];
+    public List<int> GetCTGConfigs(string appId) => [.. GetOrders(appId).Select(static order => order.CTGID).Distinct()];
 
     /// <summary>
     /// Orders of an app. If it sells nothing, the orders of the last app in the table are shown, so that the pages aren't empty; they can't be
     /// bought.
     /// </summary>
-    static IEnumerable<OrderInfoConfig> PricesOf(string appId)
+    static IEnumerable<OrderInfoConfig> GetOrders(string appId)
     {
         var sellers = OrderInfoConfig.GetValues().Where(static order => order.CTGID != 0).ToLookup(static order => order.AppId);
         return sellers.Contains(appId) ? sellers[appId] : sellers.LastOrDefault() ?? Enumerable.Empty<OrderInfoConfig>();
@@ -75,7 +75,7 @@ public partial class VipModel
     /// <summary>All products that the shop shows.</summary>
     public IEnumerable<CTGConfig> Products => GetCTGConfigs(AppId).Select(static id => CTGConfig.Get(id)).OfType<CTGConfig>();
 
-    public float GetPayRmb(int id) => PricesOf(AppId).FirstOrDefault(order => order.CTGID == id)?.PayRMBNum ?? 0;
+    public float GetPayRmb(int id) => GetOrders(AppId).FirstOrDefault(order => order.CTGID == id)?.PayRMBNum ?? 0;
     public bool TryGetRechargeItem(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Item>? items) =>
         m_RechargeGainItemDict.TryGetValue(id, out items);
 
@@ -91,7 +91,7 @@ public partial class VipModel
     public void CTG(OrderInfoConfig? order)
     {
         if (order is null || order.AppId != AppId) return;
-        if (!MayPay()) return;
+        if (!CanPay()) return;
         if (!m_ChargeReset && Clocks.ExactReal - beforeCTGTime < m_CTGDelayTime) { ScrollTip.ShowTip(Language.Get("RechargeTimesLimit")); return; }
         var product = CTGConfig.Get(order.CTGID);
         if (product is not null && IsSoldOutToday(product)) { ScrollTip.ShowTip(Language.Get("RechargeCountsLimit")); return; }
@@ -101,7 +101,7 @@ public partial class VipModel
     }
 
     /// <summary>True if purchases are unlocked. Otherwise a notice says why not.</summary>
-    static bool MayPay()
+    static bool CanPay()
     {
         if (FuncOpen.Instance.IsFuncOpen(RechargeFunction)) return true;
         FuncOpen.Instance.ProcessorFuncErrorTip(RechargeFunction);
@@ -116,13 +116,13 @@ public partial class VipModel
     }
 
     /// <summary>Seconds until the next gift package can be paid.</summary>
-    public static int ParcelRest => (int)Math.Ceiling(Math.Max(0, parcelPaid + ParcelPause - Clocks.ExactReal));
+    public static int PackageCooldown => (int)Math.Ceiling(Math.Max(0, packagePaidAt + PackageCooldownSeconds - Clocks.ExactReal));
 
     /// <summary>Pays for a gift package. Gift packages aren't in the product table; the server sends their order names.</summary>
-    public static void PayParcel(string title, float money, string order, IReadOnlyList<Item> things)
+    public static void PayPackage(string title, float money, string order, IReadOnlyList<Item> things)
     {
-        if (ParcelRest > 0 || !MayPay()) return;
-        (parcelPaid, ParcelThings) = (Clocks.ExactReal, things);
+        if (PackageCooldown > 0 || !CanPay()) return;
+        (packagePaidAt, LastPackageItems) = (Clocks.ExactReal, things);
         Pay(title, money, order);
     }
 

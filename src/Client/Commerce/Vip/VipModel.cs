@@ -7,7 +7,7 @@ using Vexal.UI;
 /// </summary>
 public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const float BeforeJump = 1;
+    const float DelayBeforeJump = 1;
 
     /// <summary>Tabs of the VIP window.</summary>
     public enum VipWinType { Pay, Vip, AddUp }
@@ -41,9 +41,9 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
     public override void Init()
     {
         TunableReader.Fill(this);
-        ReadGifts();
-        ReadOrders();
-        ReadFirstGifts();
+        LoadGifts();
+        LoadOrders();
+        LoadFirstRewards();
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
         SDKUtility.Instance.onHalvoPayCancel += OnChargeFail;
         SDKUtility.Instance.onHalvoPayFail += OnChargeFail;
@@ -52,7 +52,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
         TimeUtility.OnServerOpenDayRefresh += OnOpenDay;
         NewBieCenter.Instance.guideCompletedEvent += OnGuideCompleted;
-        Packs.refreshItemCountEvent += OnItemCount;
+        Packs.refreshItemCountEvent += OnItemCountChanged;
         StageLoad.Instance.onStageLoadFinish += OnStageLoaded;
     }
 
@@ -66,7 +66,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
         TimeUtility.OnServerOpenDayRefresh -= OnOpenDay;
         NewBieCenter.Instance.guideCompletedEvent -= OnGuideCompleted;
-        Packs.refreshItemCountEvent -= OnItemCount;
+        Packs.refreshItemCountEvent -= OnItemCountChanged;
         StageLoad.Instance.onStageLoadFinish -= OnStageLoaded;
     }
 
@@ -74,10 +74,10 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
     public void OnBeforePlayerDataInitialize()
     {
         (m_VipExp, serverInited, waitingJump) = (0, false, false);
-        ForgetCard();
-        ForgetGifts();
-        ForgetOrders();
-        ForgetFirstGifts();
+        ResetCard();
+        ResetGifts();
+        ResetOrders();
+        ResetFirstRewards();
     }
 
     public void OnPlayerLoginOk()
@@ -97,8 +97,8 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         switch (type)
         {
             case PlayerDataType.Gold: UpdateGiftRedpoint(); break;
-            case PlayerDataType.VIPLv: OnRankChange(); break;
-            case PlayerDataType.ChangeCoinPointTotal: OnRechargeTotal(); break;
+            case PlayerDataType.VIPLv: OnVipLevelChanged(); break;
+            case PlayerDataType.ChangeCoinPointTotal: OnRechargeTotalChanged(); break;
         }
     }
 
@@ -123,32 +123,32 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
     public bool IsVipActive() => Hero.VIPLv != 0;
 
     /// <summary>After a VIP level-up, opens the page of the new level if the player isn't busy.</summary>
-    void OnRankChange()
+    void OnVipLevelChanged()
     {
         if (serverInited && Hero.VIPLv > beforeVipLv && !waitingJump && !IsBusy)
         {
             waitingJump = true;
-            VexalGame.Instance.StartRoutine(ShowRank());
+            VexalGame.Instance.StartRoutine(OpenVipPageLater());
         }
         beforeVipLv = Hero.VIPLv;
         UpdateGiftRedpoint();
     }
 
-    const double JustPaid = 60;
+    const double RecentPaymentSeconds = 60;
 
     static bool IsBusy => NewBieCenter.Instance.inGuiding || PlayerDeadModel.Instance.playerIsDie;
     static bool IsInGame => StageLoad.Instance.stageType == Stage.E_StageType.Dungeon;
 
-    IEnumerator ShowRank()
+    IEnumerator OpenVipPageLater()
     {
-        yield return Waits.Seconds(BeforeJump);
+        yield return Waits.Seconds(DelayBeforeJump);
         waitingJump = false;
         var windows = WindowCenter.Instance;
         if (IsBusy || !IsInGame || windows.IsOpen("LoadingWin")) yield break;
         if (!windows.IsOpen("VipRechargeWin"))
         {
             // Without a recent payment, other windows aren't interrupted. The red dot of the gift package is enough.
-            if (Clocks.Real - beforeCTGTime > JustPaid && (windows.ExistAnyFullScreenOrMaskWin() || !TaskModel.IsOPenAutoResolve())) yield break;
+            if (Clocks.Real - beforeCTGTime > RecentPaymentSeconds && (windows.ExistAnyFullScreenOrMaskWin() || !TaskModel.IsOPenAutoResolve())) yield break;
             WindowJumpMgr.Instance.ClearJumpData();
             windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         }

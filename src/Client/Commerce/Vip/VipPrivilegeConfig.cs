@@ -12,7 +12,7 @@ public class VipPrivilegeConfig : TableRow<VipPrivilegeConfig>, IConfigPostProce
     public void OnConfigParseCompleted() =>
         vipPrivilegeDic.TryAdd(VIPPrivilege, Values.Index().ToDictionary(static one => one.Index, static one => one.Item));
 
-    public int Of(int vipLv) => Values.ElementAtOrDefault(vipLv);
+    public int GetValue(int vipLv) => Values.ElementAtOrDefault(vipLv);
 
     public static Dictionary<int, int>? GetVipPrivilegeDic(int type) => vipPrivilegeDic.GetValueOrDefault(type);
     /// <summary>0 if the privilege or the level doesn't exist.</summary>

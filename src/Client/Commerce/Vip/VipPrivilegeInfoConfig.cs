@@ -2,7 +2,7 @@
 public class VipPrivilegeInfoConfig : TableRow<VipPrivilegeInfoConfig>, IConfigPostProcess
 {
     /// <summary>With this data type, the values come from <see cref="VipPrivilegeConfig"/> instead of <see cref="datas"/>.</summary>
-    const int FromPrivileges = 1;
+    const int PrivilegeTableType = 1;
 
     public int id;
     public string name;
@@ -18,15 +18,15 @@ public class VipPrivilegeInfoConfig : TableRow<VipPrivilegeInfoConfig>, IConfigP
     public static int GetPrivilegeData(int id, int level) => Get(id) switch
     {
         null => 0,
-        { dataType: FromPrivileges } row => VipPrivilegeConfig.GetVipPrivilegeData(row.privilegeId, level),
-        var row => OfRank(row.datas, level),
+        { dataType: PrivilegeTableType } row => VipPrivilegeConfig.GetVipPrivilegeData(row.privilegeId, level),
+        var row => GetForLevel(row.datas, level),
     };
 
     public static int GetPrivilegeDataEx(int id, int level) =>
         Get(id) is { } row ? VipPrivilegeConfig.GetVipPrivilegeData(row.privilegeId, level) : 0;
 
-    public static string GetPrivilegeLabel(int id, int level) => OfRank(Get(id)?.label, level) ?? "";
+    public static string GetPrivilegeLabel(int id, int level) => GetForLevel(Get(id)?.label, level) ?? "";
 
     /// <summary>The last value also applies to all higher VIP levels.</summary>
-    static T? OfRank<T>(T[]? values, int level) => values is { Length: > 0 } ? values[Math.Clamp(level, 0, values.Length - 1)] : default;
+    static T? GetForLevel<T>(T[]? values, int level) => values is { Length: > 0 } ? values[Math.Clamp(level, 0, values.Length - 1)] : default;
 }

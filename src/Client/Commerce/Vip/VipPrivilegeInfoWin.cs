@@ -20,14 +20,14 @@ public class VipPrivilegeInfoWin : Window
             int rank = level;
             m_VipLevels[level].SetActive(level <= highest);
             m_VipLevels[level].Owner.Below<Label>(true).Write($"{level}");
-            m_VipLevels[level].SetListener(() => ShowRank(rank));
+            m_VipLevels[level].SetListener(() => ShowLevel(rank));
         }
         m_Privileges.Refresh();
         foreach (var row in VipPrivilegeInfoConfig.GetValues()) m_Privileges.AddCell(ScrollerDataType.Normal, row.id);
         m_Privileges.Restart();
     }
 
-    static void ShowRank(int rank)
+    static void ShowLevel(int rank)
     {
         VipPrivilegeWin.selectVipLevel = rank;
         WindowCenter.Instance.Open<VipPrivilegeWin>();
@@ -63,7 +63,7 @@ public class VipPrivilegeWidget : Component
         if (VipPrivilegeInfoConfig.Get(id) is not { } row) return;
         int value = VipPrivilegeInfoConfig.GetPrivilegeData(id, level);
         bool missing = VipPrivilegeWords.IsMissing(row, level, value);
-        m_Description.Text = missing ? "" : VipPrivilegeWords.Of(row, level, value);
+        m_Description.Text = missing ? "" : VipPrivilegeWords.Format(row, level, value);
         m_NullSymbol.SetActive(missing);
         m_Symbol.SetActive(!missing && m_Description.Text == "");
     }

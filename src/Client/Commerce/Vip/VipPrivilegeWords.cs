@@ -8,20 +8,20 @@ public static class VipPrivilegeWords
     const string Nothing = "Null";
 
     /// <summary>Text for the value; empty if a check mark is enough.</summary>
-    public static string Of(VipPrivilegeInfoConfig row, int level, int value)
+    public static string Format(VipPrivilegeInfoConfig row, int level, int value)
     {
         var label = VipPrivilegeInfoConfig.GetPrivilegeLabel(row.id, level);
         return row.displayType switch
         {
-            Number or NumberOrNothing => Counted(label, value),
-            Hundredths => Counted(label, value / 100),
+            Number or NumberOrNothing => FormatNumber(label, value),
+            Hundredths => FormatNumber(label, value / 100),
             Label => label,
             LabelOrNothing => label == Nothing ? "" : label,
             _ => "",
         };
     }
 
-    static string Counted(string label, int value) => label == "" ? $"{value}" : string.Format(CultureInfo.InvariantCulture, label, value);
+    static string FormatNumber(string label, int value) => label == "" ? $"{value}" : string.Format(CultureInfo.InvariantCulture, label, value);
 
     /// <summary>True if heroes of this VIP level don't have the privilege.</summary>
     public static bool IsMissing(VipPrivilegeInfoConfig row, int level, int value) => row.displayType switch

@@ -20,14 +20,14 @@ public class VipRechargeWin : OneLevelWin
         base.OnPreOpen();
         CloseSubWindows();
         Vip.OnVipOpenPayWinEvent += OnVipWinOpenEvnet;
-        RechargeTipWin.JumpVipPanel += ShowGoods;
+        RechargeTipWin.JumpVipPanel += ShowShop;
     }
 
     protected override void OnPreClose()
     {
         base.OnPreClose();
         Vip.OnVipOpenPayWinEvent -= OnVipWinOpenEvnet;
-        RechargeTipWin.JumpVipPanel -= ShowGoods;
+        RechargeTipWin.JumpVipPanel -= ShowShop;
     }
 
     protected override void OnAfterClose()
@@ -52,5 +52,5 @@ public class VipRechargeWin : OneLevelWin
     }
 
     void OnVipWinOpenEvnet() { if (Vip.vipWinType != presentWinType) m_Group.Live()?.TriggerByOrder((int)Vip.vipWinType); }
-    void ShowGoods() => m_Group.Live()?.TriggerByOrder((int)VipModel.VipWinType.Pay);
+    void ShowShop() => m_Group.Live()?.TriggerByOrder((int)VipModel.VipWinType.Pay);
 }

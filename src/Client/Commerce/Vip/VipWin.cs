@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows one VIP level at a time: its privileges, its title and the gift package that can be bought once.</summary>
 public class VipWin : Window
 {
-    const int FirstOfRank = 0, AllTheOthers = 1;
+    const int NewPrivilegesHeader = 0, OtherPrivilegesHeader = 1;
 
     Label m_SelectVipLevel, m_AddFightPower, m_GiftOriginalPrice, m_GiftNowPrice, m_GiftFrom;
     Picture m_GainTitle, m_LeftPrivilegeIcon, m_RightPrivilegeIcon, m_SpecialGiftType, m_TreasureIcon;
@@ -39,7 +39,7 @@ public class VipWin : Window
         Vip.OnVipGiftEvent += ShowGift;
         Vip.giftRedpointStateEvent += OnVipGiftRedpointChange;
         WindowCenter.Instance.windowBeforeOpenEvent += OnWindowOpens;
-        Choose();
+        SelectLevel();
         InitVipData();
     }
 
@@ -52,7 +52,7 @@ public class VipWin : Window
     }
 
     /// <summary>Selects the VIP level that a link has requested; otherwise one with an available gift package, otherwise the hero's own.</summary>
-    static void Choose()
+    static void SelectLevel()
     {
         int[] wanted = [Vip.gotoVipLv, Vip.IsVipGiftRedpoint(), Vip.VipGiftMinLevel(), Math.Max(1, (int)Hero.VIPLv)];
         Selected = Math.Clamp(wanted.First(static level => level > 0), 1, Math.Max(1, Vip.vipMaxLv));
@@ -94,7 +94,7 @@ public class VipWin : Window
         var rows = VipPrivilegeInfoConfig.GetValues().Where(static row => VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected) != 0)
             .ToLookup(static row => row.important == 1);
         m_SelectVipList.Refresh();
-        foreach (var (head, some) in ((int, IEnumerable<VipPrivilegeInfoConfig>)[])[(FirstOfRank, rows[true]), (AllTheOthers, rows[false])])
+        foreach (var (head, some) in ((int, IEnumerable<VipPrivilegeInfoConfig>)[])[(NewPrivilegesHeader, rows[true]), (OtherPrivilegesHeader, rows[false])])
         {
             if (!some.Any()) continue;
             m_SelectVipList.AddCell(ScrollerDataType.Header, head);
@@ -107,7 +107,7 @@ public class VipWin : Window
     {
         if (cell is VipListHeaderCell head) head.ShowUI(cell.index);
         else if (cell is VipListNormalCell line && VipPrivilegeInfoConfig.Get(cell.index) is { } row)
-            line.ShowUI(row.name + VipPrivilegeWords.Of(row, Selected, VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected)));
+            line.ShowUI(row.name + VipPrivilegeWords.Format(row, Selected, VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected)));
     }
 
     void ShowTitle()

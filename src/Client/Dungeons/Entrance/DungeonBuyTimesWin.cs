@@ -78,7 +78,7 @@ public class DungeonBuyTimesWin : Window
 
     void Buy()
     {
-        if (MayBuy() && Price() is { } price && Diamonds.Cover(price)) Model.RequestBuyEnterCount(Map);
+        if (MayBuy() && Price() is { } price && Diamonds.CanPay(price)) Model.RequestBuyEnterCount(Map);
     }
 
     /// <summary>Some places are for those alone who have used up nearly all they had.</summary>

@@ -41,7 +41,7 @@ public class DungeonEnterInfo : Component
         var question = UIHelper.ReplaceNewLine(Language.Get("FairyLand_Func11", rest.clearCoolDownCost));
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes =>
         {
-            if (isYes && Diamonds.Cover(rest.clearCoolDownCost)) Model.RequestClearEnterCD(rest.mapId);
+            if (isYes && Diamonds.CanPay(rest.clearCoolDownCost)) Model.RequestClearEnterCD(rest.mapId);
         });
     }
 }

@@ -86,7 +86,7 @@ public class DungeonSuppliesLackWin : Window
 
     void Confirm()
     {
-        if (!Diamonds.Cover(Cost)) return;
+        if (!Diamonds.CanPay(Cost)) return;
         if (Sweeps) Model.RequestSweep(Place);
         else if (lackType == LackType.PersonalBoss) PersonalBossModel.Instance.RequestGotoDungeon();
         else Model.SingleChallenge(Place);

@@ -34,7 +34,7 @@ public abstract class SweepWindow : Window
         int missing = SweepCost.count - Held(SweepCost), money = missing * GeneralDefine.autoBuyItemPrices.FirstOrDefault();
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("MultipleSweep_Text3", missing, money), isYes =>
         {
-            if (isYes && Diamonds.Cover(money)) Sweep();
+            if (isYes && Diamonds.CanPay(money)) Sweep();
         });
     }
 }

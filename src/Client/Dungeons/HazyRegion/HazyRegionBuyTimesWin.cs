@@ -30,7 +30,7 @@ public class HazyRegionBuyTimesWin : Window
     {
         if (Rules is not { } rules) return;
         if (!rules.MayBuy(Bought, Most)) { SysNotifyMgr.Instance.ShowTip("OpenHazyAddTimesError_1"); return; }
-        if (!Diamonds.Cover(rules.BuyNeedMoney)) return;
+        if (!Diamonds.CanPay(rules.BuyNeedMoney)) return;
         GameNetSystem.Instance.SendInfo(new CA525_tagCMBuyDailyActionCnt { ActionID = (uint)rules.ID });
         CloseClick();
     }

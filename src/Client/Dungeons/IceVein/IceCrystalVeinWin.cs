@@ -113,7 +113,7 @@ public class IceCrystalVeinWin : Window
     static void Enter() => Dungeons.SingleChallenge(new Dungeon(Map, IndexSelect));
 
     static void Ask(string question, int price, Action yes) =>
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(question, price), isYes => { if (isYes && Diamonds.Cover(price)) yes(); });
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(question, price), isYes => { if (isYes && Diamonds.CanPay(price)) yes(); });
 }
 
 /// <summary>A gallery and its stars.</summary>

@@ -32,7 +32,7 @@ public partial class DungeonModel
     public void UpdateInspireLevel(int moneyType, int count)
     {
         dungeonInspireCounts[moneyType] = count;
-        inspirePrice.Answered();
+        inspirePrice.OnAnswer();
         Signals.RaiseEach(dungeonInspireLvEvent);
     }
 }

@@ -57,7 +57,7 @@ public partial class DungeonModel
     {
         foreach (var one in bought)
             if (dungeonRecords.TryGetValue((int)one.FBID, out var known)) known.UpdateRecord(one); else dungeonRecords[(int)one.FBID] = new(one);
-        entryPrice.Answered();
+        entryPrice.OnAnswer();
         Signals.RaiseEach(updateDungeonBuyCnt);
     }
 

@@ -27,7 +27,7 @@ public partial class DungeonModel
 
     void ShowSweep(string text)
     {
-        sweepPrice.Answered();
+        sweepPrice.OnAnswer();
         if (dungeonResult.dataMapID == MapIds.RuneTower)
         {
             RuneTowerModel.Instance.OnGetSweepResult(text);

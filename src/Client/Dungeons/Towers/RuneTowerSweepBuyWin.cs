@@ -38,5 +38,5 @@ public class RuneTowerSweepBuyWin : Window
         return error == 0;
     }
 
-    static void ProcessError(int error) { if (error == TooPoor) Diamonds.Cover(GeneralDefine.runeTowerSweepBuyPrice); }
+    static void ProcessError(int error) { if (error == TooPoor) Diamonds.CanPay(GeneralDefine.runeTowerSweepBuyPrice); }
 }

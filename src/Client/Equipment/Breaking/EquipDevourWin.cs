@@ -32,7 +32,7 @@ public class EquipDevourWin : Window
         WhileOpen(Packs, nameof(PackModel.RefreshColorSelectAct), (Action<PackModel.EquipColorType>)(_ => OnRefreshColor()));
         WhileOpen(Packs, nameof(PackModel.RefreshEquipDecomNumAct), RefreshDecomPreviewAttr);
         WhileOpen(Packs, nameof(PackModel.RefreshDecomAttrAct), RefreshDecomAttr);
-        WhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)OnCount);
+        WhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)OnItemCountChanged);
     }
 
     protected override void OnPreOpen()
@@ -43,14 +43,14 @@ public class EquipDevourWin : Window
     }
 
     /// <summary>The bag can change while the window is open, because the hero may continue to fight automatically.</summary>
-    void OnCount(PackType pack, int grid, int item)
+    void OnItemCountChanged(PackType pack, int grid, int item)
     {
         if (pack != PackType.Item) return;
         var before = devourModellist;
         devourModellist = Packs.GetDevourModellist() ?? [];
         if (!devourModellist.SequenceEqual(before))
         {
-            Packs.KeepSelection(devourModellist.Except(before));
+            Packs.UpdateSelection(devourModellist.Except(before));
             CreateCell();
         }
         RefreshDecomPreviewAttr();
@@ -62,7 +62,7 @@ public class EquipDevourWin : Window
         devourModellist = Packs.GetDevourModellist() ?? [];
         Packs.GetSelectDevourList();
         CreateCell();
-        DrawColours();
+        ShowQualityFilters();
         RefreshDecomPreviewAttr();
     }
 
@@ -75,7 +75,7 @@ public class EquipDevourWin : Window
     }
 
     /// <summary>Quality filters: none, then each quality that can be dismantled.</summary>
-    void DrawColours()
+    void ShowQualityFilters()
     {
         for (int i = 0; i < colorSelectlist.Length; i++)
         {
@@ -87,28 +87,28 @@ public class EquipDevourWin : Window
         }
     }
 
-    static int ExpOf(ItemModel item) => item.config is not { } row ? 0
+    static int GetExp(ItemModel item) => item.config is not { } row ? 0
         : row.EquipPlace != 0 ? PetEatEquipConfig.GetEquipColorAndEquipClass(row.ItemColor, row.LV)?.Exp ?? 0 : item.count * row.EffectValueA1;
 
     /// <summary>Experience for the selected pieces, including the VIP bonus.</summary>
     static int GetPreviewExpByDevour()
     {
-        int sum = Packs.Selected.Sum(ExpOf);
+        int sum = Packs.Selected.Sum(GetExp);
         return sum + (int)(sum * (VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.Minion) / Share));
     }
 
-    static int NeedOf(int level) => EquipDeComposeConfig.Get(level)?.UpNeedExp ?? 0;
+    static int GetNeededExp(int level) => EquipDeComposeConfig.Get(level)?.UpNeedExp ?? 0;
 
     static int GetPreviewDecomposeLv(int level, int gain)
     {
         int rest = Packs.decomposeExp + gain;
-        while (NeedOf(level) > 0 && rest >= NeedOf(level) && !Packs.IsMaxDecomLv(level + 1, out _)) rest -= NeedOf(level++);
+        while (GetNeededExp(level) > 0 && rest >= GetNeededExp(level) && !Packs.IsMaxDecomLv(level + 1, out _)) rest -= GetNeededExp(level++);
         return level;
     }
 
     void RefreshDecomPreviewAttr()
     {
-        int level = Packs.decomposeLv, gain = GetPreviewExpByDevour(), need = NeedOf(level);
+        int level = Packs.decomposeLv, gain = GetPreviewExpByDevour(), need = GetNeededExp(level);
         decomLvText.Text = Language.Get("Devour_Level", level);
         expNumText.Text = need == 0 ? Language.Get("Devour_Last") : gain == 0 ? $"{Packs.decomposeExp} / {need}"
             : $"{Packs.decomposeExp} {UIHelper.AppendColor(TextColType.Green, $"+{gain}", true)} / {need}";
@@ -187,19 +187,19 @@ public class EquipDecomposeBehaviour : PushPanel
 
     public override void Init()
     {
-        Packs.RefreshDecomAttrAct += Look;
+        Packs.RefreshDecomAttrAct += Refresh;
         m_Close.SetListener(() => Owner.Active = false);
         m_Goto.SetListener(() =>
         {
             Owner.Active = false;
             WindowCenter.Instance.Open<DecomposeGetItemWin>();
         });
-        Look();
+        Refresh();
     }
 
-    public override void UnInit() => Packs.RefreshDecomAttrAct -= Look;
+    public override void UnInit() => Packs.RefreshDecomAttrAct -= Refresh;
 
-    void Look()
+    void Refresh()
     {
         Owner.Active = Packs.isAutoDecompose && Packs.addDecomposeExp > 0;
         m_Text.Text = Language.Get("Devour_Auto", Packs.recordAutoDecomNum);

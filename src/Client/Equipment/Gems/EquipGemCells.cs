@@ -13,21 +13,21 @@ public class EquipGemLevelUpCell : CellView
     {
         var model = EquipGemModel.Instance;
         if (model.GetNextLevelConfig(equipGem) is { } next) m_Item.Live()?.SetItem(next.ID, 1);
-        m_UpRemind.Write(Coming(equipGem) is var (level, name) ? Language.Get("GemNewAttr", level, name) : Language.Get("GemPropertyUpper"));
+        m_UpRemind.Write(FindNextAttribute(equipGem) is var (level, name) ? Language.Get("GemNewAttr", level, name) : Language.Get("GemPropertyUpper"));
         if (m_Redpoint.Live() is { } point)
             point.redpointId = model.TryGetRedpoint(EquipGemSelectWin.equipLevel, EquipGemSelectWin.equipPlace, out var points)
                 ? points!.GetComposeRedpoint(EquipGemSelectWin.equipHole)?.id ?? 0 : 0;
     }
 
     /// <summary>The next gem level that adds a new attribute.</summary>
-    static (int Level, string Name)? Coming(int equipGem)
+    static (int Level, string Name)? FindNextAttribute(int equipGem)
     {
         if (ItemConfig.Get(equipGem) is not { } gem || !EquipGemModel.Instance.TryGetGemType(gem.EffectValueA1, out var kind)) return null;
-        var now = EquipGemWin.AttributesOf(gem);
+        var now = EquipGemWin.GetAttributes(gem);
         for (int level = gem.EffectValueB1 + 1; level <= kind.maxLevel; level++)
         {
             if (ItemConfig.GetGemDataByLevelAndType(level, gem.EffectValueA1) is not { } higher) continue;
-            int added = EquipGemWin.AttributesOf(higher).Where((one, i) => one.x != 0 && now[i].x == 0).Select(static one => one.x).FirstOrDefault();
+            int added = EquipGemWin.GetAttributes(higher).Where((one, i) => one.x != 0 && now[i].x == 0).Select(static one => one.x).FirstOrDefault();
             if (added != 0) return PlayerPropertyConfig.Get(added) is { } property ? (level, property.Name) : null;
         }
         return null;

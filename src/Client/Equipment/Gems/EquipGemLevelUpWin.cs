@@ -25,14 +25,14 @@ public class EquipGemLevelUpWin : Window
     {
         m_LevelUp.AddListener(LevelUp);
         m_SelectLevelUpType.AddListener(() => m_ContainerLevelType.SetActive(true));
-        m_UseMoney.AddListener(() => Choose(WithDiamonds));
-        m_UseGem.AddListener(() => Choose(WithGems));
+        m_UseMoney.AddListener(() => SelectPayment(WithDiamonds));
+        m_UseGem.AddListener(() => SelectPayment(WithGems));
     }
 
     protected override void OnPreOpen()
     {
-        Model.equipGemRefresh += OnGemsTold;
-        PackModel.Instance.refreshItemCountEvent += OnItems;
+        Model.equipGemRefresh += OnGemsChanged;
+        PackModel.Instance.refreshItemCountEvent += OnItemCountChanged;
         m_ContainerLevelType.SetActive(false);
         if (!TryGetGem(out var gem) || !Model.TryGetGemType(gem.EffectValueA1, out var kind)) return;
         var point = Model.TryGetRedpoint(equipLevel, equipPlace, out var points) ? points!.GetComposeRedpoint(equipHole) : null;
@@ -45,13 +45,13 @@ public class EquipGemLevelUpWin : Window
 
     protected override void OnPreClose()
     {
-        Model.equipGemRefresh -= OnGemsTold;
-        PackModel.Instance.refreshItemCountEvent -= OnItems;
+        Model.equipGemRefresh -= OnGemsChanged;
+        PackModel.Instance.refreshItemCountEvent -= OnItemCountChanged;
     }
 
-    void OnItems(PackType pack, int grid, int item) { if (pack == PackType.Item) DisplayGemCount(); }
+    void OnItemCountChanged(PackType pack, int grid, int item) { if (pack == PackType.Item) DisplayGemCount(); }
 
-    void OnGemsTold(int level, int place)
+    void OnGemsChanged(int level, int place)
     {
         if ((level, place) != (equipLevel, equipPlace) || !TryGetGem(out var gem)) return;
         if (Model.IsEquipGemMaxLevel(gem.ID)) { CloseClick(); return; }
@@ -70,7 +70,7 @@ public class EquipGemLevelUpWin : Window
         if (next is null) { m_CostMoney.Write("0"); return; }
         m_LevelUpGem.Live()?.SetItem(next.ID, 1);
         EquipGemWin.DisplayProperty(next.ID, m_LevelUpPropertys);
-        var (now, then) = (EquipGemWin.AttributesOf(gem), EquipGemWin.AttributesOf(next));
+        var (now, then) = (EquipGemWin.GetAttributes(gem), EquipGemWin.GetAttributes(next));
         for (int i = 0; i < m_NewSigns.Length; i++) m_NewSigns[i].SetActive(now[i].x == 0 && then[i].x != 0);
         DisplayGemCount();
     }
@@ -80,14 +80,14 @@ public class EquipGemLevelUpWin : Window
     {
         if (!TryGetGem(out var gem) || Model.GetNextLevelConfig(gem.ID) is not { } next) return;
         var needs = Model.GetComposeNeedGemList(next.ID, gem.ID);
-        levelUpCost = Model.GetPriceOfRest(needs);
+        levelUpCost = Model.GetMissingPrice(needs);
         bool canPay = PlayerDatas.Instance.baseData.diamond >= levelUpCost;
         m_CostMoney.Write($"{levelUpCost}", UIHelper.GetUIColor(canPay ? TextColType.Green : TextColType.Red, true));
         m_CostGem.Write(string.Join(", ", needs.Select(static one => UIHelper.AppendColor(one.Value[0] < one.Value[1] ? TextColType.Red : TextColType.Green,
             Language.Get("GemLevelUpCostGem", ItemConfig.Get(one.Key)?.ItemName, one.Value[0], one.Value[1]), true))));
     }
 
-    void Choose(int way)
+    void SelectPayment(int way)
     {
         levelUpType = way;
         DisplayLevelUpType();
@@ -109,6 +109,6 @@ public class EquipGemLevelUpWin : Window
         if (!TryGetGem(out var gem) || Model.GetNextLevelConfig(gem.ID) is not { } next) return;
         bool lacks = Model.GetComposeNeedGemList(next.ID, gem.ID).Any(static one => one.Value[0] < one.Value[1]);
         if (lacks && (levelUpType == WithGems || levelUpCost == 0)) { SysNotifyMgr.Instance.ShowTip("GemComposeFail"); return; }
-        if (levelUpType == WithGems || Diamonds.Cover(levelUpCost)) Model.SendGemLevelUp(equipLevel, equipPlace, equipHole, levelUpType);
+        if (levelUpType == WithGems || Diamonds.CanPay(levelUpCost)) Model.SendGemLevelUp(equipLevel, equipPlace, equipHole, levelUpType);
     }
 }

@@ -30,32 +30,32 @@ public partial class EquipGemModel
     public ItemConfig? GetNextLevelConfig(int id) =>
         IsEquipGemMaxLevel(id) ? null : ItemConfig.GetGemDataByLevelAndType(GetGemLevel(id) + 1, ItemConfig.Get(id)!.EffectValueA1);
 
-    static IEnumerable<int> Holes => Enumerable.Range(0, EQUIPGEM_HOLE_COUNT);
+    static IEnumerable<int> AllHoles => Enumerable.Range(0, EQUIPGEM_HOLE_COUNT);
     bool IsEmptyHole(int level, int place, int hole) => IsEquipGemHoleOpen(level, place, hole) && !TryGetEquipGem(level, place, hole, out _);
-    public int GetEmptyGemHoleCount(int level, int place) => Holes.Count(hole => IsEmptyHole(level, place, hole));
+    public int GetEmptyGemHoleCount(int level, int place) => AllHoles.Count(hole => IsEmptyHole(level, place, hole));
     [Spare]
     public int GetUnlockEquipSlotCount(int level) => Sets.GetEquipSet(level) is { unLocked: true } set ? GetMosaicEquipPlaces().Count(set.IsSlotUnLocked) : 0;
 
-    IEnumerable<ItemModel> InBag(int type) =>
+    IEnumerable<ItemModel> FindInBag(int type) =>
         TryGetGemType(type, out var kind) ? (Packs.GetItems(PackType.Item, kind.filterParams) ?? []).Where(item => item.config?.EffectValueA1 == type) : [];
 
     /// <summary>Guids of the gems in the bag that fit into the slot; null if the slot takes no gems.</summary>
-    public List<string>? GetSatisfyEquipGemGuids(int place) => TryGetGemTypes(place, out var types) ? [.. types!.SelectMany(InBag).Select(static item => item.guid)] : null;
-    public int GetGemCount(int type, int level) => InBag(type).Where(item => item.config!.EffectValueB1 == level).Sum(static item => item.count);
+    public List<string>? GetSatisfyEquipGemGuids(int place) => TryGetGemTypes(place, out var types) ? [.. types!.SelectMany(FindInBag).Select(static item => item.guid)] : null;
+    public int GetGemCount(int type, int level) => FindInBag(type).Where(item => item.config!.EffectValueB1 == level).Sum(static item => item.count);
     public int GetSameLevelGemCount(int type, int level) => GetGemCount(type, level);
-    public int GetBetterGemCount(int type, int level) => InBag(type).Where(item => item.config!.EffectValueB1 > level).Sum(static item => item.count);
+    public int GetBetterGemCount(int type, int level) => FindInBag(type).Where(item => item.config!.EffectValueB1 > level).Sum(static item => item.count);
 
     /// <summary>All sockets that accept the gem type, set by set.</summary>
-    IEnumerable<Int3> HolesFor(int type, IEnumerable<int> sets) => from level in sets
-        from place in m_EquipGemTypes.Where(one => one.Value.Contains(type)).Select(static one => one.Key) from hole in Holes select new Int3(level, place, hole);
+    IEnumerable<Int3> GetHolesForType(int type, IEnumerable<int> sets) => from level in sets
+        from place in m_EquipGemTypes.Where(one => one.Value.Contains(type)).Select(static one => one.Key) from hole in AllHoles select new Int3(level, place, hole);
 
-    public int GetSameTypeEmptyUnlockHole(List<int> equipSets, int type) => HolesFor(type, equipSets).Count(one => IsEmptyHole(one.x, one.y, one.z));
+    public int GetSameTypeEmptyUnlockHole(List<int> equipSets, int type) => GetHolesForType(type, equipSets).Count(one => IsEmptyHole(one.x, one.y, one.z));
 
     /// <summary>True if the first open socket for this gem type is empty or holds a weaker gem.</summary>
     public bool IsBetterGem(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } gem) return false;
-        foreach (var one in HolesFor(gem.EffectValueA1, cacheEquipSets))
+        foreach (var one in GetHolesForType(gem.EffectValueA1, cacheEquipSets))
             if (IsEquipGemHoleOpen(one.x, one.y, one.z)) return !TryGetEquipGem(one.x, one.y, one.z, out int there) || gem.EffectValueB1 > GetGemLevel(there);
         return false;
     }
@@ -64,7 +64,7 @@ public partial class EquipGemModel
     public Int2 TryGotoUseGem(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } gem) return default;
-        var open = HolesFor(gem.EffectValueA1, cacheEquipSets).Where(one => IsEquipGemHoleOpen(one.x, one.y, one.z)).ToList();
+        var open = GetHolesForType(gem.EffectValueA1, cacheEquipSets).Where(one => IsEquipGemHoleOpen(one.x, one.y, one.z)).ToList();
         var best = open.Find(one => !TryGetEquipGem(one.x, one.y, one.z, out int there) || GetGemLevel(there) < gem.EffectValueB1);
         if (best == default) best = open.FirstOrDefault();
         return new(best.x, best.y);
@@ -91,7 +91,7 @@ public partial class EquipGemModel
         ? GetGemComposeCost(row.EffectValueA1, row.EffectValueB1) : Price(item);
 
     /// <summary>Price in diamonds of the missing material.</summary>
-    public int GetPriceOfRest(Dictionary<int, int[]> needs) => needs.Sum(one => Math.Max(0, one.Value[1] - one.Value[0]) * GetPrice(one.Key));
+    public int GetMissingPrice(Dictionary<int, int[]> needs) => needs.Sum(one => Math.Max(0, one.Value[1] - one.Value[0]) * GetPrice(one.Key));
 
     /// <summary>Material for the next gem level, down to the smallest gems. By item id: how many the hero has, and how many are needed.</summary>
     /// <param name="makeSrcID">The gem after the upgrade; 0 for none.</param>
@@ -100,7 +100,7 @@ public partial class EquipGemModel
     {
         if (ItemConfig.Get(makeSrcID) is not { } next || !TryGetGemType(next.EffectValueA1, out var kind)) return [];
         static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
-        return GemItemConfig.NeedsOf(next.EffectValueB1 - 1, kind.composeCount, level => ItemConfig.GetGemDataByLevelAndType(level, next.EffectValueA1)?.ID ?? 0,
+        return GemItemConfig.GetNeeds(next.EffectValueB1 - 1, kind.composeCount, level => ItemConfig.GetGemDataByLevelAndType(level, next.EffectValueA1)?.ID ?? 0,
             level => kind.composeItems.GetValueOrDefault(level), Owned).ToDictionary(static one => one.Key, static one => (int[])[Owned(one.Key), one.Value]);
     }
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Red dots for gems. Only one socket has a dot at a time: an empty one that a gem in the bag fits, otherwise the lowest gem that can be upgraded.
 public partial class EquipGemModel
 {
-    internal const int RootPoint = 10602;
+    internal const int RootRedpointId = 10602;
 
     /// <summary>The dots of an equipment slot and its sockets.</summary>
     public class EquipGemRedpoint
@@ -32,17 +32,17 @@ public partial class EquipGemModel
     }
 
     static int REDPOINTBASE = 106020000;
-    public Redpoint redpoint { get; } = new(MainRedDot.RedPoint_key1, RootPoint);
+    public Redpoint redpoint { get; } = new(MainRedDot.RedPoint_key1, RootRedpointId);
     readonly Dictionary<int, EquipGemRedpoint> m_EquipGemRedpoints = [];
     readonly Dictionary<int, Redpoint> m_EquipSetRedpoints = [];
 
     static Redpoint New(int parent) => new(parent, REDPOINTBASE++);
 
-    void BuildRedpoints()
+    void CreateRedpoints()
     {
         foreach (int level in EquipControlConfig.GetValues().Select(static row => row.level).Distinct())
         {
-            var set = m_EquipSetRedpoints[level] = New(RootPoint);
+            var set = m_EquipSetRedpoints[level] = New(RootRedpointId);
             foreach (int place in GetMosaicEquipPlaces())
             {
                 int worn = EquipPlaceMapConfig.GetServerPlace(level, place);
@@ -67,7 +67,7 @@ public partial class EquipGemModel
         if (!FuncOpen.Instance.IsFuncOpen(GemFunction)) return;
         var places = m_EquipGemTypes.OrderByDescending(static one => one.Value[0]).ThenBy(static one => one.Key).Select(static one => one.Key);
         // Most sets are empty, so only sockets of worn pieces are checked.
-        var all = (from level in cacheEquipSets from place in places where Sets.GetEquip(new(level, place)) != "" from hole in Holes select new Int3(level, place, hole)).ToList();
+        var all = (from level in cacheEquipSets from place in places where Sets.GetEquip(new(level, place)) != "" from hole in AllHoles select new Int3(level, place, hole)).ToList();
         var best = all.Find(one => SatisfyInlayBetterGem(one.x, one.y, one.z));
         if (best != default) { SetRedpoint(new(best.x, best.y), best.z, 1); return; }
         best = all.Where(one => SatisfyComposeGem(one.x, one.y, one.z)).OrderBy(one => TryGetEquipGem(one.x, one.y, one.z, out int gem) ? GetGemLevel(gem) : 0).FirstOrDefault();
@@ -93,7 +93,7 @@ public partial class EquipGemModel
     {
         foreach (int level in cacheEquipSets)
             foreach (int place in GetMosaicEquipPlaces())
-                foreach (int one in Holes)
+                foreach (int one in AllHoles)
                 {
                     if (!TryGetRedpoint(level, place, out var points)) continue;
                     bool isHere = position == new Int2(level, place) && one == hole;

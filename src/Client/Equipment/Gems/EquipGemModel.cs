@@ -8,7 +8,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    public const int EQUIPGEM_HOLE_COUNT = 4, VipHole = 3, VipHoleOnTheWire = 10;
+    public const int EQUIPGEM_HOLE_COUNT = 4, VipHole = 3, VipHoleServerIndex = 10;
     const int GemFunction = FuncIds.Gems;
 
     /// <summary>Stars and VIP level that open a socket.</summary>
@@ -36,8 +36,8 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>Raised with equipment level, slot and socket when a better gem is in the socket.</summary>
     public event Action<int, int, int>? equipGemLevelUp;
 
-    const float Patience = 2;
-    float answersUntil;
+    const float AnswerTimeout = 2;
+    float blockedUntil;
 
     static PackModel Packs => PackModel.Instance;
     static EquipModel Sets => EquipModel.Instance;
@@ -78,7 +78,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     public override void Init()
     {
         ParseConfig();
-        BuildRedpoints();
+        CreateRedpoints();
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
         Packs.refreshItemCountEvent += OnItemCountRefresh;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
@@ -122,7 +122,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
                 if (!m_EquipGemTypes.TryGetValue(place, out var types)) m_EquipGemTypes[place] = types = [];
                 types.Add(type);
             }
-            m_GemTypes[type] = new(HighestOf(type), ConfigParse.GetMultipleStr<int>(row?.Numerical3), row?.Numerical2 ?? "",
+            m_GemTypes[type] = new(GetMaxLevel(type), ConfigParse.GetMultipleStr<int>(row?.Numerical3), row?.Numerical2 ?? "",
                 ItemConfig.GetGemDataByLevelAndType(1, type)?.Type ?? 0, shops.GetValueOrDefault(type), Numbers.ReadOr(up?.Numerical2, 0), costs);
         }
         int[] stars = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("GemOpen")?.Numerical1) ?? [];
@@ -135,7 +135,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
         .ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
 
     /// <summary>Follows the rows of the gem type: each gem refers to the next level.</summary>
-    static int HighestOf(int type)
+    static int GetMaxLevel(int type)
     {
         int level = 1;
         var gem = ItemConfig.GetGemDataByLevelAndType(1, type);
@@ -145,7 +145,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     public void ReceivePackage(HA3BC_tagMCStoneInfo record)
     {
-        answersUntil = 0;
+        blockedUntil = 0;
         foreach (var told in record.InfoList ?? [])
         {
             if (EquipPlaceMapConfig.Get(told.EquipPlace) is not { } row) continue;
@@ -170,18 +170,18 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     }
 
     public void SendGemIn(int level, int place, int hole, int grid) =>
-        Ask(level, place, index => new CA304_tagCMEquipEnchase { EquipIndex = index, StoneIndex = (byte)grid, HoleIndex = OnTheWire(hole) });
-    public void SendGemOff(int level, int place, int hole) => Ask(level, place, index => new CA305_tagCMEquipStonePick { EquipIndex = index, HoleIndex = OnTheWire(hole) });
+        Ask(level, place, index => new CA304_tagCMEquipEnchase { EquipIndex = index, StoneIndex = (byte)grid, HoleIndex = ToServerIndex(hole) });
+    public void SendGemOff(int level, int place, int hole) => Ask(level, place, index => new CA305_tagCMEquipStonePick { EquipIndex = index, HoleIndex = ToServerIndex(hole) });
 
     /// <summary>
     /// Ignores further presses until the server has answered: the next level would cost more than the price that the player has seen.
     /// </summary>
     public void SendGemLevelUp(int level, int place, int hole, int way)
     {
-        if (Clocks.Real < answersUntil) return;
-        answersUntil = Clocks.Real + Patience;
-        Ask(level, place, index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = OnTheWire(hole), UpWay = (byte)way });
+        if (Clocks.Real < blockedUntil) return;
+        blockedUntil = Clocks.Real + AnswerTimeout;
+        Ask(level, place, index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = ToServerIndex(hole), UpWay = (byte)way });
     }
 
-    internal static byte OnTheWire(int hole) => (byte)(hole == VipHole ? VipHoleOnTheWire : hole);
+    internal static byte ToServerIndex(int hole) => (byte)(hole == VipHole ? VipHoleServerIndex : hole);
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lists the options for a gem socket: upgrade its gem, insert one from the bag, or find new ones.</summary>
 public class EquipGemSelectWin : Window
 {
-    const int TypesInIndex = 100;
+    const int WayFactor = 100;
 
     /// <summary>The socket to show; set before the window opens.</summary>
     public static int equipLevel, equipPlace, equipHole;
@@ -48,7 +48,7 @@ public class EquipGemSelectWin : Window
     {
         foreach (int type in types) if (isEmpty && Model.TryGetGemType(type, out var kind) && kind.shopItemId != 0) list.AddCell(ScrollerDataType.Tail, type, HandleGem);
         foreach (int type in types)
-            foreach (int way in Model.TryGetGemType(type, out var kind) ? kind.getWays ?? [] : []) if (way != 0) list.AddCell(ScrollerDataType.Extra1, type + way * TypesInIndex, HandleGem);
+            foreach (int way in Model.TryGetGemType(type, out var kind) ? kind.getWays ?? [] : []) if (way != 0) list.AddCell(ScrollerDataType.Extra1, type + way * WayFactor, HandleGem);
     }
 
     void OnRefreshCell(ScrollerDataType type, CellView cell)
@@ -58,7 +58,7 @@ public class EquipGemSelectWin : Window
             case EquipGemLevelUpCell raise: raise.Display(Gem); break;
             case EquipGemItemCell item: item.Display(itemGuids[cell.index], inlayAble && cell.index == 0); break;
             case EquipGemShopCell good: good.Display(cell.index); break;
-            case EquipGemGetWayCell way: way.Display(cell.index % TypesInIndex, cell.index / TypesInIndex); break;
+            case EquipGemGetWayCell way: way.Display(cell.index % WayFactor, cell.index / WayFactor); break;
             case EquipGemFlauntCell pride: pride.Display(Gem); break;
         }
     }
@@ -69,14 +69,14 @@ public class EquipGemSelectWin : Window
         if (cell.type == ScrollerDataType.Normal) OnInlayGem(itemGuids[cell.index]);
         CloseImmediately();
         if (cell.type == ScrollerDataType.Header) LevelUpGem();
-        if (cell.type == ScrollerDataType.Tail) LeadToStore(cell.index);
-        if (cell.type == ScrollerDataType.Extra1 && GetItemWaysConfig.Get(cell.index / TypesInIndex) is { } way) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way.OpenpanelId);
+        if (cell.type == ScrollerDataType.Tail) OpenStore(cell.index);
+        if (cell.type == ScrollerDataType.Extra1 && GetItemWaysConfig.Get(cell.index / WayFactor) is { } way) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way.OpenpanelId);
     }
 
-    static void LeadToStore(int type)
+    static void OpenStore(int type)
     {
         int gem = Model.TryGetGemType(type, out var kind) ? kind.shopItemId : 0;
-        WindowJumpMgr.Instance.WindowJumpTo(StoreLinks.To(gem) ?? JumpUIType.StoreFunc3);
+        WindowJumpMgr.Instance.WindowJumpTo(StoreLinks.FindItem(gem) ?? JumpUIType.StoreFunc3);
     }
 
     static void LevelUpGem()

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Shows the gem sockets of the selected piece and lets the player upgrade or remove the selected gem.</summary>
 public class EquipGemWin : Window
 {
-    const int PlacesInIndex = 1000;
-    const string AskedToday = "EquipGem_UseGold";
+    const int LevelFactor = 1000;
+    const string SkipConfirmKey = "EquipGem_UseGold";
     /// <summary>Order of the slots in the list. Slots that accept the same gem type are next to each other.</summary>
     static readonly int[] order = [1, 2, 5, 8, 3, 4, 6, 7, 9, 10, 11, 12];
 
@@ -26,7 +26,7 @@ public class EquipGemWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipGemSelectBehaviour)?.Display(cell.index / PlacesInIndex, cell.index % PlacesInIndex);
+        if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipGemSelectBehaviour)?.Display(cell.index / LevelFactor, cell.index % LevelFactor);
         if (m_GemCostController.Live() is { } costs) costs.OnRefreshCell += (_, cell) => (cell as EquipGemCostCell)?.Display(cell.index, costDict.GetValueOrDefault(cell.index) ?? [0, 0]);
         GemLVUP.AddListener(OnGemLVUP);
         GemOff.AddListener(OnGemOff);
@@ -36,22 +36,22 @@ public class EquipGemWin : Window
     {
         SetDefaultSelect();
         DisplayEquips();
-        Model.selectEquipRefresh += OnPlaceChosen;
-        Model.selectLevelRefresh += OnLevelChosen;
+        Model.selectEquipRefresh += OnSlotChanged;
+        Model.selectLevelRefresh += OnLevelChanged;
         Model.selectHoleRefresh += DisplayGems;
-        Model.equipGemRefresh += OnGemsTold;
-        Model.equipGemLevelUp += OnGemRisen;
+        Model.equipGemRefresh += OnGemsChanged;
+        Model.equipGemLevelUp += OnGemUpgraded;
         Model.SelectHoleIndex = 0;
         m_Controller.Live()?.JumpIndex(Math.Max(0, m_Sorts.IndexOf(Model.selectEquipPlace)));
     }
 
     protected override void OnPreClose()
     {
-        Model.selectEquipRefresh -= OnPlaceChosen;
-        Model.selectLevelRefresh -= OnLevelChosen;
+        Model.selectEquipRefresh -= OnSlotChanged;
+        Model.selectLevelRefresh -= OnLevelChanged;
         Model.selectHoleRefresh -= DisplayGems;
-        Model.equipGemRefresh -= OnGemsTold;
-        Model.equipGemLevelUp -= OnGemRisen;
+        Model.equipGemRefresh -= OnGemsChanged;
+        Model.equipGemLevelUp -= OnGemUpgraded;
         foreach (var hole in m_GemHoles) hole.Live()?.DisplayLevelUp(false);
     }
 
@@ -60,23 +60,23 @@ public class EquipGemWin : Window
     {
         var wanted = Model.jumpEquipPosition;
         Model.jumpEquipPosition = default;
-        var all = (from level in Sets.GetSetsByUse() from place in InOrder() select new Int2(level, place)).ToList();
+        var all = (from level in Sets.GetSortedSets() from place in GetSortedSlots() select new Int2(level, place)).ToList();
         if (wanted == default) wanted = all.Find(static one => Model.TryGetRedpoint(one.x, one.y, out var points) && points!.repoint.state == RedPointState.Simple);
         if (wanted == default) wanted = all.OrderByDescending(static one => Model.GetEmptyGemHoleCount(one.x, one.y)).ThenBy(static one => Sets.GetEquip(one) == "").FirstOrDefault();
         (Model.selectLevel, Model.selectEquipPlace) = (wanted.x, wanted.y);
     }
 
-    static IEnumerable<int> InOrder() => Model.GetMosaicEquipPlaces().OrderBy(static place => Array.IndexOf(order, place));
+    static IEnumerable<int> GetSortedSlots() => Model.GetMosaicEquipPlaces().OrderBy(static place => Array.IndexOf(order, place));
 
     void DisplayEquips()
     {
         int level = Model.selectLevel;
         m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSets(), level, static one => Model.TryGetRedpoint(one, out var point) ? point!.id : 0);
         m_Sorts.Clear();
-        if (Sets.GetEquipSet(level) is { } set) m_Sorts.AddRange(InOrder().Where(set.IsSlotUnLocked));
+        if (Sets.GetEquipSet(level) is { } set) m_Sorts.AddRange(GetSortedSlots().Where(set.IsSlotUnLocked));
         if (m_Controller.Live() is not { } list) return;
         list.Refresh();
-        foreach (int place in m_Sorts) list.AddCell(ScrollerDataType.Header, place + level * PlacesInIndex);
+        foreach (int place in m_Sorts) list.AddCell(ScrollerDataType.Header, place + level * LevelFactor);
         list.Restart();
     }
 
@@ -107,7 +107,7 @@ public class EquipGemWin : Window
         if (!isThere) return;
         var row = ItemConfig.Get(gem)!;
         m_EquipGemPro.ElementAtOrDefault(0).Live()?.DisplayGemName(row);
-        var (now, then) = (AttributesOf(row), next is null ? null : AttributesOf(next));
+        var (now, then) = (GetAttributes(row), next is null ? null : GetAttributes(next));
         int line = 1;
         for (int i = 0; i < now.Length; i++)
         {
@@ -122,7 +122,7 @@ public class EquipGemWin : Window
     /// <summary>Writes one attribute per label and hides the labels that aren't needed.</summary>
     public static void DisplayProperty(int equipGem, Label?[] properties)
     {
-        var gives = ItemConfig.Get(equipGem) is { } gem ? AttributesOf(gem) : [];
+        var gives = ItemConfig.Get(equipGem) is { } gem ? GetAttributes(gem) : [];
         for (int i = 0; i < properties.Length; i++)
         {
             bool isThere = i < gives.Length && gives[i].x != 0;
@@ -131,14 +131,14 @@ public class EquipGemWin : Window
         }
     }
 
-    internal static string Describe(ItemConfig gem) => string.Join(", ", AttributesOf(gem).Where(static one => one.x != 0).Select(PlayerPropertyConfig.GetFullDescription));
-    internal static Int2[] AttributesOf(ItemConfig gem) => [new(gem.Effect2, gem.EffectValueA2), new(gem.Effect3, gem.EffectValueA3), new(gem.Effect4, gem.EffectValueA4)];
+    internal static string Describe(ItemConfig gem) => string.Join(", ", GetAttributes(gem).Where(static one => one.x != 0).Select(PlayerPropertyConfig.GetFullDescription));
+    internal static Int2[] GetAttributes(ItemConfig gem) => [new(gem.Effect2, gem.EffectValueA2), new(gem.Effect3, gem.EffectValueA3), new(gem.Effect4, gem.EffectValueA4)];
 
     /// <summary>Lists the material for the next level, missing items first, with the price to buy them.</summary>
     void OnShowGemCostList(int makeID, int itemID)
     {
         costDict = Model.GetComposeNeedGemList(makeID, itemID);
-        needMoney = Model.GetPriceOfRest(costDict);
+        needMoney = Model.GetMissingPrice(costDict);
         m_MoneyContainer.SetActive(needMoney > 0);
         bool canPay = (int)PlayerDatas.Instance.baseData.diamond >= needMoney;
         m_Money.Write($"{needMoney}", UIHelper.GetUIColor(canPay ? TextColType.Green : TextColType.Red, true));
@@ -150,13 +150,13 @@ public class EquipGemWin : Window
 
     void OnGemLVUP()
     {
-        if (!Diamonds.Cover(needMoney)) return;
+        if (!Diamonds.CanPay(needMoney)) return;
         // Some missing items can't be bought.
         if (costDict.Any(static one => one.Value[0] < one.Value[1] && Model.GetPrice(one.Key) == 0)) { SysNotifyMgr.Instance.ShowTip("GemComposeFail"); return; }
-        if (needMoney == 0 || DayRemind.Instance.GetDayRemind(AskedToday)) { Send(); return; }
+        if (needMoney == 0 || DayRemind.Instance.GetDayRemind(SkipConfirmKey)) { Send(); return; }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipGemUseGold", needMoney), Language.Get("TodayNoNotify"), static (isYes, isOn) =>
         {
-            if (isOn) DayRemind.Instance.SetDayRemind(AskedToday, 1);
+            if (isOn) DayRemind.Instance.SetDayRemind(SkipConfirmKey, 1);
             if (isYes) Send();
         });
 
@@ -165,14 +165,14 @@ public class EquipGemWin : Window
 
     static void OnGemOff() { if (Sets.GetEquip(Position) != "") Model.SendGemOff(Position.x, Position.y, Model.SelectHoleIndex); }
 
-    void OnPlaceChosen()
+    void OnSlotChanged()
     {
         foreach (var hole in m_GemHoles) hole.Live()?.DisplayLevelUp(false);
         Model.SelectHoleIndex = 0;
         m_Controller.Live()?.m_Scorller.RefreshVisible();
     }
 
-    void OnLevelChosen()
+    void OnLevelChanged()
     {
         DisplayEquips();
         Model.selectEquipPlace = m_Sorts.Find(static place => Sets.GetEquip(new(Model.selectLevel, place)) != "") is > 0 and var worn ? worn : m_Sorts.FirstOrDefault();
@@ -180,14 +180,14 @@ public class EquipGemWin : Window
         m_Controller.Live()?.m_Scorller.RefreshVisible();
     }
 
-    void OnGemsTold(int level, int place)
+    void OnGemsChanged(int level, int place)
     {
         if (new Int2(level, place) != Position) return;
         DisplayGems();
-        m_Controller.Live()?.RefreshSingleCellView(place + level * PlacesInIndex);
+        m_Controller.Live()?.RefreshSingleCellView(place + level * LevelFactor);
     }
 
-    void OnGemRisen(int level, int place, int hole)
+    void OnGemUpgraded(int level, int place, int hole)
     {
         if (new Int2(level, place) == Position) m_GemHoles.ElementAtOrDefault(hole).Live()?.DisplayLevelUp(true);
     }

@@ -36,13 +36,13 @@ public class HA3BC_tagMCStoneInfo : GameNetPackBasic
 
 public class DTCA3BC_tagMCStoneInfo : DtcBasic<HA3BC_tagMCStoneInfo>
 {
-    const byte Holes = 4;
+    const byte HoleCount = 4;
 
     /// <summary>Equipment always has four sockets, even if the record has more or fewer.</summary>
     public override void Done(HA3BC_tagMCStoneInfo record)
     {
         foreach (var thing in record.InfoList ?? [])
-            if (thing is { MaxStoneCount: > Holes, StoneInfo: not null }) (thing.MaxStoneCount, thing.StoneInfo) = (Holes, thing.StoneInfo[..Holes]);
+            if (thing is { MaxStoneCount: > HoleCount, StoneInfo: not null }) (thing.MaxStoneCount, thing.StoneInfo) = (HoleCount, thing.StoneInfo[..HoleCount]);
         EquipGemModel.Instance.ReceivePackage(record);
     }
 }

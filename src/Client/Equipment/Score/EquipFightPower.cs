@@ -6,8 +6,8 @@ public class EquipFightPower : Singleton<EquipFightPower>
     readonly string propertyFormula = FuncConfigConfig.Get("FightpowerFormula")?.Numerical1 ?? "";
     readonly string scoreFormula = FuncConfigConfig.Get("FightpowerFormula")?.Numerical2 ?? "";
 
-    static EquipModel Sets => Of<EquipModel>();
-    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static EquipModel Sets => GetModel<EquipModel>();
+    static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
     /// <summary>A piece that another player wears.</summary>
     public struct EquipInfo
@@ -46,7 +46,7 @@ public class EquipFightPower : Singleton<EquipFightPower>
         int score = Score(CountEquipScore(level));
         var sum = new Properties();
         CountProperties(level, sum);
-        return Worth(sum) + score + Worth(CountEightSuitSkills(level));
+        return GetPower(sum) + score + GetPower(CountEightSuitSkills(level));
     }
 
     /// <summary>Fight power of another player's pieces of one level.</summary>
@@ -56,7 +56,7 @@ public class EquipFightPower : Singleton<EquipFightPower>
         foreach (var piece in equipInfos)
         {
             if (ItemConfig.Get(piece.itemId) is not { } row) continue;
-            CountStrengthenProperties(Of<EquipStrengthModel>().GetEquipStrengthType(row.EquipPlace), piece.strengthenLevel, sum);
+            CountStrengthenProperties(GetModel<EquipStrengthModel>().GetEquipStrengthType(row.EquipPlace), piece.strengthenLevel, sum);
             CountStarProperties(row.LV, row.EquipPlace, piece.starLevel, sum);
             foreach (int gem in piece.stones ?? []) CountGemItemProperties(gem, sum);
             sum.AddRange(piece.trainProperties);
@@ -64,7 +64,7 @@ public class EquipFightPower : Singleton<EquipFightPower>
         int[] stars = [.. equipInfos.Select(static piece => piece.starLevel).OrderDescending()];
         int eight = Reached(EquipSuitType.EightSuit);
         CountSuitProperties(job, level, Reached(EquipSuitType.TwoSuit), Reached(EquipSuitType.FiveSuit), eight, sum);
-        return Score(equipInfos.Sum(static piece => piece.score)) + Worth(sum) + Worth(CountEightSuitSkills(job, level, eight));
+        return Score(equipInfos.Sum(static piece => piece.score)) + GetPower(sum) + GetPower(CountEightSuitSkills(job, level, eight));
 
         int Reached(EquipSuitType type) => stars.Length >= (int)type ? stars[(int)type - 1] : -1;
     }
@@ -78,18 +78,18 @@ public class EquipFightPower : Singleton<EquipFightPower>
         return Equation.Instance.Eval<int>(scoreFormula);
     }
 
-    int Worth(Properties sum)
+    int GetPower(Properties sum)
     {
         Equation.Instance.Clear();
         foreach (int id in sum.keys) if (PlayerPropertyConfig.Get(id) is { } row) Equation.Instance.AddKeyValue(row.Parameter, sum[id]);
         return Equation.Instance.Eval<int>(propertyFormula);
     }
 
-    static int Worth(List<int> skills) => skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0);
+    static int GetPower(List<int> skills) => skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0);
 
-    static IEnumerable<Int2> Worn(int level) => EquipModel.realmEquipTypes.Select(place => new Int2(level, place)).Where(static position => Sets.GetEquip(position) != "");
+    static IEnumerable<Int2> GetWornPositions(int level) => EquipModel.realmEquipTypes.Select(place => new Int2(level, place)).Where(static position => Sets.GetEquip(position) != "");
 
-    public int CountEquipScore(int level) => Worn(level).Sum(static position => EquipModel.packModel.GetItemByGuid(Sets.GetEquip(position))?.score ?? 0);
+    public int CountEquipScore(int level) => GetWornPositions(level).Sum(static position => EquipModel.packModel.GetItemByGuid(Sets.GetEquip(position))?.score ?? 0);
 
     public void CountProperties(int level, Properties container)
     {
@@ -115,8 +115,8 @@ public class EquipFightPower : Singleton<EquipFightPower>
 
     public void CountStrengthenProperties(int level, Properties container)
     {
-        var places = Of<EquipStrengthModel>();
-        foreach (var position in Worn(level))
+        var places = GetModel<EquipStrengthModel>();
+        foreach (var position in GetWornPositions(level))
             CountStrengthenProperties(places.GetEquipStrengthType(position.y), places.GetStrengthLevel(level, position.y), container);
     }
 
@@ -127,7 +127,7 @@ public class EquipFightPower : Singleton<EquipFightPower>
 
     public void CountStarProperties(int level, Properties container)
     {
-        foreach (var position in Worn(level)) CountStarProperties(level, position.y, Of<EquipStarModel>().GetEquipStarLevel(position), container);
+        foreach (var position in GetWornPositions(level)) CountStarProperties(level, position.y, GetModel<EquipStarModel>().GetEquipStarLevel(position), container);
     }
 
     public void CountStarProperties(int level, int place, int star, Properties container)
@@ -139,8 +139,8 @@ public class EquipFightPower : Singleton<EquipFightPower>
 
     public void CountGemProperties(int level, Properties container)
     {
-        var gems = Of<EquipGemModel>();
-        foreach (var position in Worn(level))
+        var gems = GetModel<EquipGemModel>();
+        foreach (var position in GetWornPositions(level))
         {
             int place = EquipSet.ClientPlaceToServerPlace(position);
             if (!gems.TryGetEquipGems(place, out var set)) continue;
@@ -159,8 +159,8 @@ public class EquipFightPower : Singleton<EquipFightPower>
     /// <summary>Only the first two attributes of training count.</summary>
     public void CountTrainProperties(int level, Properties container)
     {
-        var training = Of<EquipTrainModel>();
-        foreach (var position in Worn(level))
+        var training = GetModel<EquipTrainModel>();
+        foreach (var position in GetWornPositions(level))
         {
             if (training.GetTrainLevel(position) is not (> 0 and var trained) || EquipWashConfig.Get(training.GetTrainType(position.y), trained)?.config is not { } row) continue;
             var values = training.GetTrainedProperties(position);

@@ -15,9 +15,9 @@ public class EquipGSParamConfig : TableRow<EquipGSParamConfig>, IConfigPostProce
     public static EquipGSParamConfig? GetGSModel(int lv, int color, int isSuit, int star) => kinds.GetValueOrDefault((lv, color, isSuit, star));
 
     /// <summary>Weights by attribute id; null if all attributes count fully.</summary>
-    public static Dictionary<int, int>? GetTagGsProValueDict(int lv, int color, int isSuit, int star) => GetGSModel(lv, color, isSuit, star)?.Weights();
+    public static Dictionary<int, int>? GetTagGsProValueDict(int lv, int color, int isSuit, int star) => GetGSModel(lv, color, isSuit, star)?.GetWeights();
 
-    Dictionary<int, int> Weights() => new()
+    Dictionary<int, int> GetWeights() => new()
     {
         [15] = LuckyHitRateC, [17] = LuckyHitRateReduceC, [52] = PerLVAtkC, [53] = PerLVMaxHPC, [55] = DropMoneyPerC, [14] = SuperHitReduceC, [9] = HitC, [10] = MissC,
         [133] = LuckPerC, [65] = BaseEquipAtkAddPerC, [63] = BaseEquipMaxHPAddPerC, [13] = SuperHitC, [70] = SuperHitPerC, [25] = PetDamPerC, [138] = SuperHitRateReduceC,

@@ -33,11 +33,11 @@ public static class LegendPropertyUtility
         ? [.. row.LegendAttrID.Zip(row.LegendAttrValue, static (id, value) => new Int2(id, value))] : null;
 
     /// <summary>All rare attributes that such a piece can have.</summary>
-    public static List<Int2>? GetEquipProperties(int itemId) => KindOf(itemId) is { } kind ? [.. kind.previewValue] : null;
+    public static List<Int2>? GetEquipProperties(int itemId) => GetRow(itemId) is { } kind ? [.. kind.previewValue] : null;
     /// <summary>How many rare attributes one piece gets.</summary>
-    public static int GetEquipPropertyCount(int itemId) => KindOf(itemId)?.propertyCount ?? 0;
+    public static int GetEquipPropertyCount(int itemId) => GetRow(itemId)?.propertyCount ?? 0;
 
-    static LegendPropertyValueConfig? KindOf(int itemId) => ItemConfig.Get(itemId) is { } item
+    static LegendPropertyValueConfig? GetRow(int itemId) => ItemConfig.Get(itemId) is { } item
         ? LegendPropertyValueConfig.Get(item.Type, item.LV, item.ItemColor, item.SuiteiD > 0, item.StarLevel) : null;
 }
 

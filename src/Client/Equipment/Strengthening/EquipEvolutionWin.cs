@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows the strengthening bonuses of a set (masters), with a button that activates the next one.</summary>
 public class EquipEvolutionWin : Window
 {
-    const int PlacesOfSuit = 8;
+    const int SuitSlotCount = 8;
 
     PressButton? m_EvolutionBtn;
     Label m_BtnText;
@@ -15,7 +15,7 @@ public class EquipEvolutionWin : Window
 
     protected override void AddListeners()
     {
-        m_EvolutionBtn.AddListener(OnWake);
+        m_EvolutionBtn.AddListener(OnActivate);
         if (m_MasterAttrCtrl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipStrengthMasterCell)?.ShowMasterAttr(Model.SelectLevel, cell.info?.infoInt1 ?? 0);
     }
 
@@ -30,7 +30,7 @@ public class EquipEvolutionWin : Window
     void Show()
     {
         int level = Model.SelectLevel, aim = ItemPlusMasterConfig.TryGetNextMaster(level, Model.GetMasterLV(level))?.MasterPlusLV ?? 0;
-        for (int place = 1; place <= PlacesOfSuit; place++) ShowPlace(place, Model.GetStrengthLevelByColor(level, place), aim);
+        for (int place = 1; place <= SuitSlotCount; place++) ShowSlot(place, Model.GetStrengthLevelByColor(level, place), aim);
         activeMasterPlusLV = Model.GetReadyMaster(level)?.MasterPlusLV ?? 0;
         m_BtnText.Write(Language.Get(activeMasterPlusLV > 0 ? "Z2004" : "RuneTowerSweepText12"));
         if (m_MasterAttrCtrl.Live() is not { } list) return;
@@ -40,14 +40,14 @@ public class EquipEvolutionWin : Window
         list.Restart();
     }
 
-    void ShowPlace(int place, int strength, int aim)
+    void ShowSlot(int place, int strength, int aim)
     {
         if (m_equipList?.Find($"Img_Icon{place}") is not { } icon) return;
         icon.Find("Text")?.Get<Label>().Write($"+{strength}", UIHelper.GetUIColor(strength < aim ? TextColType.Gray : TextColType.DarkGreen));
         if (icon.Find("Img_Icon") is { } mark) mark.Active = strength >= aim;
     }
 
-    void OnWake()
+    void OnActivate()
     {
         if (activeMasterPlusLV < 1) { CloseClick(); return; }
         GameNetSystem.Instance.SendInfo(new CA5C7_tagCMActivateMasterPlusLV { ClassLV = (byte)Model.SelectLevel, MasterPlusLV = (ushort)activeMasterPlusLV });

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class EquipFrameWin : OneLevelWin
 {
     const int StrengthTab = 0, StarTab = 1, TrainTab = 2, GemTab = 3;
-    const int StrengthPoint = 10601, StarPoint = 1720000, TrainPoint = 910000, GemPoint = 10602;
+    const int StrengthRedpointId = 10601, StarRedpointId = 1720000, TrainRedpointId = 910000, GemRedpointId = 10602;
 
     protected override void BindController()
     {
@@ -42,7 +42,7 @@ public class EquipFrameWin : OneLevelWin
     /// <summary>The first tab with a red dot.</summary>
     public static int GetRedpointFunction()
     {
-        foreach (var (tab, point) in ((int, int)[])[(StrengthTab, StrengthPoint), (GemTab, GemPoint), (TrainTab, TrainPoint), (StarTab, StarPoint)])
+        foreach (var (tab, point) in ((int, int)[])[(StrengthTab, StrengthRedpointId), (GemTab, GemRedpointId), (TrainTab, TrainRedpointId), (StarTab, StarRedpointId)])
             if (RedpointCenter.Instance.GetRedpointState(point) == RedPointState.Simple) return tab;
         return StrengthTab;
     }

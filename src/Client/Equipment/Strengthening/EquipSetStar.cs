@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>The stars of a set's slots, with their red dots.</summary>
 public class EquipSetStar
 {
-    public const int RootPoint = 1720000, PointsOfSet = 100;
+    public const int RootRedpointId = 1720000, RedpointsPerSet = 100;
 
     public readonly int level;
     public readonly Redpoint redpoint;
@@ -13,7 +13,7 @@ public class EquipSetStar
     public EquipSetStar(int level)
     {
         this.level = level;
-        redpoint = new(RootPoint, RootPoint + level * PointsOfSet);
+        redpoint = new(RootRedpointId, RootRedpointId + level * RedpointsPerSet);
         foreach (int place in EquipModel.realmEquipTypes) equipStarPoints[place] = new(redpoint.id, redpoint.id + place);
     }
 

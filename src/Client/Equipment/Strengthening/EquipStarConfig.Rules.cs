@@ -1,8 +1,8 @@
 // Price of a star upgrade if missing material is bought.
 public partial class EquipStarConfig
 {
-    public const int Sure = 100;
-    const int PerTenth = 10, Tenth = 10;
+    public const int FullRate = 100;
+    const int PricePerStep = 10, RateStep = 10;
 
     /// <summary>
     /// Price in bound diamonds: the missing items, plus 10 for each started 10 percent that are missing to a success rate of 100 percent.
@@ -10,6 +10,6 @@ public partial class EquipStarConfig
     /// <param name="thing">Store price of one of the items.</param>
     /// <param name="has">How many of the items the hero has.</param>
     /// <param name="rate">Current success rate in percent.</param>
-    public int PriceOf(int thing, int has, int rate) =>
-        Math.Max(0, CostItemDict.y - has) * thing + (Math.Max(0, Sure - rate) + Tenth - 1) / Tenth * PerTenth;
+    public int GetPrice(int thing, int has, int rate) =>
+        Math.Max(0, CostItemDict.y - has) * thing + (Math.Max(0, FullRate - rate) + RateStep - 1) / RateStep * PricePerStep;
 }

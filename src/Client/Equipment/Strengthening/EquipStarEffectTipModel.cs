@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lists the bonuses that the stars of a slot unlock, and which of them are reached.</summary>
 public class EquipStarEffectTipModel : Model
 {
-    const int Digits = 9, Tier = 3, MostTold = 2;
+    const int MaxDigit = 9, Tier = 3, MaxEffects = 2;
 
     public record struct StarProperty(int star, bool actived, Int2 property);
     public record struct GemHoleInfo(int star, bool actived, int index);
@@ -20,7 +20,7 @@ public class EquipStarEffectTipModel : Model
         WindowCenter.Instance.Open<EquipStarEffectTipWin>();
     }
 
-    public static string GetStarNumberCHS(int number) => number is >= 0 and <= Digits ? Language.Get($"Num_CHS_{number}") : "";
+    public static string GetStarNumberCHS(int number) => number is >= 0 and <= MaxDigit ? Language.Get($"Num_CHS_{number}") : "";
 
     /// <summary>Suit bonuses by star tier; null for slots that don't belong to a suit.</summary>
     public Dictionary<int, List<SuitEffectInfo>>? GetSuitEffectInfos(Int2 position)
@@ -28,11 +28,11 @@ public class EquipStarEffectTipModel : Model
         if (position.y is < 1 or > (int)EquipSuitType.EightSuit) return null;
         var found = new Dictionary<int, List<SuitEffectInfo>>();
         foreach (int star in EquipSet.StarTiers.Where(star => star <= EquipStarModel.GetMaxStarLevel(position.x)))
-            found[star] = [.. Enum.GetValues<EquipSuitType>().Select(type => EffectOf(position.x, star, type))];
+            found[star] = [.. Enum.GetValues<EquipSuitType>().Select(type => GetSuitEffect(position.x, star, type))];
         return found;
     }
 
-    static SuitEffectInfo EffectOf(int level, int star, EquipSuitType type)
+    static SuitEffectInfo GetSuitEffect(int level, int star, EquipSuitType type)
     {
         var entry = EquipModel.Instance.GetEquipSuitEntry(level, star, type);
         var row = type != EquipSuitType.EightSuit ? null : EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)type)?.Find(one => one.star == star);
@@ -54,11 +54,11 @@ public class EquipStarEffectTipModel : Model
     public List<GemHoleInfo> GetGemHoleInfos(Int2 position)
     {
         int most = EquipStarModel.GetMaxStarLevel(position.x), now = Stars.GetEquipStarLevel(position);
-        return [.. HoleStars.Where(star => star <= most).Select((star, i) => new GemHoleInfo(star, now >= star, i + 1))];
+        return [.. StarsToOpenHoles.Where(star => star <= most).Select((star, i) => new GemHoleInfo(star, now >= star, i + 1))];
     }
 
     /// <summary>Stars that open each gem socket.</summary>
-    static IEnumerable<int> HoleStars => Enumerable.Range(0, EquipGemModel.VipHole)
+    static IEnumerable<int> StarsToOpenHoles => Enumerable.Range(0, EquipGemModel.VipHole)
         .Select(static hole => EquipGemModel.Instance.TryGetGemHoleCondition(hole, out var needs) ? needs.equipStar : 0);
 
     /// <summary>Highest strengthening level. It depends only on the set, not on the stars.</summary>
@@ -98,10 +98,10 @@ public class EquipStarEffectTipModel : Model
         if (then is [.., var gain] && (now == most || before is null || before.Length != then.Length))
             told.Add(Language.Get("EquipStar3", star, PlayerPropertyConfig.GetFullDescription(gain)));
         if (now == most) return told;
-        foreach (var (hole, opens) in HoleStars.Index())
+        foreach (var (hole, opens) in StarsToOpenHoles.Index())
             if (opens == next) told.Add(Language.Get("EquipStar3", star, Language.Get("StarUpgradeSuccessTip3", GetStarNumberCHS(hole + 1))));
         if (GetTrainLevelInfos(position).Find(one => one.star == next) is { level: > 0 } training)
             told.Add(Language.Get("EquipStar3", star, Language.Get("EquipStar4", training.level)));
-        return [.. told.Take(MostTold)];
+        return [.. told.Take(MaxEffects)];
     }
 }

@@ -14,14 +14,14 @@ public class EquipStarEffectTipWin : Window
         var position = Model.equipPosition;
         var suits = Model.GetSuitEffectInfos(position);
         m_Suits.SetActive(suits is not null);
-        if (suits is not null) m_Suits.Write(suits.SelectMany(static tier => TierLines(tier.Key, tier.Value)));
+        if (suits is not null) m_Suits.Write(suits.SelectMany(static tier => GetTierLines(tier.Key, tier.Value)));
         m_StarProperty.Write(Model.DisplayStarProperty(position));
         m_GemHole.Write(Model.GetGemHoleInfos(position).Select(static one => Line(one.actived, Language.Get("EquipStar6", Star(one.star), Star(one.index)))));
         m_StengthLimit.Write(Model.GetStrengthLevelInfos(position).Select(static one => Line(one.actived, Language.Get("Star_StrengthLimit", one.level))));
         m_TrainLimit.Write(Model.GetTrainLevelInfos(position).Select(static one => Line(one.actived, Language.Get("EquipStar7", Star(one.star), one.level))));
     }
 
-    static IEnumerable<string> TierLines(int star, List<EquipStarEffectTipModel.SuitEffectInfo> effects)
+    static IEnumerable<string> GetTierLines(int star, List<EquipStarEffectTipModel.SuitEffectInfo> effects)
     {
         yield return Line(effects.Exists(static one => one.actived), Language.Get("EquipStar11", Star(star)));
         foreach (var effect in effects)

@@ -11,11 +11,11 @@ public class EquipStarUpgradeCandidate(Int2 equipPosition)
 // Upgrading a slot by one star. Pieces from the bag raise the success rate, and an additional material is always needed.
 public partial class EquipStarModel
 {
-    const int StarMade = 8, FailureEffect = 7066, EffectQueue = 2500;
-    public const int AutoBuyOff = -1, AutoBuyTooFew = -2, AutoBuyAsked = -3;
-    const int Plain = 0, Buying = 1, Asking = 2;
+    const int StarMakeType = 8, FailureEffect = 7066, EffectQueue = 2500;
+    public const int AutoBuyOff = -1, AutoBuyNotPossible = -2, AutoBuyPending = -3;
+    const int NoPurchase = 0, BuyMissing = 1, QueryPrice = 2;
     const float Percent = 0.01f;
-    const int LikelyEnough = 50, NearlySure = 95, Sure = EquipStarConfig.Sure;
+    const int MinRate = 50, RoundUpRate = 95, FullRate = EquipStarConfig.FullRate;
 
     /// <summary>One star of the row: whether it is reached, and whether it was reached just now.</summary>
     public record struct Star(bool actived, bool newGet);
@@ -32,8 +32,8 @@ public partial class EquipStarModel
     public readonly LogicInt autoBuy = new(AutoBuyOff);
 
     Int2 Selected => new(selectedLevel.value, selectedPlace.value);
-    static EquipStarConfig? NextRow(Int2 position, int star) => EquipStarConfig.Get(position.x, position.y, star);
-    EquipStarConfig? NextRow(Int2 position) => NextRow(position, GetEquipStarLevel(position) + 1);
+    static EquipStarConfig? GetRow(Int2 position, int star) => EquipStarConfig.Get(position.x, position.y, star);
+    EquipStarConfig? GetRow(Int2 position) => GetRow(position, GetEquipStarLevel(position) + 1);
 
     public void SelectLevel(int level)
     {
@@ -87,15 +87,15 @@ public partial class EquipStarModel
     public void AutoAddMaterials(Int2 position)
     {
         normalMaterials.Clear();
-        if (IsEquipPlaceUpgradable(Sets.GetEquip(position))) specialMaterial.value = Math.Max(0, NextRow(position)?.CostItemDict.x ?? 0);
+        if (IsEquipPlaceUpgradable(Sets.GetEquip(position))) specialMaterial.value = Math.Max(0, GetRow(position)?.CostItemDict.x ?? 0);
         CalculateStarUpgradeProbability(Selected);
     }
 
     /// <summary>Guids of the pieces in the bag that can be used as material; null if the slot has no such star.</summary>
-    public List<string>? GetMaterials(Int2 position, int star) => NextRow(position, star) is { } row && WornAt(position) is not null
-        ? [.. Materials(row).Select(static item => item.guid)] : null;
+    public List<string>? GetMaterials(Int2 position, int star) => GetRow(position, star) is { } row && GetWornItem(position) is not null
+        ? [.. FindMaterials(row).Select(static item => item.guid)] : null;
 
-    static IEnumerable<ItemModel> Materials(EquipStarConfig row, List<int>? levels = null) =>
+    static IEnumerable<ItemModel> FindMaterials(EquipStarConfig row, List<int>? levels = null) =>
         row.CostEquipPlace.Length == 0 ? [] : Packs.GetItems(PackType.Item, new()
     {
         levels = levels, qualitys = [.. row.CostEquipColor], equipTypes = [.. row.CostEquipPlace], jobs = row.IsJobLimit == 1
@@ -103,13 +103,13 @@ public partial class EquipStarModel
             : null,
     }) ?? [];
 
-    public List<int>? GetMaterialGetWays(Int2 position, int star) => NextRow(position, star) is { } row
+    public List<int>? GetMaterialGetWays(Int2 position, int star) => GetRow(position, star) is { } row
         ? [.. row.CostEquipPlace.SelectMany(place => EquipControlConfig.Get(position.x, place)?.getWays ?? []).Distinct()] : null;
 
     /// <summary>How much a piece adds to the success rate, from 0 to 1. Pieces of higher equipment levels add more.</summary>
     public float GetMaterialSuccessRate(Int2 position, string guid)
     {
-        if (Packs.GetItemByGuid(guid)?.config is not { } item || NextRow(position) is not { } row) return 0;
+        if (Packs.GetItemByGuid(guid)?.config is not { } item || GetRow(position) is not { } row) return 0;
         int above = item.LV - position.x;
         int factor = above >= 1 ? GeneralDefine.equipStarUpAmendFactor : GeneralDefine.equipStarDownAmendFactor;
         bool isSuit = item.SuiteiD >= 1;
@@ -120,24 +120,24 @@ public partial class EquipStarModel
 
     public void CalculateStarUpgradeProbability(Int2 position)
     {
-        starUpgradeProbability.value = IsEquipPlaceUpgradable(Sets.GetEquip(position)) ? ProbabilityOf(position) : -1;
+        starUpgradeProbability.value = IsEquipPlaceUpgradable(Sets.GetEquip(position)) ? GetProbability(position) : -1;
         starUpgradeProbability.dirty = true;
         // The price depends on the selection, so it must be queried again before anything is bought.
         if (autoBuy.value != AutoBuyOff) QueryAutoBuy();
     }
 
-    int ProbabilityOf(Int2 position)
+    int GetProbability(Int2 position)
     {
-        var row = NextRow(position);
+        var row = GetRow(position);
         float rate = row is not { CostEquipCnt: 0 }
             ? normalMaterials.Fetch().Sum(guid => GetMaterialSuccessRate(position, guid))
-            : HasSpecial(row) && row.CostItemDict.x > 0 ? 1 : 0;
+            : HasSpecialMaterial(row) && row.CostItemDict.x > 0 ? 1 : 0;
         normalMaterials.dirty = true;
-        int percent = (int)MathF.Round(rate * Sure);
-        return percent is >= NearlySure and < Sure ? Sure : percent;
+        int percent = (int)MathF.Round(rate * FullRate);
+        return percent is >= RoundUpRate and < FullRate ? FullRate : percent;
     }
 
-    static bool HasSpecial(EquipStarConfig row) =>
+    static bool HasSpecialMaterial(EquipStarConfig row) =>
         row.CostItemDict.x <= 0 || Packs.GetItemCountByID(PackType.Item, row.CostItemDict.x, true) >= row.CostItemDict.y;
 
     public void AddMaterial(string guid)
@@ -155,7 +155,7 @@ public partial class EquipStarModel
     }
 
     /// <summary>Updates the selection when the bag changes: selected pieces may be gone, and missing material may have arrived.</summary>
-    public void OnBag(int item)
+    public void OnBagChanged(int item)
     {
         int before = normalMaterials.Count;
         for (int i = before - 1; i >= 0; i--)
@@ -170,27 +170,27 @@ public partial class EquipStarModel
     {
         if (selectedPlace.value == 0 || starUpgradeProbability.value < 0) return;
         int next = GetEquipStarLevel(Selected) + 1;
-        autoBuy.value = AutoBuyAsked;
-        if (starUpgradeProbability.value < Sure) DoStarUpgrade(Selected, next, Asking);
+        autoBuy.value = AutoBuyPending;
+        if (starUpgradeProbability.value < FullRate) DoStarUpgrade(Selected, next, QueryPrice);
         else autoBuy.value = GetItemsMoney(Selected, next);
     }
 
     public int GetItemsMoney(Int2 position, int star)
     {
-        if (NextRow(position, star) is not { CostItemDict: { x: > 0, y: > 0 } cost }) return 0;
-        int price = StoreConfig.GetValues().FirstOrDefault(good => good.StandsInFor(cost.x))?.MoneyNumber ?? 0;
-        return NextRow(position, star)!.PriceOf(price, Packs.GetItemCountByID(PackType.Item, cost.x, true), Sure);
+        if (GetRow(position, star) is not { CostItemDict: { x: > 0, y: > 0 } cost }) return 0;
+        int price = StoreConfig.GetValues().FirstOrDefault(good => good.CanReplace(cost.x))?.MoneyNumber ?? 0;
+        return GetRow(position, star)!.GetPrice(price, Packs.GetItemCountByID(PackType.Item, cost.x, true), FullRate);
     }
 
     /// <param name="mode">0: upgrade with the selected material. 1: buy what is missing. 2: only ask for the price.</param>
     public void DoStarUpgrade(Int2 position, int star, int mode)
     {
-        if (!equipStars.ContainsKey(position.x) || WornAt(position)?.config is not { } worn) return;
+        if (!equipStars.ContainsKey(position.x) || GetWornItem(position)?.config is not { } worn) return;
         if (GetMaxStarLevel(worn.ItemColor, worn.LV) == 0) { SysNotifyMgr.Instance.ShowTip("StarLevelUp4"); return; }
         if (star > GetMaxStarLevel(position.x)) { SysNotifyMgr.Instance.ShowTip("StarLevelUp1"); return; }
-        if (NextRow(position, star) is not { } row) return;
-        if (mode == Plain && !HasSpecial(row)) { SysNotifyMgr.Instance.ShowTip("StarLevelUp2", row.CostItemDict.x); return; }
-        if (mode == Plain && starUpgradeProbability.value < LikelyEnough)
+        if (GetRow(position, star) is not { } row) return;
+        if (mode == NoPurchase && !HasSpecialMaterial(row)) { SysNotifyMgr.Instance.ShowTip("StarLevelUp2", row.CostItemDict.x); return; }
+        if (mode == NoPurchase && starUpgradeProbability.value < MinRate)
         {
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("EquipStarUpgradePossibility"));
             return;
@@ -208,12 +208,12 @@ public partial class EquipStarModel
     public void DoStarUpgrade()
     {
         bool buys = autoBuy.value != AutoBuyOff && starUpgradeProbability.value >= 0;
-        if (!buys || autoBuy.value >= 0) DoStarUpgrade(Selected, GetEquipStarLevel(Selected) + 1, buys && autoBuy.value > 0 ? Buying : Plain);
+        if (!buys || autoBuy.value >= 0) DoStarUpgrade(Selected, GetEquipStarLevel(Selected) + 1, buys && autoBuy.value > 0 ? BuyMissing : NoPurchase);
     }
 
     void OnMakeAnswer(H0721_tagMakeItemAnswer answer)
     {
-        if (answer.MakeType != StarMade) return;
+        if (answer.MakeType != StarMakeType) return;
         var position = Selected;
         AutoAddMaterials(position);
         starResultEffect.value = answer.Result == 1 ? 1 : -1;
@@ -228,7 +228,7 @@ public partial class EquipStarModel
     /// <summary>Resets the selection when the window closes. The option to buy missing material is kept.</summary>
     public void ResetOperateParams()
     {
-        if (autoBuy.value is AutoBuyTooFew or AutoBuyAsked) autoBuy.value = AutoBuyOff;
+        if (autoBuy.value is AutoBuyNotPossible or AutoBuyPending) autoBuy.value = AutoBuyOff;
         (selectedLevel.value, selectedPlace.value) = (0, 0);
         (equipStarLevel.value, equipMaxStarLevel.value) = (0, 0);
         (starUpgradeProbability.value, starResultEffect.value) = (-1, 0);

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 // Red dots for star upgrades. Only one slot has a dot at a time: the one with the fewest stars among those that can be upgraded.
 public partial class EquipStarModel
 {
-    const int StarFunction = FuncIds.Stars, StarThings = 34;
-    const float LikelyShare = 0.5f;
+    const int StarFunction = FuncIds.Stars, StarMaterialType = 34;
+    const float MinRateForDot = 0.5f;
 
     readonly LogicUpdate logicUpdate = new(1);
     bool redpointDirty;
@@ -12,7 +12,7 @@ public partial class EquipStarModel
     void OnItemCountRefresh(PackType type, int index, int itemId)
     {
         if (type == PackType.Equip && EquipSet.ServerPlaceToClientPlace(index).x >= 1) redpointDirty = true;
-        if (type == PackType.Item && (ItemLogicUtility.Instance.IsRealmEquip(itemId) || ItemConfig.Get(itemId)?.Type == StarThings)) redpointDirty = true;
+        if (type == PackType.Item && (ItemLogicUtility.Instance.IsRealmEquip(itemId) || ItemConfig.Get(itemId)?.Type == StarMaterialType)) redpointDirty = true;
     }
 
     void CheckRedpoints()
@@ -24,7 +24,7 @@ public partial class EquipStarModel
 
     public void UpdateStarRedpoint()
     {
-        var best = Places(equipStars.Keys).Where(CanRise).OrderBy(GetStarLevel).FirstOrDefault();
+        var best = Places(equipStars.Keys).Where(CanUpgrade).OrderBy(GetStarLevel).FirstOrDefault();
         foreach (var one in Places(equipStars.Keys.Where(Sets.IsLevelUnLocked)))
             equipStars[one.x].UpdateRedpoint(one.y, one == best ? RedPointState.Simple : RedPointState.None);
     }
@@ -32,23 +32,23 @@ public partial class EquipStarModel
     static IEnumerable<Int2> Places(IEnumerable<int> levels) => from level in levels from place in EquipModel.realmEquipTypes select new Int2(level, place);
 
     /// <summary>True if the hero has the additional material and enough spare pieces for a success rate of 50 percent.</summary>
-    bool CanRise(Int2 position)
+    bool CanUpgrade(Int2 position)
     {
-        if (GetStarLevel(position) >= GetEquipPositionMaxStarLevel(position) || NextRow(position, GetStarLevel(position) + 1) is not { } row || !HasSpecial(row)) return false;
+        if (GetStarLevel(position) >= GetEquipPositionMaxStarLevel(position) || GetRow(position, GetStarLevel(position) + 1) is not { } row || !HasSpecialMaterial(row)) return false;
         if (row.CostEquipCnt == 0) return true;
         float rate = 0;
-        foreach (var item in Materials(row, [position.x]))
+        foreach (var item in FindMaterials(row, [position.x]))
         {
             if (ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) == 1) continue;
             rate += GetMaterialSuccessRate(position, item.guid);
-            if (rate >= LikelyShare) return true;
+            if (rate >= MinRateForDot) return true;
         }
         return false;
     }
 
     public Int2 GetRecommendEquipPosition() =>
-        Places(Sets.GetSetsByUse().Where(equipStars.ContainsKey)) is var all && all.FirstOrDefault(IsShining) is { x: > 0 } best ? best
+        Places(Sets.GetSortedSets().Where(equipStars.ContainsKey)) is var all && all.FirstOrDefault(HasRedpoint) is { x: > 0 } best ? best
             : all.FirstOrDefault(static one => Sets.GetEquip(one) != "", new(1, 1));
 
-    bool IsShining(Int2 position) => equipStars[position.x].GetRedpointState(position.y) != RedPointState.None;
+    bool HasRedpoint(Int2 position) => equipStars[position.x].GetRedpointState(position.y) != RedPointState.None;
 }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
 {
     readonly OrderedDictionary<int, EquipSetStar> equipStars = [];
-    readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EquipSetStar.RootPoint);
+    readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EquipSetStar.RootRedpointId);
 
     static PackModel Packs => PackModel.Instance;
     static EquipModel Sets => EquipModel.Instance;
@@ -34,12 +34,12 @@ public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
     public int GetStarLevel(Int2 position) => equipStars.GetValueOrDefault(position.x)?.GetEquipStarLevel(position.y) ?? 0;
     public int GetTotalStarLevel(int level) => equipStars.GetValueOrDefault(level)?.GetTotalStarLevel() ?? 0;
     /// <summary>Highest number of stars that count for the piece in the slot; 0 for an empty slot.</summary>
-    public int GetEquipPositionMaxStarLevel(Int2 position) => WornAt(position)?.config is { } row ? GetMaxStarLevel(row.ItemColor, row.LV) : 0;
+    public int GetEquipPositionMaxStarLevel(Int2 position) => GetWornItem(position)?.config is { } row ? GetMaxStarLevel(row.ItemColor, row.LV) : 0;
     /// <summary>Stars of the slot, limited by the piece in it.</summary>
     public int GetEquipStarLevel(Int2 position) => Math.Min(GetStarLevel(position), GetEquipPositionMaxStarLevel(position));
     /// <summary>Sum of the stars that count, over all sets.</summary>
     public int WornStars => equipStars.Keys.Sum(level => EquipModel.realmEquipTypes.Sum(place => GetEquipStarLevel(new(level, place))));
-    static ItemModel? WornAt(Int2 position) => Packs.GetItemByGuid(Sets.GetEquip(position));
+    static ItemModel? GetWornItem(Int2 position) => Packs.GetItemByGuid(Sets.GetEquip(position));
 
     public static int GetMaxStarLevel(int quality, int level) => GeneralDefine.equipStarLimit.GetValueOrDefault(quality)?.GetValueOrDefault(level) ?? 0;
     /// <summary>The highest maximum among all qualities.</summary>

@@ -14,18 +14,18 @@ public class EquipStarUpgradeCandidateSlot : CellView
     {
         this.candidate = candidate;
         var position = candidate.equipPosition;
-        if (m_Redpoint.Live() is { } point) point.redpointId = EquipSetStar.RootPoint + position.x * EquipSetStar.PointsOfSet + position.y;
+        if (m_Redpoint.Live() is { } point) point.redpointId = EquipSetStar.RootRedpointId + position.x * EquipSetStar.RedpointsPerSet + position.y;
         var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(position));
         m_ItemCell.SetActive(item is not null);
         m_EmptyItem.SetActive(item is null);
         if (item is null) m_Description1.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(position.y)), UIHelper.GetUIColor(TextColType.NavyBrown, true));
-        else DisplayPiece(item);
+        else DisplayItem(item);
         m_Description2.Write(item is null ? Language.Get("EquipSuitPanel_IsPutOnText_1") : "");
         m_Select.SetListener(() => EquipStarModel.Instance.SelectPlace(position));
         DisplayDynamicInfo(true);
     }
 
-    void DisplayPiece(ItemModel item)
+    void DisplayItem(ItemModel item)
     {
         m_ItemCell.Live()?.Init(item);
         if (m_ItemCell.Live()?.button is { } button) button.Enabled = false;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows a new star and what it has unlocked.</summary>
 public class EquipStarSuccessWin : Window
 {
-    const float ReadingTime = 3, LightsAfter = 1, Lands = 0.5f, FromSize = 5;
+    const float CloseButtonDelay = 3, StarDelay = 1, StarAnimationSeconds = 0.5f, StartScale = 5;
     const int TierStars = 3, SecondHoleStar = 2, ThirdHoleStar = 5;
 
     Picture?[] m_Stars = [];
@@ -11,7 +11,7 @@ public class EquipStarSuccessWin : Window
     Label m_EquipStar, m_Unlocked;
     Label?[] m_BaseProperties = [];
     PressButton? m_Close;
-    Clock? reading;
+    Clock? closeButtonTimer;
     int ActiveSuit = -1;
     string ActiveSuitString = "";
 
@@ -23,7 +23,7 @@ public class EquipStarSuccessWin : Window
     {
         var (position, star) = (Model.equipPosition, Model.star);
         m_Close.SetActive(false);
-        reading = Clock.AlarmAfter(ReadingTime, () => m_Close.SetActive(true));
+        closeButtonTimer = Clock.AlarmAfter(CloseButtonDelay, () => m_Close.SetActive(true));
         if (PackModel.Instance.GetItemByGuid(Sets.GetEquip(position)) is { } worn) m_ItemCell.Live()?.Init(worn);
         m_EquipStar.Write(Language.Get("EquipStarLevel", star));
         int most = EquipStarModel.GetMaxStarLevel(position.x);
@@ -32,21 +32,21 @@ public class EquipStarSuccessWin : Window
             m_Stars[i].SetActive(i < most);
             m_Stars[i].SetSprite(i < star - 1 ? "Star_On" : "Star_Off");
         }
-        if (m_Stars.ElementAtOrDefault(star - 1).Live() is { } won) Clock.AlarmAfter(LightsAfter, () => Light(won));
+        if (m_Stars.ElementAtOrDefault(star - 1).Live() is { } won) Clock.AlarmAfter(StarDelay, () => Light(won));
         ShowProperties(position, star);
         m_Unlocked.Write(Unlocked(position, star));
     }
 
     /// <summary>Stops the timer, so that it doesn't affect the window when it opens for the next star.</summary>
-    protected override void OnPreClose() => Clock.Stop(reading);
+    protected override void OnPreClose() => Clock.Stop(closeButtonTimer);
 
     /// <summary>The new star starts large and shrinks to its normal size.</summary>
     static void Light(Picture star)
     {
         if (star.Live() is null) return;
         star.SetSprite("Star_On");
-        star.At.Scale = new(FromSize);
-        Flow.Scale(star.At, Vector3.One, Lands);
+        star.At.Scale = new(StartScale);
+        Flow.Scale(star.At, Vector3.One, StarAnimationSeconds);
     }
 
     void ShowProperties(Int2 position, int star)
@@ -62,7 +62,7 @@ public class EquipStarSuccessWin : Window
 
     IEnumerable<string> Unlocked(Int2 position, int star)
     {
-        if (SuitOf(position, star) is { } suit)
+        if (FindCompletedSuit(position, star) is { } suit)
         {
             (ActiveSuit, ActiveSuitString) = (star, Language.Get("StarUpgradeSuccessTip1", Number(star)));
             yield return ActiveSuitString;
@@ -79,7 +79,7 @@ public class EquipStarSuccessWin : Window
     }
 
     /// <summary>The suit bonus that this upgrade has completed; null for none.</summary>
-    static EquipSuitConfig? SuitOf(Int2 position, int star)
+    static EquipSuitConfig? FindCompletedSuit(Int2 position, int star)
     {
         if (star % TierStars != 0 || position.y > (int)EquipSuitType.EightSuit || !Sets.IsDressedInSuit(position)) return null;
         int count = Enumerable.Range(1, (int)EquipSuitType.EightSuit).Select(place => new Int2(position.x, place))

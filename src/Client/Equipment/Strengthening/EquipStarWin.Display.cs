@@ -9,13 +9,13 @@ public partial class EquipStarWin
     {
         if (force || Model.selectedLevel.dirty || Model.candidatePlaces.dirty) DisplayCandidateSlots(Model.selectedLevel.Fetch());
         bool isOther = Model.selectedPlace.dirty | Model.equipStarLevel.dirty | Model.normalMaterials.dirty | Model.starUpgradeProbability.dirty | Model.autoBuy.dirty;
-        if (force || isOther) DisplayWork();
+        if (force || isOther) DisplayUpgrade();
         if (force || Model.stars.dirty) DisplayStars(Model.stars.Fetch());
     }
 
     void DisplayCandidateSlots(int level)
     {
-        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSets(), level, static one => EquipSetStar.RootPoint + one * EquipSetStar.PointsOfSet);
+        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSets(), level, static one => EquipSetStar.RootRedpointId + one * EquipSetStar.RedpointsPerSet);
         Model.candidatePlaces.Fetch();
         if (m_Places.Live() is not { } list) return;
         list.Refresh();
@@ -23,14 +23,14 @@ public partial class EquipStarWin
         list.Restart();
     }
 
-    void DisplayWork()
+    void DisplayUpgrade()
     {
         int place = Model.selectedPlace.Fetch(), star = Model.equipStarLevel.Fetch();
         m_OperateContainer.SetActive(place != 0);
         m_EmptyContainer.SetActive(place == 0);
         if (place == 0) return;
         bool isLast = star >= Model.equipMaxStarLevel.Fetch();
-        DisplayPiece(star);
+        DisplayItem(star);
         DisplayMaterialSlots(star);
         DisplayPropertyPreview(star, isLast);
         m_StarUpgrade.SetActive(!isLast && Model.IsEquipPlaceUpgradable(Sets.GetEquip(Position)));
@@ -38,7 +38,7 @@ public partial class EquipStarWin
         DisplaySuccessRate(isLast);
     }
 
-    void DisplayPiece(int star)
+    void DisplayItem(int star)
     {
         var worn = PackModel.Instance.GetItemByGuid(Sets.GetEquip(Position));
         m_TargetEquip.SetActive(worn is not null);
@@ -84,43 +84,43 @@ public partial class EquipStarWin
     /// <summary>If missing material is bought, the success rate is 100 percent. Buying isn't available for jewellery slots.</summary>
     void DisplaySuccessRate(bool isLast)
     {
-        bool isJewel = Position.y >= FirstJewel;
+        bool isJewel = Position.y >= FirstJewelSlot;
         if (isJewel) Model.autoBuy.value = EquipStarModel.AutoBuyOff;
         int cost = Model.autoBuy.Fetch(), rate = Model.starUpgradeProbability.Fetch();
         bool buys = cost != EquipStarModel.AutoBuyOff;
-        if (buys && rate >= 0) rate = Sure;
+        if (buys && rate >= 0) rate = FullRate;
         m_SuccessRate.Write(isLast || rate < 0 ? "" : Language.Get("EquipStar13", rate),
-            UIHelper.GetUIColor(rate < Likely ? TextColType.Red : rate < VeryLikely ? TextColType.NavyBrown : TextColType.Green, true));
+            UIHelper.GetUIColor(rate < MediumRate ? TextColType.Red : rate < HighRate ? TextColType.NavyBrown : TextColType.Green, true));
         m_AutoContainer.SetActive(!isLast && !isJewel && rate >= 0);
-        if (m_Auto.Live() is { } box && box.IsOn != buys) { box.RemoveAllListeners(); box.IsOn = buys; box.SetListener(OnAuto); }
+        if (m_Auto.Live() is { } box && box.IsOn != buys) { box.RemoveAllListeners(); box.IsOn = buys; box.SetListener(OnAutoBuyChanged); }
         bool canPay = (int)PlayerDatas.Instance.baseData.bindDiamond >= cost;
         m_AutoMoney.Write(!buys
             ? Language.Get("StarAutoBuy1")
-            : cost == EquipStarModel.AutoBuyAsked ? "" : cost == EquipStarModel.AutoBuyTooFew ? Language.Get("StarAutoBuy2")
+            : cost == EquipStarModel.AutoBuyPending ? "" : cost == EquipStarModel.AutoBuyNotPossible ? Language.Get("StarAutoBuy2")
             : Language.Get("StartUpAutoBuy", UIHelper.AppendColor(canPay ? TextColType.Green : TextColType.Red, $"{cost}", true)));
     }
 
-    const float Celebrated = 2, Lands = 0.4f, FromSize = 3;
-    Routine? lighting;
+    const float DelayAfterSuccess = 2, StarAnimationSeconds = 0.4f, StartScale = 3;
+    Routine? starRoutine;
 
     /// <summary>A new star lights up two seconds later, after the success window has shown it.</summary>
     void DisplayStars(List<EquipStarModel.Star> stars)
     {
-        if (lighting is not null) StopRoutine(lighting);
-        lighting = StartRoutine(Light([.. stars]));
+        if (starRoutine is not null) StopRoutine(starRoutine);
+        starRoutine = StartRoutine(Light([.. stars]));
     }
 
     IEnumerator Light(EquipStarModel.Star[] stars)
     {
-        if (Array.Exists(stars, static star => star.newGet)) yield return Waits.Seconds(Celebrated);
+        if (Array.Exists(stars, static star => star.newGet)) yield return Waits.Seconds(DelayAfterSuccess);
         for (int i = 0; i < m_Stars.Length; i++)
         {
             m_Stars[i].SetActive(i < stars.Length);
             if (i >= stars.Length || m_Stars[i].Live() is not { } shown) continue;
             shown.SetSprite(stars[i].actived ? "Star_On" : "Star_Off");
             if (!stars[i].newGet) continue;
-            shown.At.Scale = new(FromSize);
-            Flow.Scale(shown.At, Vector3.One, Lands);
+            shown.At.Scale = new(StartScale);
+            Flow.Scale(shown.At, Vector3.One, StarAnimationSeconds);
         }
     }
 }

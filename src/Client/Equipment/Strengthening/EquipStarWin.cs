@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Upgrades the stars of equipment slots. The window reads the model's values every frame and redraws what has changed.</summary>
 public partial class EquipStarWin : Window
 {
-    const int FirstJewel = 9, ClickRest = 2, Likely = 50, VeryLikely = 80, Sure = 100;
+    const int FirstJewelSlot = 9, ClickPauseSeconds = 2, MediumRate = 50, HighRate = 80, FullRate = 100;
 
     EquipSetTabs m_LevelContainer;
     ScrollerController m_Places;
@@ -17,7 +17,7 @@ public partial class EquipStarWin : Window
     PressButton m_StarUpgrade, m_Preview, m_All;
     RoleEquipStarTips m_WornStars;
     TickBox m_Auto;
-    float restsUntil;
+    float nextClickAt;
 
     static EquipStarModel Model => EquipStarModel.Instance;
     static EquipModel Sets => EquipModel.Instance;
@@ -28,17 +28,17 @@ public partial class EquipStarWin : Window
         m_StarUpgrade.AddListener(StarUpgrade);
         m_Preview.AddListener(static () => EquipStarEffectTipModel.Instance.Preview(Position));
         m_All.AddListener(() => m_WornStars.SetActive(true));
-        m_Auto.Live()?.SetListener(OnAuto);
+        m_Auto.Live()?.SetListener(OnAutoBuyChanged);
         WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
-            (Action<PackType, int, int>)((pack, _, item) => { if (pack == PackType.Item) Model.OnBag(item); }));
+            (Action<PackType, int, int>)((pack, _, item) => { if (pack == PackType.Item) Model.OnBagChanged(item); }));
         if (m_Places.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipStarUpgradeCandidateSlot)?.Display(Model.candidatePlaces[cell.index]);
     }
 
     protected override void OnPreOpen()
     {
-        DTCB511_tagGCEquipStarAutoBuyCostInfo.QueryAutoStarEvent += OnCostTold;
-        Sets.OnSelectFuncSetEvent += OnSetChosen;
-        StoreModel.Instance.RefreshBuyResultEvent += OnBought;
+        DTCB511_tagGCEquipStarAutoBuyCostInfo.QueryAutoStarEvent += OnCostReceived;
+        Sets.OnSelectFuncSetEvent += OnSetChanged;
+        StoreModel.Instance.RefreshBuyResultEvent += OnItemBought;
         if (Model.selectedLevel.value != 0) return;
         var best = Model.GetRecommendEquipPosition();
         Model.SelectLevel(best.x);
@@ -59,35 +59,35 @@ public partial class EquipStarWin : Window
 
     protected override void OnPreClose()
     {
-        DTCB511_tagGCEquipStarAutoBuyCostInfo.QueryAutoStarEvent -= OnCostTold;
-        Sets.OnSelectFuncSetEvent -= OnSetChosen;
-        StoreModel.Instance.RefreshBuyResultEvent -= OnBought;
+        DTCB511_tagGCEquipStarAutoBuyCostInfo.QueryAutoStarEvent -= OnCostReceived;
+        Sets.OnSelectFuncSetEvent -= OnSetChanged;
+        StoreModel.Instance.RefreshBuyResultEvent -= OnItemBought;
     }
 
     protected override void OnAfterClose() => Model.ResetOperateParams();
 
-    static void OnSetChosen(int level)
+    static void OnSetChanged(int level)
     {
         if (Model.selectedLevel.value == level) return;
         Model.SelectLevel(level);
         if (Model.GetRecommendEquipPosition() is { } best && best.x == level && Sets.GetEquip(best) != "") Model.SelectPlace(best);
     }
 
-    void OnCostTold(HB511_tagGCEquipStarAutoBuyCostInfo told)
+    void OnCostReceived(HB511_tagGCEquipStarAutoBuyCostInfo told)
     {
         if (new Int2(told.ClassLV, told.EquipPlace) != Position || told.CurStar != Model.GetEquipStarLevel(Position)) return;
-        Model.autoBuy.value = told.CurRate < Sure ? EquipStarModel.AutoBuyTooFew : (int)told.AutoBuyCostMoney;
+        Model.autoBuy.value = told.CurRate < FullRate ? EquipStarModel.AutoBuyNotPossible : (int)told.AutoBuyCostMoney;
         Model.autoBuy.dirty = true;
     }
 
     /// <summary>The bought item may be missing material, so the success rate is calculated again.</summary>
-    static void OnBought(int item)
+    static void OnItemBought(int item)
     {
         Model.normalMaterials.dirty = true;
         Model.CalculateStarUpgradeProbability(Position);
     }
 
-    void OnAuto(bool on)
+    void OnAutoBuyChanged(bool on)
     {
         if (on) { Model.QueryAutoBuy(); return; }
         Model.autoBuy.value = EquipStarModel.AutoBuyOff;
@@ -96,9 +96,9 @@ public partial class EquipStarWin : Window
 
     void StarUpgrade()
     {
-        if (Clocks.Real < restsUntil) return;
-        if (Model.autoBuy.value == EquipStarModel.AutoBuyTooFew) { SysNotifyMgr.Instance.ShowTip("AuctionNoEquip"); return; }
-        restsUntil = Clocks.Real + ClickRest;
+        if (Clocks.Real < nextClickAt) return;
+        if (Model.autoBuy.value == EquipStarModel.AutoBuyNotPossible) { SysNotifyMgr.Instance.ShowTip("AuctionNoEquip"); return; }
+        nextClickAt = Clocks.Real + ClickPauseSeconds;
         Model.DoStarUpgrade();
     }
 }

@@ -9,9 +9,9 @@ public partial class EquipStrengthModel
     public int GetMasterLV(int level) => PlusMasterDict.GetValueOrDefault(level);
 
     /// <summary>Lowest strengthening level among the eight suit slots. An empty slot counts as 0.</summary>
-    public int GetStrengthMinLV(int level) => Enumerable.Range(1, PlacesOfSuit).Min(place => GetStrengthLevelByColor(level, place));
+    public int GetStrengthMinLV(int level) => Enumerable.Range(1, SuitSlotCount).Min(place => GetStrengthLevelByColor(level, place));
 
-    public int GetCountActiveMaster(int level, int quality, int masterLevel) => Enumerable.Range(1, PlacesOfSuit).Count(place =>
+    public int GetCountActiveMaster(int level, int quality, int masterLevel) => Enumerable.Range(1, SuitSlotCount).Count(place =>
         Packs.GetItemByGuid(Sets.GetEquip(new(level, place)))?.config?.ItemColor >= quality && GetStrengthLevel(level, place) >= masterLevel);
 
     /// <summary>The next bonus, if all eight slots have reached its level; otherwise null.</summary>

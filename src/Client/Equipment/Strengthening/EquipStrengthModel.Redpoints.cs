@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Red dots for strengthening. Only one slot has a dot at a time: one that can be evolved, otherwise the one with the lowest level.
 public partial class EquipStrengthModel
 {
-    const int EntryPoint = 10601, MasterPoints = 5000, LevelsOfStep = 10;
+    const int EntryRedpointId = 10601, MasterRedpointOffset = 5000, LevelsPerStep = 10;
 
     public class EquipStrengthRedpoint(Redpoint redpoint, Redpoint strengthRedpoint, Redpoint advanceRedpoint)
     {
@@ -11,16 +11,16 @@ public partial class EquipStrengthModel
     }
 
     static int REDPOINTBASE = 106010000;
-    readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EntryPoint);
+    readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EntryRedpointId);
     readonly Dictionary<int, Redpoint> m_EquipSetRedpoints = [];
     readonly Dictionary<int, EquipStrengthRedpoint> m_EquipStrengthRedpoints = [];
     public readonly Dictionary<int, Redpoint> m_EquipSetMasterRedpoints = [];
 
-    void BuildRedpoints()
+    void CreateRedpoints()
     {
         foreach (int level in EquipControlConfig.GetValues().Select(static row => row.level).Distinct())
         {
-            var set = m_EquipSetRedpoints[level] = new(EntryPoint, REDPOINTBASE++);
+            var set = m_EquipSetRedpoints[level] = new(EntryRedpointId, REDPOINTBASE++);
             foreach (int place in places)
             {
                 int worn = EquipSet.ClientPlaceToServerPlace(new(level, place));
@@ -28,7 +28,7 @@ public partial class EquipStrengthModel
                 var own = new Redpoint(set.id, REDPOINTBASE++);
                 m_EquipStrengthRedpoints[worn] = new(own, new(own.id, REDPOINTBASE++), new(own.id, REDPOINTBASE++));
             }
-            m_EquipSetMasterRedpoints[level] = new(set.id, set.id + MasterPoints);
+            m_EquipSetMasterRedpoints[level] = new(set.id, set.id + MasterRedpointOffset);
         }
     }
 
@@ -40,11 +40,11 @@ public partial class EquipStrengthModel
     void OnFuncStateChange(int function) { if (isServerPrepare && function == StrengthFunction) UpdateRedpoint(); }
     void OnPlayerDataRefresh(PlayerDataType type) { if (isServerPrepare && type is PlayerDataType.Silver or PlayerDataType.LV) UpdateRedpoint(); }
 
-    IEnumerable<Int2> Positions(IEnumerable<int> levels) => from level in levels from place in places select new Int2(level, place);
-    IEnumerable<Int2> Worn(IEnumerable<int> levels) => Positions(levels).Where(IsWorn);
+    IEnumerable<Int2> GetPositions(IEnumerable<int> levels) => from level in levels from place in places select new Int2(level, place);
+    IEnumerable<Int2> GetWornPositions(IEnumerable<int> levels) => GetPositions(levels).Where(IsWorn);
     /// <summary>The jewellery slots of the first set never have a dot.</summary>
-    static bool MayShine(Int2 position) => position.x != 1 || position.y <= PlacesOfSuit;
-    bool CanGoOn(Int2 position) => StateOf(position) == State.Open && HasEnoughMoney(position);
+    static bool CanHaveRedpoint(Int2 position) => position.x != 1 || position.y <= SuitSlotCount;
+    bool CanStrengthen(Int2 position) => StateOf(position) == State.Open && HasEnoughMoney(position);
 
     public void UpdateRedpoint()
     {
@@ -52,15 +52,15 @@ public partial class EquipStrengthModel
         foreach (int level in Sets.GetUnLockedEquipSets())
             if (m_EquipSetMasterRedpoints.TryGetValue(level, out var master))
                 master.state = GetReadyMaster(level) is null ? RedPointState.None : RedPointState.Simple;
-        var worn = Worn(Sets.GetAllEquipSets()).Where(MayShine).ToList();
+        var worn = GetWornPositions(Sets.GetAllEquipSets()).Where(CanHaveRedpoint).ToList();
         if (worn.Find(SatisfyEquipAdvance) is { x: > 0 } ripe) { Mark(null, ripe); return; }
-        var behind = worn.Where(CanGoOn).OrderBy(position => GetStrengthLevel(position.x, position.y) / LevelsOfStep).FirstOrDefault();
+        var behind = worn.Where(CanStrengthen).OrderBy(position => GetStrengthLevel(position.x, position.y) / LevelsPerStep).FirstOrDefault();
         Mark(behind.x > 0 ? behind : null, null);
     }
 
     void Mark(Int2? strengthen, Int2? advance)
     {
-        foreach (var position in Positions(Sets.GetAllEquipSets()))
+        foreach (var position in GetPositions(Sets.GetAllEquipSets()))
         {
             if (TryGetRedpoint(position.x, position.y) is not { } points) continue;
             points.strengthRedpoint.Lit = position == strengthen;
@@ -75,5 +75,5 @@ public partial class EquipStrengthModel
         UpdateRedpoint();
     }
 
-    public bool ExistAnySatisfyStrengh() => Worn(Sets.GetUnLockedEquipSets()).Any(CanGoOn);
+    public bool ExistAnySatisfyStrengh() => GetWornPositions(Sets.GetUnLockedEquipSets()).Any(CanStrengthen);
 }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int StrengthFunction = FuncIds.Strengthening, PlacesOfSuit = 8;
+    const int StrengthFunction = FuncIds.Strengthening, SuitSlotCount = 8;
 
     /// <summary>Whether a slot can be strengthened: yes, only after it is evolved, not any more, or not while it is empty.</summary>
     public enum State { Open, MustEvolve, Full, NothingWorn }
@@ -26,7 +26,7 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
         public string Unit = "";
 
         /// <summary>Difference to the step before, as text.</summary>
-        public string GainOver(EquipPlusEvolveClass before) => $"+{Numbers.Text(Math.Round(Amount - before.Amount, 2))}{Unit}";
+        public string GetGain(EquipPlusEvolveClass before) => $"+{Numbers.Text(Math.Round(Amount - before.Amount, 2))}{Unit}";
     }
 
     /// <summary>By slot in the server's pack.</summary>
@@ -76,7 +76,7 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     public override void Init()
     {
         TunableReader.Fill(this);
-        BuildRedpoints();
+        CreateRedpoints();
         Packs.refreshItemCountEvent += OnItemCountRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
@@ -157,12 +157,12 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     }
 
     public bool HasEnoughMoney(Int2 position) => GetEquipConfig(position.x, position.y) is { } row
-        && UIHelper.GetMoneyCnt(Copper) >= (ulong)row.costCount && (CostOf(row) is not { } cost || Owned(cost.x) >= cost.y);
+        && UIHelper.GetMoneyCnt(Copper) >= (ulong)row.costCount && (GetItemCost(row) is not { } cost || GetOwnedCount(cost.x) >= cost.y);
 
     internal const int Copper = (int)Money.Copper, CopperItem = 2100;
     /// <summary>The item that a step costs besides money, and how many; null for none.</summary>
-    internal static Int2? CostOf(ItemPlusConfig row) => row.costItemInfo is [var item, var count] ? new(item, count) : null;
-    internal static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+    internal static Int2? GetItemCost(ItemPlusConfig row) => row.costItemInfo is [var item, var count] ? new(item, count) : null;
+    internal static int GetOwnedCount(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
 
     /// <param name="evolveLevel">0 returns the requirements of the first step with an attribute value of 0.</param>
     public EquipPlusEvolveClass GetEquipPlusEvolve(int place, int evolveLevel)
@@ -192,7 +192,7 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
         if (EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(position.y, now.EvolveLV + 1) is not { } row || now.StrengthLevel < row.NeedPlusLV)
             return false;
         var step = GetEquipPlusEvolve(position.y, now.EvolveLV + 1);
-        return Owned(step.CostItemID) >= step.CostItemCount && StateOf(position) != State.Full;
+        return GetOwnedCount(step.CostItemID) >= step.CostItemCount && StateOf(position) != State.Full;
     }
 
     public void SendEquip(int serverPlace, int packType) =>

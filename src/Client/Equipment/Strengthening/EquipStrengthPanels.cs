@@ -92,9 +92,9 @@ public class EquipStrengthRein : EquipStrengthPanel
             ShowCost(EquipStrengthModel.CopperItem, $"{rules.OnChangeCoinsUnit(owned)} / {rules.OnChangeCoinsUnit((ulong)row.costCount)}",
                 owned >= (ulong)row.costCount);
         }
-        else if (EquipStrengthModel.CostOf(row) is { } cost)
+        else if (EquipStrengthModel.GetItemCost(row) is { } cost)
         {
-            int owned = EquipStrengthModel.Owned(cost.x);
+            int owned = EquipStrengthModel.GetOwnedCount(cost.x);
             ShowCost(cost.x, $"{owned} / {cost.y}", owned >= cost.y);
         }
     }
@@ -110,12 +110,12 @@ public class EquipStrengthUpper : EquipStrengthPanel
         m_TextNumber.Write(Language.Get("Z1024", woken + 1));
         m_TextNumberNow.Write(Language.Get("Z1024", woken));
         var (now, next) = (Model.GetEquipPlusEvolve(place, woken), Model.GetEquipPlusEvolve(place, woken + 1));
-        int owned = EquipStrengthModel.Owned(next.CostItemID);
+        int owned = EquipStrengthModel.GetOwnedCount(next.CostItemID);
         bool isEnough = owned >= next.CostItemCount;
         ShowCost(next.CostItemID, Language.Get(isEnough ? "ZBQH_09" : "ZBQH_10", $"{owned} / {next.CostItemCount}"), isEnough);
         m_AttributesText2.SetActive(false);
         m_AttributesText3.SetActive(false);
-        ShowLine(m_AttributesText1, $"{now.AttrName}: {now.AttrValue}", next.GainOver(now));
+        ShowLine(m_AttributesText1, $"{now.AttrName}: {now.AttrValue}", next.GetGain(now));
     }
 }
 
@@ -147,7 +147,7 @@ public class EquipEvolution : Component
 /// <summary>Shows the next strengthening bonus of the set, and how many of the eight slots have reached it.</summary>
 public class EquipStrengthMaster : Component
 {
-    const float ShareOfPlace = 0.125f;
+    const float ProgressPerSlot = 0.125f;
 
     Label? m_TexLv, m_TextConent;
     RedpointBehaviour? m_AdvanceRedpoint;
@@ -170,7 +170,7 @@ public class EquipStrengthMaster : Component
         if (m_Slider.Live() is { } bar)
             bar.value = next is null
                 ? 1
-                : MathF.Round(model.GetCountActiveMaster(level, 0, shown.MasterPlusLV) * ShareOfPlace, 2, MidpointRounding.AwayFromZero);
+                : MathF.Round(model.GetCountActiveMaster(level, 0, shown.MasterPlusLV) * ProgressPerSlot, 2, MidpointRounding.AwayFromZero);
     }
 }
 
@@ -193,10 +193,10 @@ public class EquipStrengthSelectBehaviour : CellView
         m_Select.SetListener(() => model.SelectEquipPlace = place);
         m_ContainerSelect.SetActive(model.SelectEquipPlace == place);
         if (item is null) m_EquipPlaceName.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(place)));
-        else DisplayPiece(item, level, place);
+        else DisplayItem(item, level, place);
     }
 
-    void DisplayPiece(ItemModel item, int level, int place)
+    void DisplayItem(ItemModel item, int level, int place)
     {
         var row = item.config!;
         m_Item.Live()?.Init(item);

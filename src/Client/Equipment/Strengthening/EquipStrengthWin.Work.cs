@@ -23,25 +23,25 @@ public partial class EquipStrengthWin
             else
             {
                 customDelayTime = Clocks.Game;
-                Clock.AlarmAfter(customPowerUpDelay, TellGain);
+                Clock.AlarmAfter(customPowerUpDelay, ShowPowerGain);
             }
         }
     }
 
-    void TellGain()
+    void ShowPowerGain()
     {
         ulong now = PlayerDatas.Instance.baseData.FightPoint;
         if (now > recordFightPower) PlayerMainDate.Instance.CustomPowerUp((int)(now - recordFightPower));
         recordFightPower = now;
     }
 
-    bool HoldsPower() => IsAutomaticBool || customDelayTime > 0 && Clocks.Game - customDelayTime < customPowerUpDelay;
+    bool IsPowerGainDelayed() => IsAutomaticBool || customDelayTime > 0 && Clocks.Game - customDelayTime < customPowerUpDelay;
 
-    void Automatic(bool on)
+    void SetAutomatic(bool on)
     {
         (IsAutomaticBool, Times) = (on, 0);
         m_StopBtn.SetActive(on);
-        m_AutomaticBtn.SetActive(!on && !IsOwnStep);
+        m_AutomaticBtn.SetActive(!on && !IsManualStep);
     }
 
     /// <summary>True if the hero can pay the next step. Otherwise a window shows where to find what is missing.</summary>
@@ -50,7 +50,7 @@ public partial class EquipStrengthWin
         if (Model.StateOf(Chosen) == EquipStrengthModel.State.MustEvolve) { SysNotifyMgr.Instance.ShowTip("EquipStrengthLimitError_1"); return false; }
         if (Model.GetEquipConfig(Model.SelectLevel, Model.SelectEquipPlace) is not { } row) return false;
         int lacks = UIHelper.GetMoneyCnt(EquipStrengthModel.Copper) < (ulong)row.costCount ? EquipStrengthModel.CopperItem
-            : EquipStrengthModel.CostOf(row) is { } cost && EquipStrengthModel.Owned(cost.x) < cost.y ? cost.x : 0;
+            : EquipStrengthModel.GetItemCost(row) is { } cost && EquipStrengthModel.GetOwnedCount(cost.x) < cost.y ? cost.x : 0;
         if (lacks != 0) ItemTipUtility.Show(lacks);
         return lacks == 0;
     }
@@ -58,7 +58,7 @@ public partial class EquipStrengthWin
     void OnStrengthen()
     {
         if (!stepPrice.Ask(StrengtheBool)) return;
-        if (IsOwnStep) m_UIEffectTP1.Live()?.Play();
+        if (IsManualStep) m_UIEffectTP1.Live()?.Play();
         Model.SendEquip(ServerPlace, EquipPackType);
     }
 
@@ -67,7 +67,7 @@ public partial class EquipStrengthWin
         var now = Model.GetEquipStrength(Model.SelectLevel, Model.SelectEquipPlace);
         var step = Model.GetEquipPlusEvolve(Model.SelectEquipPlace, now.EvolveLV + 1);
         if (now.StrengthLevel < step.NeedPlusLV) ServerTipDetails.DisplayNormalTip(Language.Get("ZBQH_07"));
-        else if (EquipStrengthModel.Owned(step.CostItemID) < step.CostItemCount) ServerTipDetails.DisplayNormalTip(Language.Get("ZBQH_08"));
+        else if (EquipStrengthModel.GetOwnedCount(step.CostItemID) < step.CostItemCount) ServerTipDetails.DisplayNormalTip(Language.Get("ZBQH_08"));
         else Model.SendEquipPlusEvolve(ServerPlace);
     }
 
@@ -77,9 +77,9 @@ public partial class EquipStrengthWin
         if (!IsAutomaticBool) return;
         Times += Clocks.Step;
         // Stops at a step that costs an item, at the highest level, or when the money runs out.
-        if (IsOwnStep || Model.StateOf(Chosen) != EquipStrengthModel.State.Open) Automatic(false);
-        else if (Times >= WaitTime && !StrengtheBool()) Automatic(false);
-        else if (Times >= WaitTime && stepPrice.AskAutomatically())
+        if (IsManualStep || Model.StateOf(Chosen) != EquipStrengthModel.State.Open) SetAutomatic(false);
+        else if (Times >= WaitTime && !StrengtheBool()) SetAutomatic(false);
+        else if (Times >= WaitTime && stepPrice.TryBeginAutomatically())
         {
             Times = 0;
             Model.SendEquip(ServerPlace, EquipPackType);

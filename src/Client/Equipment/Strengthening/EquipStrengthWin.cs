@@ -4,8 +4,8 @@ namespace Vexal.UI;
 public partial class EquipStrengthWin : Window
 {
     /// <summary>Cell index = equipment level * 1000 + slot.</summary>
-    const int PlacesInIndex = 1000;
-    const int PlacesOfSuit = 8, EquipPackType = 1;
+    const int LevelFactor = 1000;
+    const int SuitSlotCount = 8, EquipPackType = 1;
 
     ScrollerController m_Controller;
     EquipSetTabs m_LevelsContainer;
@@ -33,28 +33,28 @@ public partial class EquipStrengthWin : Window
     {
         if (m_Controller.Live() is { } list)
             list.OnRefreshCell += static (_, cell) =>
-                (cell as EquipStrengthSelectBehaviour)?.Display(cell.index / PlacesInIndex, cell.index % PlacesInIndex);
+                (cell as EquipStrengthSelectBehaviour)?.Display(cell.index / LevelFactor, cell.index % LevelFactor);
         m_StrengBtn.AddListener(OnStrengthen);
         m_EvolutionBtn.AddListener(OnEvolve);
-        m_AutomaticBtn.AddListener(() => { if (StrengtheBool()) Automatic(true); });
-        m_StopBtn.AddListener(() => Automatic(false));
+        m_AutomaticBtn.AddListener(() => { if (StrengtheBool()) SetAutomatic(true); });
+        m_StopBtn.AddListener(() => SetAutomatic(false));
     }
 
     protected override void OnPreOpen()
     {
         (Model.IsChangeBool, m_IsAutomaticBool) = (true, false);
-        ChooseFirst();
+        SelectDefault();
         DisplayEquips();
         SetStrengthenedState();
-        Model.SelectEquipRefresh += OnPlaceChosen;
-        Model.SelectLevelRefresh += OnLevelChosen;
-        Model.EquipStrengthUpdate += OnPlacesChanged;
-        Model.EquipStrengthLvUpdate += OnLevelRisen;
+        Model.SelectEquipRefresh += OnSlotChanged;
+        Model.SelectLevelRefresh += OnLevelChanged;
+        Model.EquipStrengthUpdate += OnStrengthUpdated;
+        Model.EquipStrengthLvUpdate += OnLevelUp;
         Model.StrengthMasterFresh += ShowMaster;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
-        PlayerMainDate.Instance.customDisplayPower = HoldsPower;
+        PlayerMainDate.Instance.customDisplayPower = IsPowerGainDelayed;
         WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
-        m_Controller.Live()?.JumpIndex(JumpIndexOf(Chosen));
+        m_Controller.Live()?.JumpIndex(GetJumpIndex(Chosen));
     }
 
     protected override void OnAfterOpen() => RedpointCenter.Instance.redpointValueChangeEvent += OnRedpointChanged;
@@ -62,10 +62,10 @@ public partial class EquipStrengthWin : Window
     protected override void OnPreClose()
     {
         RedpointCenter.Instance.redpointValueChangeEvent -= OnRedpointChanged;
-        Model.SelectEquipRefresh -= OnPlaceChosen;
-        Model.SelectLevelRefresh -= OnLevelChosen;
-        Model.EquipStrengthUpdate -= OnPlacesChanged;
-        Model.EquipStrengthLvUpdate -= OnLevelRisen;
+        Model.SelectEquipRefresh -= OnSlotChanged;
+        Model.SelectLevelRefresh -= OnLevelChanged;
+        Model.EquipStrengthUpdate -= OnStrengthUpdated;
+        Model.EquipStrengthLvUpdate -= OnLevelUp;
         Model.StrengthMasterFresh -= ShowMaster;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
         PlayerMainDate.Instance.customDisplayPower = null;
@@ -75,25 +75,25 @@ public partial class EquipStrengthWin : Window
     }
 
     /// <summary>Selects the slot that a link has requested; otherwise one with a red dot, otherwise the one with the lowest level.</summary>
-    static void ChooseFirst()
+    static void SelectDefault()
     {
         (Model.SelectLevel, Model.SelectEquipPlace) = (-1, -1);
         var wanted = Model.jumpEquipPosition;
         Model.jumpEquipPosition = default;
-        var all = from level in Sets.GetSetsByUse() from place in Model.equipPlaces select new Int2(level, place);
+        var all = from level in Sets.GetSortedSets() from place in Model.equipPlaces select new Int2(level, place);
         if (wanted == default) wanted = all.FirstOrDefault(static one => Model.TryGetRedpoint(one.x, one.y)?.redpoint.state == RedPointState.Simple);
-        if (wanted == default) wanted = Behind(Sets.GetSetsByUse());
-        if (wanted == default && Sets.GetSetsByUse().FirstOrDefault() is > 0 and var first) wanted = new(first, InOrder(first)[0]);
+        if (wanted == default) wanted = FindLowest(Sets.GetSortedSets());
+        if (wanted == default && Sets.GetSortedSets().FirstOrDefault() is > 0 and var first) wanted = new(first, GetSortedSlots(first)[0]);
         (Model.SelectLevel, Model.SelectEquipPlace) = (wanted.x, wanted.y);
     }
 
     /// <summary>The slot with the lowest level that can be strengthened; (0, 0) for none.</summary>
-    static Int2 Behind(IEnumerable<int> levels) => levels.SelectMany(static level => InOrder(level).Select(place => new Int2(level, place)))
-        .Where(static one => (one.x != 1 || one.y <= PlacesOfSuit) && Model.StateOf(one) == EquipStrengthModel.State.Open)
+    static Int2 FindLowest(IEnumerable<int> levels) => levels.SelectMany(static level => GetSortedSlots(level).Select(place => new Int2(level, place)))
+        .Where(static one => (one.x != 1 || one.y <= SuitSlotCount) && Model.StateOf(one) == EquipStrengthModel.State.Open)
         .OrderBy(static one => Model.GetStrengthLevel(one.x, one.y)).FirstOrDefault();
 
     /// <summary>Slots with a piece come first.</summary>
-    static List<int> InOrder(int level) => [.. EquipModel.realmEquipTypes.OrderBy(place => Sets.GetEquip(new(level, place)) == "")];
+    static List<int> GetSortedSlots(int level) => [.. EquipModel.realmEquipTypes.OrderBy(place => Sets.GetEquip(new(level, place)) == "")];
 
     void DisplayEquips()
     {
@@ -101,18 +101,18 @@ public partial class EquipStrengthWin : Window
         m_LevelsContainer.Live()?.Display(Sets.GetUnLockedEquipSetsByFuncID(-1), level, static one => Model.TryGetRedpoint(one)?.id ?? 0);
         m_Sorts.Clear();
         if (Sets.GetEquipSet(level) is { } set)
-            m_Sorts.AddRange(InOrder(level).Where(place => (level > 1 || place <= PlacesOfSuit) && set.IsSlotUnLocked(place)));
+            m_Sorts.AddRange(GetSortedSlots(level).Where(place => (level > 1 || place <= SuitSlotCount) && set.IsSlotUnLocked(place)));
         if (m_Controller.Live() is { } list)
         {
             list.Refresh();
-            foreach (int place in m_Sorts) list.AddCell(ScrollerDataType.Header, place + level * PlacesInIndex);
+            foreach (int place in m_Sorts) list.AddCell(ScrollerDataType.Header, place + level * LevelFactor);
             list.Restart();
         }
         ShowMaster();
     }
 
     /// <summary>Scrolls so that the selected slot is the third in the list, if possible.</summary>
-    int JumpIndexOf(Int2 position) => Math.Max(0, m_Sorts.IndexOf(position.y) - 2);
+    int GetJumpIndex(Int2 position) => Math.Max(0, m_Sorts.IndexOf(position.y) - 2);
 
     void SetStrengthenedState()
     {
@@ -150,47 +150,47 @@ public partial class EquipStrengthWin : Window
     }
 
     /// <summary>True if the next step costs an item. Such a step is never done automatically.</summary>
-    static bool IsOwnStep => Model.SelectEquipPlace <= PlacesOfSuit && Model.GetEquipConfig(Model.SelectLevel, Model.SelectEquipPlace) is { } row
-        && EquipStrengthModel.CostOf(row) is not null;
+    static bool IsManualStep => Model.SelectEquipPlace <= SuitSlotCount && Model.GetEquipConfig(Model.SelectLevel, Model.SelectEquipPlace) is { } row
+        && EquipStrengthModel.GetItemCost(row) is not null;
 
     void ShowButtons()
     {
         m_UIEffectTP.Live()?.StopImediatly();
-        m_StrengText.Write(Language.Get(IsOwnStep ? "Z2005" : "EquipReinforceWin_btnText_1"));
-        m_AutomaticBtn.SetActive(!IsOwnStep && !IsAutomaticBool);
-        m_StopBtn.SetActive(!IsOwnStep && IsAutomaticBool);
-        if (IsOwnStep) m_UIEffectTP.Live()?.Play();
+        m_StrengText.Write(Language.Get(IsManualStep ? "Z2005" : "EquipReinforceWin_btnText_1"));
+        m_AutomaticBtn.SetActive(!IsManualStep && !IsAutomaticBool);
+        m_StopBtn.SetActive(!IsManualStep && IsAutomaticBool);
+        if (IsManualStep) m_UIEffectTP.Live()?.Play();
     }
 
     void ShowMaster() { if (Model.SelectLevel > 0) strengthMaster.Live()?.Show(Model.SelectLevel); }
 
-    void OnPlaceChosen()
+    void OnSlotChanged()
     {
         m_Controller.Live()?.m_Scorller.RefreshVisible();
         Model.IsChangeBool = true;
-        Automatic(false);
+        SetAutomatic(false);
         SetStrengthenedState();
-        strengthMaster.SetActive(Model.SelectEquipPlace <= PlacesOfSuit);
+        strengthMaster.SetActive(Model.SelectEquipPlace <= SuitSlotCount);
     }
 
-    void OnLevelChosen()
+    void OnLevelChanged()
     {
         Model.IsChangeBool = true;
-        Automatic(false);
+        SetAutomatic(false);
         DisplayEquips();
         if (Model.SelectLevel != -1)
         {
             int shining = Model.equipPlaces.Find(static place => Model.TryGetRedpoint(Model.SelectLevel,
                 place)?.redpoint.state == RedPointState.Simple);
-            Model.SelectEquipPlace = shining > 0 ? shining : Behind([Model.SelectLevel]) is { y: > 0 } behind ? behind.y : m_Sorts.FirstOrDefault();
-            m_Controller.Live()?.JumpIndex(JumpIndexOf(Chosen));
+            Model.SelectEquipPlace = shining > 0 ? shining : FindLowest([Model.SelectLevel]) is { y: > 0 } behind ? behind.y : m_Sorts.FirstOrDefault();
+            m_Controller.Live()?.JumpIndex(GetJumpIndex(Chosen));
         }
         SetStrengthenedState();
     }
 
-    void OnPlacesChanged()
+    void OnStrengthUpdated()
     {
-        stepPrice.Answered();
+        stepPrice.OnAnswer();
         if (m_UIEffect1A.Live() is { IsPlaying: false } ring) ring.Play();
         m_UIEffect1C.Live()?.Play();
         if (Model.SelectLevel == -1) return;
@@ -198,7 +198,7 @@ public partial class EquipStrengthWin : Window
         m_Controller.Live()?.m_Scorller.RefreshVisible();
     }
 
-    void OnLevelRisen(int newLevel)
+    void OnLevelUp(int newLevel)
     {
         if (m_UIEffect1B.Live() is { IsPlaying: false } light) light.Play();
         int level = Model.SelectLevel;
@@ -217,7 +217,7 @@ public partial class EquipStrengthWin : Window
         var next = (from place in Model.equipPlaces select new Int2(Model.SelectLevel, place)).FirstOrDefault(IsShining);
         if (next == default || next == Chosen || Model.TryGetRedpoint(next.x, next.y) is null) return;
         Model.SelectEquipPlace = next.y;
-        if (m_Controller.Live()?.IsDisplay(next.y + next.x * PlacesInIndex) == false) m_Controller.Live()?.JumpIndex(JumpIndexOf(next));
+        if (m_Controller.Live()?.IsDisplay(next.y + next.x * LevelFactor) == false) m_Controller.Live()?.JumpIndex(GetJumpIndex(next));
 
         static bool IsShining(Int2 one) => Model.TryGetRedpoint(one.x, one.y)?.strengthRedpoint.state == RedPointState.Simple;
     }

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Shows the suit of a set: its eight pieces and the bonuses for two, five and eight pieces at each star tier.</summary>
 public class EquipSuitPropertyWidget : Component
 {
-    const int StarsOfTier = 3;
+    const int StarsPerTier = 3;
 
     /// <summary>Tab for one star tier.</summary>
     [Serializable]
@@ -45,10 +45,10 @@ public class EquipSuitPropertyWidget : Component
         for (int i = 0; i < points.Length; i++)
             if (points[i].Live() is { } point && Model.GetEquipSet(level)?.suitRepoints[EquipSet.StarTiers[i]] is { } shown) point.redpointId = shown.id;
         if (EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)EquipSuitType.TwoSuit) is [var first, ..]) m_SuitName.Write(first.name);
-        int most = EquipStarModel.GetMaxStarLevel(level) / StarsOfTier;
+        int most = EquipStarModel.GetMaxStarLevel(level) / StarsPerTier;
         for (int i = m_StarToggles.Length - 1; i >= 0; i--) m_StarToggles[i].SetActive(i <= most);
         // Selects a tier whose bonus can be activated; otherwise the next one to reach.
-        int waiting = Model.GetSuitRepoindStar(level), next = eightSuitLevel < 0 ? 0 : eightSuitLevel / StarsOfTier + 1;
+        int waiting = Model.GetSuitRepoindStar(level), next = eightSuitLevel < 0 ? 0 : eightSuitLevel / StarsPerTier + 1;
         int chosen = waiting >= 0 ? waiting : Math.Min(next, most);
         if (m_StarToggles.Length > 0) m_StarToggles[Math.Clamp(chosen, 0, m_StarToggles.Length - 1)].Select();
     }
@@ -98,11 +98,11 @@ public class EquipSuitPropertyWidget : Component
             m_SuitLevelEffects.ElementAtOrDefault(i).Live()?.Play();
             Model.RecordSuitLevelEffectPlay(new(suitActive.level, suitActive.star, (int)types[i]));
         }
-        if (suitActive.eightActived) OfferLook(suitActive.level);
+        if (suitActive.eightActived) AskForAppearance(suitActive.level);
     }
 
     /// <summary>When all eight pieces are complete, asks once whether other players should see this set.</summary>
-    static void OfferLook(int level)
+    static void AskForAppearance(int level)
     {
         if (Model.IsSetAppearanceHinted(level) || Model.GetEquipSet(level) is not { } set) return;
         Model.RecordSuitSetAppearanceHint(level);

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 // Training the selected slot.
 public partial class EquipTrainModel
 {
-    const string AskedToday = "EquipTrain_CostDiamond";
-    const byte Keep = 1, Discard = 0, Rise = 2;
+    const string SkipConfirmKey = "EquipTrain_CostDiamond";
+    const byte Keep = 1, Discard = 0, RaiseLevel = 2;
 
     public readonly LogicInt selectedLevel = new(), selectedPlace = new();
     public readonly LogicEnum<TrainOperateType> operateType = new(TrainOperateType.None);
@@ -43,11 +43,11 @@ public partial class EquipTrainModel
     void RefreshSelected()
     {
         var position = Selected;
-        bool[] chosen = [.. Enumerable.Range(0, Values).Select(i => i < propertyBars.Count && propertyBars[i].inevitable)];
+        bool[] chosen = [.. Enumerable.Range(0, ValueCount).Select(i => i < propertyBars.Count && propertyBars[i].inevitable)];
         var (state, operation) = (GetEquipPlaceTrainState(position), GetOperateType(position));
         operateType.value = operation;
         propertyBars.Clear();
-        if (PresentRow(position) is not { } row) return;
+        if (GetCurrentRow(position) is not { } row) return;
         var (now, change) = (GetTrainedProperties(position), GetUnSavedProperties(position));
         Add(row.attType1, row.attMax1, row.attCostMoney1, now.x, change.x);
         Add(row.attType2, row.attMax2, row.attCostMoney2, now.y, change.y);
@@ -61,7 +61,7 @@ public partial class EquipTrainModel
     }
 
     /// <summary>Item id, owned count and needed count; all 0 if the slot can't be trained.</summary>
-    public Int3 GetTrainMaterial(Int2 position) => GetEquipPlaceTrainState(position) == TrainState.Allowable && PresentRow(position) is { } row
+    public Int3 GetTrainMaterial(Int2 position) => GetEquipPlaceTrainState(position) == TrainState.Allowable && GetCurrentRow(position) is { } row
         ? new(row.costItem, Packs.GetItemCountByID(PackType.Item, row.costItem, true), row.costCount) : default;
 
     /// <summary>How many items the selected guaranteed gains cost.</summary>
@@ -69,7 +69,7 @@ public partial class EquipTrainModel
     {
         int chosen = 0;
         for (int i = 0; i < propertyBars.Count; i++) if (propertyBars[i].inevitable) chosen++;
-        return chosen == 0 ? 0 : RowOf(position, GetTrainLevel(position))?.mustCosts?.ElementAtOrDefault(chosen - 1) ?? 0;
+        return chosen == 0 ? 0 : GetRow(position, GetTrainLevel(position))?.mustCosts?.ElementAtOrDefault(chosen - 1) ?? 0;
     }
 
     public int GetInevitableMaterialPrice() => StoreConfig.GetStoreCfg(GeneralDefine.equipTrainMustItemId, 1, 0)?.MoneyNumber ?? 0;
@@ -84,18 +84,18 @@ public partial class EquipTrainModel
         int lacking = CalculateInevitableMaterialCount(position) - Packs.GetItemCountByID(PackType.Item, GeneralDefine.equipTrainMustItemId, true);
         int cost = Math.Max(0, lacking) * GetInevitableMaterialPrice();
         if (code == 0 || lacking <= 0) { Send(position, code); return; }
-        if (cost == 0 || !Diamonds.Cover(cost))
+        if (cost == 0 || !Diamonds.CanPay(cost))
         {
             autoTrain = false;
             if (cost == 0) SysNotifyMgr.Instance.ShowTip("WashStone2");
             return;
         }
-        if (DayRemind.Instance.GetDayRemind(AskedToday)) { Send(position, code); return; }
+        if (DayRemind.Instance.GetDayRemind(SkipConfirmKey)) { Send(position, code); return; }
         autoTrain = false;
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipWash103", lacking, cost), Language.Get("TodayNoNotify"), (isYes, isOn) =>
         {
             if (isYes) Send(position, code);
-            if (isOn) DayRemind.Instance.SetDayRemind(AskedToday, 1);
+            if (isOn) DayRemind.Instance.SetDayRemind(SkipConfirmKey, 1);
             else autoTrain = false;
         });
     }
@@ -109,10 +109,10 @@ public partial class EquipTrainModel
         autoTrain = true;
     }
 
-    public void Save(Int2 position) => Settle(position, Keep);
-    public void GiveUp(Int2 position) => Settle(position, Discard);
-    public void UpdateLevel(Int2 position) => Settle(position, Rise);
-    static void Settle(Int2 position, byte way)
+    public void Save(Int2 position) => SendResult(position, Keep);
+    public void GiveUp(Int2 position) => SendResult(position, Discard);
+    public void UpdateLevel(Int2 position) => SendResult(position, RaiseLevel);
+    static void SendResult(Int2 position, byte way)
     {
         if (EquipSet.ClientPlaceToServerPlace(position) is > 0 and var place)
             GameNetSystem.Instance.SendInfo(new CA326_tagCMEquipXLAttrChangeOK { EquipPlace = (byte)place, IsSave = way });

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize
 {
-    public const int TrainFunction = FuncIds.Training, Stone = 5303, Values = 3;
+    public const int TrainFunction = FuncIds.Training, Stone = 5303, ValueCount = 3;
 
     /// <summary>Whether a slot can be trained: it is empty, it needs more stars, it has reached the highest level, or it can be trained.</summary>
     public enum TrainState { Empty, StarLimit, MaxLevel, Allowable }
@@ -14,7 +14,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     /// <summary>By slot.</summary>
     static readonly Dictionary<int, int> trainTypes = [];
     readonly OrderedDictionary<int, EquipTrainSet> equipTrains = [];
-    readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EquipTrainSet.RootPoint);
+    readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EquipTrainSet.RootRedpointId);
     readonly LogicUpdate logicUpdate = new(1);
     bool redpointDirty;
 
@@ -23,9 +23,9 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
 
     static PackModel Packs => PackModel.Instance;
     static EquipModel Sets => EquipModel.Instance;
-    static ItemModel? WornAt(Int2 position) => Packs.GetItemByGuid(Sets.GetEquip(position));
+    static ItemModel? GetWornItem(Int2 position) => Packs.GetItemByGuid(Sets.GetEquip(position));
 
-    internal static int TypeOf(int place)
+    internal static int FindTrainType(int place)
     {
         if (trainTypes.Count == 0)
             foreach (var pair in (FuncConfigConfig.Get("EquipWashGroup")?.Numerical1 ?? "").Split('|').Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2))
@@ -34,7 +34,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     }
 
     /// <summary>0 if the slot can't be trained.</summary>
-    public int GetTrainType(int place) => TypeOf(place);
+    public int GetTrainType(int place) => FindTrainType(place);
 
     public override void Init()
     {
@@ -59,16 +59,16 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
 
     public void OnAfterPlayerDataInitialize() => redpointDirty = true;
 
-    EquipTrain? Of(Int2 position) => equipTrains.GetValueOrDefault(position.x)?.equipTrains.GetValueOrDefault(position.y);
-    static EquipWashConfig.EquipWashData? RowOf(Int2 position, int level) => EquipWashConfig.Get(TypeOf(position.y), level);
+    EquipTrain? GetTraining(Int2 position) => equipTrains.GetValueOrDefault(position.x)?.equipTrains.GetValueOrDefault(position.y);
+    static EquipWashConfig.EquipWashData? GetRow(Int2 position, int level) => EquipWashConfig.Get(FindTrainType(position.y), level);
 
     public void UpdateEquipTrainInfo(HA3BB_tagMCEquipPartXLAttrInfo record)
     {
         foreach (var told in record.InfoList ?? [])
         {
-            if (Of(EquipSet.ServerPlaceToClientPlace(told.EquipPlace)) is not { } place) continue;
-            var (values, changes) = (new int[Values], new int[Values]);
-            for (int i = 0; i < Math.Min(Values, told.XLAttrList?.Length ?? 0); i++)
+            if (GetTraining(EquipSet.ServerPlaceToClientPlace(told.EquipPlace)) is not { } place) continue;
+            var (values, changes) = (new int[ValueCount], new int[ValueCount]);
+            for (int i = 0; i < Math.Min(ValueCount, told.XLAttrList?.Length ?? 0); i++)
             {
                 var one = told.XLAttrList![i];
                 (values[i], changes[i]) = ((int)one.XLAttrValue, one.XLAttrChange == 0 ? 0 : (int)one.XLAttrChange - (int)one.XLAttrValue);
@@ -83,21 +83,21 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     }
 
     /// <summary>-1 if the slot is empty or needs more stars.</summary>
-    public int GetTrainLevel(Int2 position) => Of(position) is { } place ? Math.Min(GetMaxTrainLevel(position), place.trainLevel) : -1;
-    [Spare] public int GetTrainLevelEx(Int2 position) => WornAt(position) is null ? 0 : Of(position)?.trainLevel ?? 0;
-    public int GetMaxTrainLevel(Int2 position) => WornAt(position) is null ? -1 : WashLevelMaxConfig.Get(TypeOf(position.y), EquipModel.starModel.GetEquipStarLevel(position))?.levelMax ?? -1;
-    public int GetMaxTrainLevel(int place) => WashLevelMaxConfig.GetMaxLevel(TypeOf(place));
-    public Int3 GetUnSavedProperties(Int2 position) => Of(position)?.unSavedProperties ?? default;
+    public int GetTrainLevel(Int2 position) => GetTraining(position) is { } place ? Math.Min(GetMaxTrainLevel(position), place.trainLevel) : -1;
+    [Spare] public int GetTrainLevelEx(Int2 position) => GetWornItem(position) is null ? 0 : GetTraining(position)?.trainLevel ?? 0;
+    public int GetMaxTrainLevel(Int2 position) => GetWornItem(position) is null ? -1 : WashLevelMaxConfig.Get(FindTrainType(position.y), EquipModel.starModel.GetEquipStarLevel(position))?.levelMax ?? -1;
+    public int GetMaxTrainLevel(int place) => WashLevelMaxConfig.GetMaxLevel(FindTrainType(place));
+    public Int3 GetUnSavedProperties(Int2 position) => GetTraining(position)?.unSavedProperties ?? default;
 
     /// <summary>Trained values, limited by the stars of the slot.</summary>
     public Int3 GetTrainedProperties(Int2 position)
     {
-        if (WornAt(position) is null || Of(position) is not { } place || RowOf(position, GetMaxTrainLevel(position))?.config is not { } cap) return default;
+        if (GetWornItem(position) is null || GetTraining(position) is not { } place || GetRow(position, GetMaxTrainLevel(position))?.config is not { } cap) return default;
         var values = place.trainedProperties;
         return new(Math.Min(values.x, cap.attMax1), Math.Min(values.y, cap.attMax2), Math.Min(values.z, cap.attMax3));
     }
 
-    EquipWashConfig? PresentRow(Int2 position) => RowOf(position, Math.Clamp(GetTrainLevel(position), 0, Math.Max(0, GetMaxTrainLevel(position.y))))?.config;
+    EquipWashConfig? GetCurrentRow(Int2 position) => GetRow(position, Math.Clamp(GetTrainLevel(position), 0, Math.Max(0, GetMaxTrainLevel(position.y))))?.config;
 
     bool IsFull(Int2 position, EquipWashConfig row)
     {
@@ -107,7 +107,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
 
     public TrainState GetEquipPlaceTrainState(Int2 position)
     {
-        if (WornAt(position) is null || PresentRow(position) is not { } row) return TrainState.Empty;
+        if (GetWornItem(position) is null || GetCurrentRow(position) is not { } row) return TrainState.Empty;
         int most = GetMaxTrainLevel(position), now = GetTrainLevel(position);
         if (most == -1) return TrainState.StarLimit;
         if (!IsFull(position, row)) return TrainState.Allowable;
@@ -118,7 +118,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     {
         TrainState.StarLimit or TrainState.MaxLevel => TrainOperateType.Max,
         TrainState.Empty => TrainOperateType.None,
-        _ when IsFull(position, PresentRow(position)!) => TrainOperateType.LevelUp,
+        _ when IsFull(position, GetCurrentRow(position)!) => TrainOperateType.LevelUp,
         _ => GetUnSavedProperties(position) == default ? TrainOperateType.Train : TrainOperateType.Save,
     };
 
@@ -141,10 +141,10 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     {
         int owned = Packs.GetItemCountByID(PackType.Item, Stone, true);
         var best = owned == 0 ? null : All.Where(one => GetEquipPlaceTrainState(new(one.level, one.place)) == TrainState.Allowable
-            && RowOf(new(one.level, one.place), one.trainLevel)?.config.costCount <= owned).MinBy(static one => one.trainLevel);
+            && GetRow(new(one.level, one.place), one.trainLevel)?.config.costCount <= owned).MinBy(static one => one.trainLevel);
         foreach (var one in All) one.redpoint.Lit = one == best;
     }
 
     public Int2 GetRecommendEquipPosition() => All.FirstOrDefault(static one => one.redpoint.state != RedPointState.None) is { } one ? new(one.level, one.place)
-        : new(Sets.GetSetsByUse().FirstOrDefault(level => level >= limitLevel, limitLevel), 1);
+        : new(Sets.GetSortedSets().FirstOrDefault(level => level >= limitLevel, limitLevel), 1);
 }

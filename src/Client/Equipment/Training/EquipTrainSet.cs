@@ -3,11 +3,11 @@ namespace Vexal.UI;
 /// <summary>Training of one slot: its level, three values, and the changes from the last training that aren't saved yet.</summary>
 public class EquipTrain(int level, int place)
 {
-    public readonly int level = level, place = place, trainType = EquipTrainModel.TypeOf(place);
+    public readonly int level = level, place = place, trainType = EquipTrainModel.FindTrainType(place);
     public int trainLevel { get; set; }
     public Int3 unSavedProperties { get; set; }
     public Int3 trainedProperties { get; set; }
-    public readonly Redpoint redpoint = new(EquipTrainSet.RootPoint + level * EquipTrainSet.PointsOfSet, EquipTrainSet.RootPoint + level * EquipTrainSet.PointsOfSet + place);
+    public readonly Redpoint redpoint = new(EquipTrainSet.RootRedpointId + level * EquipTrainSet.RedpointsPerSet, EquipTrainSet.RootRedpointId + level * EquipTrainSet.RedpointsPerSet + place);
 
     public void Reset() => (trainLevel, unSavedProperties, trainedProperties) = (0, default, default);
 }
@@ -15,7 +15,7 @@ public class EquipTrain(int level, int place)
 /// <summary>Training of the twelve slots of a set.</summary>
 public class EquipTrainSet
 {
-    public const int RootPoint = 910000, PointsOfSet = 100;
+    public const int RootRedpointId = 910000, RedpointsPerSet = 100;
 
     public readonly int level;
     public readonly Redpoint redpoint;
@@ -24,7 +24,7 @@ public class EquipTrainSet
     public EquipTrainSet(int level)
     {
         this.level = level;
-        redpoint = new(RootPoint, RootPoint + level * PointsOfSet);
+        redpoint = new(RootRedpointId, RootRedpointId + level * RedpointsPerSet);
         equipTrains = EquipModel.realmEquipTypes.ToDictionary(static place => place, place => new EquipTrain(level, place));
     }
 

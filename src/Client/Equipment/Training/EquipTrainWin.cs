@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Trains equipment slots. Training repeats until the player stops it, and its results are saved automatically.</summary>
 public class EquipTrainWin : Window
 {
-    const float ReadingTime = 0.2f;
+    const float SaveDelay = 0.2f;
 
     EquipSetTabs m_LevelContainer;
     ScrollerController m_Places;
@@ -18,7 +18,7 @@ public class EquipTrainWin : Window
     EquipTrainPropertyBarBehaviour?[] m_PropertyBarBehaviours = [];
     UIEffect m_EffectNormal, m_EffectMust;
     PressButton m_Train, m_UpdateLevel;
-    Routine? saving;
+    Routine? saveRoutine;
 
     static EquipTrainModel Model => EquipTrainModel.Instance;
     static EquipModel Sets => EquipModel.Instance;
@@ -34,7 +34,7 @@ public class EquipTrainWin : Window
     protected override void OnPreOpen()
     {
         PackModel.Instance.refreshItemCountEvent += OnItemCountRefresh;
-        Sets.OnSelectFuncSetEvent += OnSetChosen;
+        Sets.OnSelectFuncSetEvent += OnSetChanged;
         if (Model.selectedLevel.value == 0) Model.SelectLevel(Model.GetRecommendEquipPosition().x);
         Model.autoTrain = false;
     }
@@ -54,13 +54,13 @@ public class EquipTrainWin : Window
     protected override void OnPreClose()
     {
         PackModel.Instance.refreshItemCountEvent -= OnItemCountRefresh;
-        Sets.OnSelectFuncSetEvent -= OnSetChosen;
+        Sets.OnSelectFuncSetEvent -= OnSetChanged;
         Model.autoTrain = false;
         StopSaving();
     }
 
     protected override void OnAfterClose() => Model.ResetOperateParams();
-    static void OnSetChosen(int level) { if (Model.selectedLevel.value != level) Model.SelectLevel(level); }
+    static void OnSetChanged(int level) { if (Model.selectedLevel.value != level) Model.SelectLevel(level); }
     static void OnItemCountRefresh(PackType type, int index, int item) => Model.propertyBars.dirty = true;
 
     void DisplayDynamicInfo(bool force)
@@ -69,7 +69,7 @@ public class EquipTrainWin : Window
         if (force || Model.selectedPlace.dirty | Model.propertyBars.dirty)
         {
             Model.selectedPlace.Fetch();
-            DisplayPiece();
+            DisplayItem();
             DisplayBars(Model.propertyBars.Fetch());
             DisplayMaterials();
         }
@@ -81,14 +81,14 @@ public class EquipTrainWin : Window
 
     void DisplayPlaces(int level)
     {
-        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSetsByFuncID(EquipTrainModel.TrainFunction), level, static one => EquipTrainSet.RootPoint + one * EquipTrainSet.PointsOfSet);
+        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSetsByFuncID(EquipTrainModel.TrainFunction), level, static one => EquipTrainSet.RootRedpointId + one * EquipTrainSet.RedpointsPerSet);
         if (m_Places.Live() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < Model.candidatePlaces.Count; i++) list.AddCell(ScrollerDataType.Header, i);
         list.Restart();
     }
 
-    void DisplayPiece()
+    void DisplayItem()
     {
         var worn = PackModel.Instance.GetItemByGuid(Sets.GetEquip(Position));
         int star = EquipModel.starModel.GetEquipStarLevel(Position), most = Model.GetMaxTrainLevel(Position);
@@ -136,7 +136,7 @@ public class EquipTrainWin : Window
         bool trains = operation is EquipTrainModel.TrainOperateType.Train or EquipTrainModel.TrainOperateType.Save;
         StopSaving();
         if (!trains) Model.autoTrain = false;
-        if (operation == EquipTrainModel.TrainOperateType.Save) saving = StartRoutine(Co_SaveTrain());
+        if (operation == EquipTrainModel.TrainOperateType.Save) saveRoutine = StartRoutine(Co_SaveTrain());
         else if (operation == EquipTrainModel.TrainOperateType.Train && Model.autoTrain) TrainEx();
         m_Train.SetActive(trains);
         m_UpdateLevel.SetActive(operation == EquipTrainModel.TrainOperateType.LevelUp);
@@ -148,14 +148,14 @@ public class EquipTrainWin : Window
 
     IEnumerator Co_SaveTrain()
     {
-        yield return Waits.Seconds(ReadingTime);
+        yield return Waits.Seconds(SaveDelay);
         Model.Save(Position);
     }
 
     void StopSaving()
     {
-        if (saving is not null) StopRoutine(saving);
-        saving = null;
+        if (saveRoutine is not null) StopRoutine(saveRoutine);
+        saveRoutine = null;
     }
 
     void Train()
@@ -210,7 +210,7 @@ public class EquipTrainCandidateBehaviour : CellView
     {
         this.candidate = candidate;
         var position = candidate.equipPosition;
-        if (m_Redpoint.Live() is { } point) point.redpointId = EquipTrainSet.RootPoint + position.x * EquipTrainSet.PointsOfSet + position.y;
+        if (m_Redpoint.Live() is { } point) point.redpointId = EquipTrainSet.RootRedpointId + position.x * EquipTrainSet.RedpointsPerSet + position.y;
         m_Select.SetListener(() => EquipTrainModel.Instance.SelectPlace(position));
         var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(position));
         m_ItemCell.SetActive(item is not null);

@@ -34,13 +34,13 @@ public class HA3BB_tagMCEquipPartXLAttrInfo : GameNetPackBasic
 
 public class DTCA3BB_tagMCEquipPartXLAttrInfo : DtcBasic<HA3BB_tagMCEquipPartXLAttrInfo>
 {
-    const byte Trained = 3;
+    const byte ValueCount = 3;
 
     /// <summary>A slot always has three trained values, even if the record has more or fewer.</summary>
     public override void Done(HA3BB_tagMCEquipPartXLAttrInfo record)
     {
         foreach (var thing in record.InfoList ?? [])
-            if (thing is { XLAttrCnt: > Trained, XLAttrList: not null }) (thing.XLAttrCnt, thing.XLAttrList) = (Trained, thing.XLAttrList[..Trained]);
+            if (thing is { XLAttrCnt: > ValueCount, XLAttrList: not null }) (thing.XLAttrCnt, thing.XLAttrList) = (ValueCount, thing.XLAttrList[..ValueCount]);
         EquipTrainModel.Instance.UpdateEquipTrainInfo(record);
     }
 }

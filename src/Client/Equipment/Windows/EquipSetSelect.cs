@@ -29,7 +29,7 @@ public class EquipSetSelect : Component
 public class EquipSetTabs : Component
 {
     readonly List<EquipSetSelect> tabs = [];
-    int shown = -1;
+    int selectedLevel = -1;
     float? way;
 
     public void Display(List<int> levels, int selected, Func<int, int> redPoint)
@@ -44,8 +44,8 @@ public class EquipSetTabs : Component
             tabs[i].SetActive(i < levels.Count);
             if (i < levels.Count) tabs[i].Display(levels[i], levels[i] == selected, redPoint(levels[i]));
         }
-        if (shown == selected) return;
-        shown = selected;
+        if (selectedLevel == selected) return;
+        selectedLevel = selected;
         way = Math.Max(0, levels.IndexOf(selected)) / Math.Max(1f, levels.Count - 1);
     }
 

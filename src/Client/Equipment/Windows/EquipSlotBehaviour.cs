@@ -38,7 +38,7 @@ public class EquipSlotBehaviour : Component
         var worn = PackModel.Instance.GetItemByGuid(slot.equip.Fetch())?.config;
         m_SlotName.SetActive(worn is null && slot.unLocked);
         Draw(m_Icon, m_IconFrame, m_Star, worn, place, worn is null ? 0 : EquipModel.starModel.GetEquipStarLevel(new(level, place)));
-        ShowLight(Owner, ref m_EquipSuitEffect, worn);
+        ShowSuitEffect(Owner, ref m_EquipSuitEffect, worn);
     }
 
     /// <summary>Shows the icon, quality frame and stars of the piece, or the default icon of an empty slot.</summary>
@@ -52,7 +52,7 @@ public class EquipSlotBehaviour : Component
     }
 
     /// <summary>Shows the light effect if the piece belongs to a suit.</summary>
-    internal static void ShowLight(TreeObject place, ref EquipSuitEffect? light, ItemConfig? worn)
+    internal static void ShowSuitEffect(TreeObject place, ref EquipSuitEffect? light, ItemConfig? worn)
     {
         if (light.Live() is null && worn is not { SuiteiD: > 0 }) return;
         light = light.Live() ?? EquipSuitEffect.Create(place.GetOrAdd<Box>());

@@ -40,7 +40,7 @@ public class RealmEquipWin : Window
         m_SelectAppearance.AddListener(static () => Model.SetAppearance(Model.selectedLevel.value));
         m_CandidateButton.AddListener(() => Toggle(m_CandidateWidget));
         m_CandidateClose.AddListener(() => m_CandidateWidget.SetActive(false));
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCount);
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
     }
 
     protected override void OnPreOpen()
@@ -60,12 +60,12 @@ public class RealmEquipWin : Window
             At.MoveLast();
         }
         DisplayDynamicInfo(true);
-        DisplayPlaces();
+        DisplaySharedSlots();
     }
 
-    void OnItemCount(PackType pack, int place, int item) { if (pack == PackType.Equip) DisplayPlaces(); }
+    void OnItemCountChanged(PackType pack, int place, int item) { if (pack == PackType.Equip) DisplaySharedSlots(); }
 
-    void DisplayPlaces()
+    void DisplaySharedSlots()
     {
         RoleEquipType[] places = [RoleEquipType.Wing, RoleEquipType.Guard];
         for (int i = 0; i < m_Places.Length; i++) m_Places[i].Live()?.Display(places[i]);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows which slots need better equipment for the next realm, and where to get it.</summary>
 public class RealmRecommandEquipWin : Window
 {
-    const int InSight = 4;
+    const int MaxVisibleItems = 4;
 
     ItemCell?[] m_Items = [];
     PressButton? m_Goto, m_GetWays;
@@ -37,17 +37,17 @@ public class RealmRecommandEquipWin : Window
                 m_Items[i].Live()?.Init(new ItemCellModel(id, isPreview: true, count: 1));
                 m_Items[i].Live()?.button.SetListener(() => ItemTipUtility.Show(id));
             }
-        if (m_Scroller.Live() is { } view) (view.HorizontalPosition, view.Horizontal) = (0, places.Count > InSight);
-        bool isInBag = places.Exists(HasFitting);
+        if (m_Scroller.Live() is { } view) (view.HorizontalPosition, view.Horizontal) = (0, places.Count > MaxVisibleItems);
+        bool isInBag = places.Exists(IsInBag);
         m_Goto.SetActive(isInBag);
         m_GetWays.SetActive(!isInBag);
     }
 
-    static bool HasFitting(int place)
+    static bool IsInBag(int place)
     {
         Realms.TryGetRealmEquipCondition(Realm, out var asked);
         var pieces = PackModel.Instance.GetItems(PackType.Item, new() { levels = [asked.level], equipTypes = [place], jobs = [Hero.Job] });
-        return pieces is not null && pieces.Exists(piece => asked.Accepts(piece.config, asked.starLevel));
+        return pieces is not null && pieces.Exists(piece => asked.IsMetBy(piece.config, asked.starLevel));
     }
 
     void Goto()

@@ -19,7 +19,7 @@ public class DTCC002_tagGCCrossRealmPKStartMatch : DtcBasic<HC002_tagGCCrossReal
 
     public override void Done(HC002_tagGCCrossRealmPKStartMatch record)
     {
-        if (!CrossServerOneVsOneModel.Instance.Looks) return;
+        if (!CrossServerOneVsOneModel.Instance.IsSearchRequested) return;
         if (record.IsRobot == 1)
         {
             ClientCrossServerOneVsOne.FakeMatchOk();

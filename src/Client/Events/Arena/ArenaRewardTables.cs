@@ -7,8 +7,8 @@ public class CrossRealmPKDanAwardConfig : TableRow<CrossRealmPKDanAwardConfig>
     public string CrossZoneName;
     public int SeasonID, DanLV;
     public string DanLVAwardList, SeasonAwardList;
-    public List<Item> RankThings => field ??= ItemCells.Read(DanLVAwardList);
-    public List<Item> SeasonThings => field ??= ItemCells.Read(SeasonAwardList);
+    public List<Item> RankRewards => field ??= ItemCells.Read(DanLVAwardList);
+    public List<Item> SeasonRewards => field ??= ItemCells.Read(SeasonAwardList);
 }
 
 /// <summary>Season rewards for the top players. The key of each group of rewards is the last place that gets them.</summary>
@@ -20,6 +20,6 @@ public class CrossRealmPKOrderAwardConfig : TableRow<CrossRealmPKOrderAwardConfi
     public string SeasonOrderAward;
 
     /// <summary>Rewards for a place, counted from 1, or null if the place is too low for a reward.</summary>
-    public List<Item>? ThingsFor(int place) =>
+    public List<Item>? GetRewards(int place) =>
         ItemCells.ReadByJob(SeasonOrderAward).OrderBy(static one => one.Key).FirstOrDefault(one => place >= 1 && place <= one.Key).Value;
 }

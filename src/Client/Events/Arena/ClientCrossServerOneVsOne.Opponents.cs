@@ -12,10 +12,10 @@ public static partial class ClientCrossServerOneVsOne
     /// </summary>
     public static DuellistConfig? duellist { get; private set; }
 
-    static string LearnedKey => "DuelSkills" + Hero.PlayerId.ToString(CultureInfo.InvariantCulture);
+    static string LastUsedSkillsKey => "DuelSkills" + Hero.PlayerId.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Skills that the hero used in his last duel, in the order of their first use. The opponent "You" copies them.</summary>
-    public static int[] learned { get => LocalSave.GetIntArray(LearnedKey) ?? []; internal set => LocalSave.SetIntArray(LearnedKey, value); }
+    public static int[] learned { get => LocalSave.GetIntArray(LastUsedSkillsKey) ?? []; internal set => LocalSave.SetIntArray(LastUsedSkillsKey, value); }
 
     static void ChooseOpponent()
     {
@@ -38,21 +38,21 @@ public static partial class ClientCrossServerOneVsOne
     public static GActorPlayerBase.PlayerInfo GetRandomOpponentPlayerInfo(int job, string playerName, int level, int maxHp) => new()
     {
         job = (byte)job, name = playerName, level = (ushort)level, hp = (uint)maxHp, maxHp = (uint)maxHp,
-        itemDatas = opponentThings,
+        itemDatas = opponentEquipment,
     };
 
     /// <summary>The opponent's equipment. It stays the same in all rounds.</summary>
-    internal static GActorPlayerBase.CEquipInfo[] opponentThings { get; private set; } = [];
+    internal static GActorPlayerBase.CEquipInfo[] opponentEquipment { get; private set; } = [];
 
-    static void Dress(int job) => opponentThings = duellist?.Habit == "You" ? Mirror()
-        : [.. (CrossServerOneVsOneRobotConfig.GetRandomRobotConfig(CrossServerOneVsOnePlayerInfo.Instance.DanLV)?.ThingsFor(job) ?? [])
+    static void ChooseOpponentEquipment(int job) => opponentEquipment = duellist?.Habit == "You" ? GetHeroEquipment()
+        : [.. (CrossServerOneVsOneRobotConfig.GetRandomRobotConfig(CrossServerOneVsOnePlayerInfo.Instance.DanLV)?.GetEquipment(job) ?? [])
             .Select(static id => new GActorPlayerBase.CEquipInfo(id, ItemConfig.Get(id)?.EquipPlace ?? 0))];
 
     /// <summary>The hero's visible equipment, for the opponent who copies him.</summary>
-    static GActorPlayerBase.CEquipInfo[] Mirror() => Hero.hero is not { } self ? []
+    static GActorPlayerBase.CEquipInfo[] GetHeroEquipment() => Hero.hero is not { } self ? []
         : [new((int)self.ClothesItemID, Clothes), new((int)self.WeaponItemID, Weapon), new((int)self.SecondaryID, SecondHand),
             new((int)self.WingItemID, Wings)];
 
     /// <summary>Shows a line of the opponent. <c>when</c> is "Hello", "Won" or "Lost", as he sees it.</summary>
-    internal static void Speak(string when) { if (duellist is { } who) SysNotifyMgr.Instance.ShowTip($"Duel_{when}_{who.Npc}"); }
+    internal static void ShowOpponentLine(string when) { if (duellist is { } who) SysNotifyMgr.Instance.ShowTip($"Duel_{when}_{who.Npc}"); }
 }

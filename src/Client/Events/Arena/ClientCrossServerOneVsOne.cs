@@ -16,8 +16,8 @@ public static partial class ClientCrossServerOneVsOne
 {
     public const int mapId = MapIds.DuelRoom, OpponentNpc = 30000;
     public const uint OPPONENT_PLAYERID = 999999;
-    const ushort Room = 1000;
-    const int LeastLevelBelow = 1, MostLevelBelow = 4, HighestLevel = 999, Shield = 100;
+    const ushort FakeRoomId = 1000;
+    const int MinLevelsBelowHero = 1, MaxLevelsBelowHero = 4, MaxLevel = 999, OpponentShield = 100;
 
     static FightObstacle[]? m_Obstacles;
 
@@ -34,9 +34,9 @@ public static partial class ClientCrossServerOneVsOne
     [GeneratedRegex(@"\[([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3})\]")] private static partial Regex Barrier { get; }
 
     public static FightObstacle[] obstacles => m_Obstacles ??= [.. Barrier.Matches(FuncConfigConfig.Get("CrossRealmPKFB")?.Numerical2 ?? "")
-        .Select(static one => new FightObstacle(At(one, 1), At(one, 2), At(one, 3), At(one, 4), At(one, 5)))];
+        .Select(static one => new FightObstacle(ReadNumber(one, 1), ReadNumber(one, 2), ReadNumber(one, 3), ReadNumber(one, 4), ReadNumber(one, 5)))];
 
-    static int At(Match found, int place) => Numbers.Read<int>(found.Groups[place].Value);
+    static int ReadNumber(Match found, int place) => Numbers.Read<int>(found.Groups[place].Value);
 
     /// <summary>The server found no real opponent: chooses a simulated one and reports the match to the client.</summary>
     public static void FakeMatchOk()
@@ -46,19 +46,19 @@ public static partial class ClientCrossServerOneVsOne
         ChooseOpponent();
         byte job = duellist?.Job is > 0 and var his ? (byte)his : duellist is null ? (byte)Chance.Int(1, 3) : Hero.baseData.Job;
         (myPlace, opponentName) = (Chance.Int(1, 3), NPCConfig.Get(duellist?.Npc ?? 0)?.charName ?? GetRandomOpponentName(job));
-        Dress(job);
+        ChooseOpponentEquipment(job);
         int least = FuncOpenLVConfig.Get(FuncIds.Arena)?.LimitLV ?? 1;
-        float health = duellist?.DuelHealthAgainst(Hero.baseData.Job) ?? Chance.Float(DuelRules.LeastHealth, DuelRules.MostHealth);
+        float health = duellist?.DuelHealthAgainst(Hero.baseData.Job) ?? Chance.Float(DuelRules.MinOpponentHealth, DuelRules.MaxOpponentHealth);
         CrossServerLogin.Instance.UpdateCrossServerOneVsOneData(new()
         {
-            RoomID = Room, PlayerName = Hero.baseData.PlayerName, Number = (byte)myPlace,
+            RoomID = FakeRoomId, PlayerName = Hero.baseData.PlayerName, Number = (byte)myPlace,
             MatchPlayer =
             [
                 new()
                 {
                     PlayerID = OPPONENT_PLAYERID, PlayerName = opponentName, Job = job, MaxHP = (uint)(Hero.extersion.MaxHP * health),
-                    MaxProDef = Shield,
-                    LV = (ushort)Math.Clamp(Hero.baseData.LV - Chance.Int(LeastLevelBelow, MostLevelBelow + 1), least, HighestLevel),
+                    MaxProDef = OpponentShield,
+                    LV = (ushort)Math.Clamp(Hero.baseData.LV - Chance.Int(MinLevelsBelowHero, MaxLevelsBelowHero + 1), least, MaxLevel),
                 },
             ],
         }, true);
@@ -107,17 +107,17 @@ public static partial class ClientCrossServerOneVsOne
 
     public static void FakeRoundBegin(int round, IEnumerable<uint> winnerIds)
     {
-        Tick(DungeonCoolDownType.FightStart, DuelRules.RoundLasts);
-        Dungeons.UpdateFakeDungeonMission(mapId, new() { roundNum = round, roundWinerIDList = Signed(winnerIds), isStart = 1 });
+        Tick(DungeonCoolDownType.FightStart, DuelRules.MaxRoundSeconds);
+        Dungeons.UpdateFakeDungeonMission(mapId, new() { roundNum = round, roundWinerIDList = ToSignedIds(winnerIds), isStart = 1 });
     }
 
     public static void FakeRoundEnd(bool isOver, int round, IEnumerable<uint> winnerIds) =>
         Dungeons.UpdateFakeDungeonMission(mapId, new()
         {
-            roundNum = round, roundWinerIDList = Signed(winnerIds), prepareTime = isOver ? 0 : ClientCrossServerOneVsOneStage.Prepares * 1000,
+            roundNum = round, roundWinerIDList = ToSignedIds(winnerIds), prepareTime = isOver ? 0 : ClientCrossServerOneVsOneStage.PrepareSeconds * 1000,
         });
 
-    static int[] Signed(IEnumerable<uint> ids) => [.. ids.Select(static id => (int)id)];
+    static int[] ToSignedIds(IEnumerable<uint> ids) => [.. ids.Select(static id => (int)id)];
 
     public static void FakeDungeonExit(int seconds) => Tick(DungeonCoolDownType.LeaveMap, seconds);
 

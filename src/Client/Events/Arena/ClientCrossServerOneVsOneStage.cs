@@ -3,34 +3,34 @@ using Vexal.UI;
 /// <summary>Runs a duel against a simulated opponent. The first to win two rounds wins the duel.</summary>
 public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 {
-    public const int Prepares = 3;
-    const int Rests = 2, LeavesAfter = 10, Goose = 15125;
-    const float Apart = 4.5f, HelperHealth = 0.3f;
+    public const int PrepareSeconds = 3;
+    const int SecondsAfterRound = 2, SecondsBeforeLeaving = 10, HelperNpc = 15125;
+    const float DistanceFromCentre = 4.5f, HelperHealth = 0.3f;
 
-    static readonly Vector3 middle = new(15, 0, 11);
+    static readonly Vector3 centre = new(15, 0, 11);
 
-    readonly List<uint> winners = [];
+    readonly List<uint> roundWinners = [];
     readonly List<int> used = [];
     GA_PVPClientPlayer? opponent;
     GA_NpcClientFightNorm? helper;
     int round;
     /// <summary>True from the killing blow until the round is counted.</summary>
     bool isRoundEnding;
-    bool isOpponentCalled, fights, isReconnected, isOver, hasResult;
+    bool isOpponentCreated, fights, isReconnected, isOver, hasResult;
 
     static uint HeroId => PlayerDatas.Instance.PlayerId;
-    static Vector3 Side(bool own) => middle + new Vector3(ClientCrossServerOneVsOne.myPlace == 1 == own ? -Apart : Apart, 0, 0);
+    static Vector3 GetStartPosition(bool own) => centre + new Vector3(ClientCrossServerOneVsOne.myPlace == 1 == own ? -DistanceFromCentre : DistanceFromCentre, 0, 0);
 
-    protected override Vector3? Arrival => Side(own: true);
+    protected override Vector3? Arrival => GetStartPosition(own: true);
 
     public override void Initialize()
     {
         base.Initialize();
         GA_PVPClientPlayer.AutoAI(false);
-        GA_PVPClientPlayer.OnPVPResult += OnFall;
+        GA_PVPClientPlayer.OnPVPResult += OnFighterKilled;
         PersonalEnemy.OnPlayerAppear += OnAppear;
         Skill.OnSkillCast += OnSkill;
-        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += OnLineLost;
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += OnReconnected;
         DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += OnMapInitOk;
         CrossServerOneVsOneModel.Instance.UpdatePkResultEvent += OnResult;
     }
@@ -38,13 +38,13 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     public override void UnInitialize()
     {
         GA_PVPClientPlayer.AutoAI(false);
-        GA_PVPClientPlayer.OnPVPResult -= OnFall;
+        GA_PVPClientPlayer.OnPVPResult -= OnFighterKilled;
         PersonalEnemy.OnPlayerAppear -= OnAppear;
         Skill.OnSkillCast -= OnSkill;
-        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= OnLineLost;
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= OnReconnected;
         DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent -= OnMapInitOk;
         CrossServerOneVsOneModel.Instance.UpdatePkResultEvent -= OnResult;
-        SendHelperAway();
+        RemoveHelper();
         opponent = null;
         base.UnInitialize();
         ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne();
@@ -53,18 +53,18 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     /// <summary>After a restart of the game the client has no state of the duel. The hero then leaves the map and loses the duel.</summary>
     protected override void Begin()
     {
-        if (ClientCrossServerOneVsOne.isClientCrossServerOneVsOne) Call(1); else ClientDungeonStageUtility.ExitNormalClientDungeon();
+        if (ClientCrossServerOneVsOne.isClientCrossServerOneVsOne) CreateOpponent(1); else ClientDungeonStageUtility.ExitNormalClientDungeon();
     }
 
     /// <summary>The opponent appears anew in each round: the server has removed his last object.</summary>
-    void Call(float health)
+    void CreateOpponent(float health)
     {
-        isOpponentCalled = true;
+        isOpponentCreated = true;
         var match = CrossServerLogin.Instance.oneVsOnePlayerData;
         var who = ClientCrossServerOneVsOne.GetRandomOpponentPlayerInfo(match.opponentJob, match.opponentName, match.opponentLevel,
             match.opponentMaxHp);
         who.hp = (uint)MathF.Max(1, who.maxHp * health);
-        PersonalEnemy.Create(ClientCrossServerOneVsOne.OpponentNpc, Side(own: false), who);
+        PersonalEnemy.Create(ClientCrossServerOneVsOne.OpponentNpc, GetStartPosition(own: false), who);
     }
 
     void OnAppear(GA_PVPClientPlayer appeared)
@@ -72,12 +72,12 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         opponent = appeared;
         if (Hero is { } hero && MathUtility.ForwardXZ(hero.Pos, appeared.Pos) is var towards && towards != default)
             appeared.Forward = appeared.destForward = towards;
-        if (fights) { Arm(); return; }
+        if (fights) { StartOpponentAI(); return; }
         if (round > 0) return;
         round = 1;
-        ClientCrossServerOneVsOne.Speak("Hello");
-        ClientCrossServerOneVsOne.FakeWaitFight(Prepares);
-        After(Prepares, () =>
+        ClientCrossServerOneVsOne.ShowOpponentLine("Hello");
+        ClientCrossServerOneVsOne.FakeWaitFight(PrepareSeconds);
+        After(PrepareSeconds, () =>
         {
             ClientCrossServerOneVsOne.FakeFightBegin();
             BeginRound();
@@ -89,52 +89,52 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         // On a slow connection the opponent's actor may not exist yet: tries again.
         if (opponent is null or { ActorInfo.serverDie: true }) { After(0.5, BeginRound); return; }
         fights = true;
-        ClientCrossServerOneVsOne.FakeRoundBegin(round, winners);
-        Arm();
+        ClientCrossServerOneVsOne.FakeRoundBegin(round, roundWinners);
+        StartOpponentAI();
         int running = round;
-        After(DuelRules.RoundLasts, () => { if (fights && running == round) EndRound(HeroLeads); });
+        After(DuelRules.MaxRoundSeconds, () => { if (fights && running == round) EndRound(HasHeroMoreHealth); });
     }
 
-    void Arm()
+    void StartOpponentAI()
     {
-        opponent?.Fight(ClientCrossServerOneVsOne.duellist, round, middle, ClientCrossServerOneVsOne.learned);
-        if (ClientCrossServerOneVsOne.duellist?.Habit == "Goose" && helper is null) CallHelper();
+        opponent?.Fight(ClientCrossServerOneVsOne.duellist, round, centre, ClientCrossServerOneVsOne.learned);
+        if (ClientCrossServerOneVsOne.duellist?.Habit == "Goose" && helper is null) CreateHelper();
         GA_PVPClientPlayer.AutoAI(true);
     }
 
     /// <summary>Decides a round that runs out of time. A tie counts for the hero.</summary>
-    bool HeroLeads => (Hero?.ActorInfo.RealHp ?? 0) >= (opponent?.ActorInfo.RealHp ?? 0);
+    bool HasHeroMoreHealth => (Hero?.ActorInfo.RealHp ?? 0) >= (opponent?.ActorInfo.RealHp ?? 0);
 
-    void OnFall(bool heroWins) { if (fights) EndRound(heroWins); }
+    void OnFighterKilled(bool heroWins) { if (fights) EndRound(heroWins); }
 
     void EndRound(bool heroWins)
     {
         (fights, isRoundEnding) = (false, true);
         GA_PVPClientPlayer.AutoAI(false);
-        SendHelperAway();
-        After(Rests, () => Settle(heroWins ? HeroId : ClientCrossServerOneVsOne.OPPONENT_PLAYERID));
+        RemoveHelper();
+        After(SecondsAfterRound, () => CountRound(heroWins ? HeroId : ClientCrossServerOneVsOne.OPPONENT_PLAYERID));
     }
 
-    void Settle(uint winner)
+    void CountRound(uint winner)
     {
         isRoundEnding = false;
-        winners.Add(winner);
-        bool over = winners.Count(id => id == winner) >= DuelRules.RoundsToWin || round >= DuelRules.MostRounds;
-        ClientCrossServerOneVsOne.FakeRoundEnd(over, round, winners);
+        roundWinners.Add(winner);
+        bool over = roundWinners.Count(id => id == winner) >= DuelRules.RoundsToWin || round >= DuelRules.MaxRounds;
+        ClientCrossServerOneVsOne.FakeRoundEnd(over, round, roundWinners);
         if (over) { End(); return; }
         round++;
-        Restore();
-        After(Prepares, BeginRound);
+        ResetFighters();
+        After(PrepareSeconds, BeginRound);
     }
 
     /// <summary>Before the next round both fighters get full health and return to their start positions.</summary>
-    void Restore()
+    void ResetFighters()
     {
         PersonalEnemy.ReleaseAll();
         DismissOpponent();
         GA_PVPClientPlayer.Reset();
-        if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.OnGround(Side(own: true));
-        Call(1);
+        if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.SnapToGround(GetStartPosition(own: true));
+        CreateOpponent(1);
     }
 
     /// <summary>The opponent's actor can still exist after the server has removed its object.</summary>
@@ -147,19 +147,19 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     void End()
     {
         isOver = true;
-        bool won = winners[^1] == HeroId;
+        bool won = roundWinners[^1] == HeroId;
         GA_PVPClientPlayer.Reset();
         ClientCrossServerOneVsOne.learned = [.. used.Distinct()];
-        ClientCrossServerOneVsOne.Speak(won ? "Lost" : "Won");
+        ClientCrossServerOneVsOne.ShowOpponentLine(won ? "Lost" : "Won");
         Report();
     }
 
     void Report()
     {
-        ClientCrossServerOneVsOne.ReportDungeonResult(new(TimeUtility.ServerNow, 0, (int)winners[^1], round, [.. winners],
+        ClientCrossServerOneVsOne.ReportDungeonResult(new(TimeUtility.ServerNow, 0, (int)roundWinners[^1], round, [.. roundWinners],
             ClientCrossServerOneVsOne.opponentName));
-        ClientCrossServerOneVsOne.FakeDungeonExit(LeavesAfter);
-        After(LeavesAfter, LeaveWithResult);
+        ClientCrossServerOneVsOne.FakeDungeonExit(SecondsBeforeLeaving);
+        After(SecondsBeforeLeaving, LeaveWithResult);
     }
 
     /// <summary>
@@ -177,10 +177,10 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     void OnSkill(uint who, int skill) { if (fights && who == HeroId && SkillConfig.Get(skill) is { FuncType: 1 }) used.Add(skill); }
 
     /// <summary>Creates the goose that fights beside an opponent with the habit "Goose".</summary>
-    void CallHelper()
+    void CreateHelper()
     {
-        if (opponent is null || GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>(Goose, E_ActorGroup.Enemy) is not { } goose) return;
-        goose.Pos = goose.BornPos = GActor.OnGround((opponent.Pos + middle) / 2);
+        if (opponent is null || GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>(HelperNpc, E_ActorGroup.Enemy) is not { } goose) return;
+        goose.Pos = goose.BornPos = GActor.SnapToGround((opponent.Pos + centre) / 2);
         goose.LockTargetSID = HeroId;
         goose.heroAttacked = true;
         int health = (int)(opponent.ActorInfo.MaxHp * HelperHealth);
@@ -189,13 +189,13 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         opponent.Helper = helper = goose;
     }
 
-    void SendHelperAway()
+    void RemoveHelper()
     {
         if (helper is { } goose && GAMgr.Instance.GetByCID(goose.ClientInstID) == goose) Dismiss(goose);
         helper = null;
     }
 
-    void OnLineLost() => isReconnected = true;
+    void OnReconnected() => isReconnected = true;
 
     /// <summary>
     /// After a reconnect the server has removed the opponent: he is created again with the health that he had. If the duel is already decided,
@@ -213,9 +213,9 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
             StopAlarms();
             Report();
         }
-        if (!isOpponentCalled || isOver || isRoundEnding) return;
+        if (!isOpponentCreated || isOver || isRoundEnding) return;
         DismissOpponent();
-        Call(left);
+        CreateOpponent(left);
         if (fights) Hero?.Behaviour.StartHandupAI();
     }
 }

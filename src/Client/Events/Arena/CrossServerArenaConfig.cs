@@ -15,6 +15,6 @@ public partial class CrossServerArenaConfig : TableRow<CrossServerArenaConfig>
     public string ClassName => Name.TrimEnd('I').TrimEnd();
 
     /// <summary>The rank that belongs to a number of season points.</summary>
-    public static int RankOf(IEnumerable<CrossServerArenaConfig> ranks, long points) =>
+    public static int GetRank(IEnumerable<CrossServerArenaConfig> ranks, long points) =>
         ranks.OrderBy(static row => row.DanLV).FirstOrDefault(row => row.LVUpScore == 0 || points < row.LVUpScore)?.DanLV ?? 1;
 }

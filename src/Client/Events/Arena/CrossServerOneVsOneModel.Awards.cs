@@ -9,11 +9,11 @@ public partial class CrossServerOneVsOneModel
     /// <summary>A daily reward for a number of duels won or fought.</summary>
     public class AwardType(DuelRules.Award award)
     {
-        public const int ForWins = 1, ForDuels = 2;
+        public const int ForWins = 1, ForFights = 2;
 
         public enum CompleteProgress { Completed, UnCompleted, AlreadyReceived }
 
-        public int type => award.ForWins ? ForWins : ForDuels;
+        public int type => award.ForWins ? ForWins : ForFights;
         /// <summary>Bit in the server's record of claimed rewards.</summary>
         public int index => award.Index;
         /// <summary>Number of duels needed.</summary>
@@ -40,7 +40,7 @@ public partial class CrossServerOneVsOneModel
 
     public event Action? UpdateDayAwardsEvent;
 
-    void MakeAwards() => dayAwardTypelist = Rules.Awards.ConvertAll(static award => new AwardType(award));
+    void CreateDayAwards() => dayAwardTypelist = Rules.Awards.ConvertAll(static award => new AwardType(award));
 
     /// <summary>Rewards that can be claimed come first, then unfinished ones, then claimed ones.</summary>
     public List<AwardType> GetDayAwardsList()
@@ -58,7 +58,7 @@ public partial class CrossServerOneVsOneModel
             bool wins = award.type == AwardType.ForWins;
             var kind = wins ? CrossRealmPKAwardStateEnum.DayWinCountAwardState : CrossRealmPKAwardStateEnum.DayPKCountAwardState;
             award.IsReceived = Rewards.IsAwardState(kind, award.index);
-            award.SetCompletedNum(wins ? Own.DayWinCount : Own.DayPKCount);
+            award.SetCompletedNum(wins ? OwnInfo.DayWinCount : OwnInfo.DayPKCount);
         }
         Signals.RaiseEach(UpdateDayAwardsEvent);
         UpdateCrossDayAwardsRedpoint();
@@ -72,7 +72,7 @@ public partial class CrossServerOneVsOneModel
 
     public void UpdateCrossMatchRedpoint()
     {
-        Light(crossMatchRedpoint, Season.isSatisfyMatch && Own.GetDayRemainNum() > 0);
+        Light(crossMatchRedpoint, Season.isSatisfyMatch && OwnInfo.GetDayRemainNum() > 0);
         CrossServerUtility.UpdateCrossServerRedpoint();
     }
 

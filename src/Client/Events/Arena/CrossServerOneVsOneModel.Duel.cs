@@ -9,7 +9,7 @@ public record struct CrossServerOneVsOneHistory(int season, int order, int divis
 // The rounds of the current duel, and the saved results of earlier ones.
 public partial class CrossServerOneVsOneModel
 {
-    const int Remembered = 30;
+    const int MaxSavedResults = 30;
 
     public CrossServerOneVsOnePkResult pkResultInfo { get; private set; } = new();
     /// <summary>The last results, newest first. They are saved on this machine.</summary>
@@ -35,12 +35,12 @@ public partial class CrossServerOneVsOneModel
     public void SetPkInfoLocalSave(CrossServerOneVsOnePkResult result)
     {
         localSaveResults.Insert(0, result);
-        localSaveResults = [.. localSaveResults.Take(Remembered)];
+        localSaveResults = [.. localSaveResults.Take(MaxSavedResults)];
         LocalSave.SetString(PkResultLocalSaveKey, RecordReading.Write(localSaveResults));
     }
 
     void GetLocalSaveData() =>
-        localSaveResults = LocalSave.HasKey(PkResultLocalSaveKey) ? [.. ReadResults(LocalSave.GetString(PkResultLocalSaveKey)).Take(Remembered)] : [];
+        localSaveResults = LocalSave.HasKey(PkResultLocalSaveKey) ? [.. ReadResults(LocalSave.GetString(PkResultLocalSaveKey)).Take(MaxSavedResults)] : [];
 
     /// <summary>
     /// Reads saved results. Older versions saved objects with ";" between them, a character that player names can contain too. Unreadable objects

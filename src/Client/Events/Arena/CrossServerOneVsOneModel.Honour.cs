@@ -6,7 +6,7 @@ namespace Vexal.UI;
 // next day.
 public partial class CrossServerOneVsOneModel
 {
-    const int Affordable = 6, FirstPoint = 213010400;
+    const int RedTypeAffordable = 6, FirstRedPointKey = 213010400;
 
     public readonly Dictionary<int, Redpoint> honorRedpointDict = [];
 
@@ -15,13 +15,13 @@ public partial class CrossServerOneVsOneModel
 
     static string HeroId => PlayerDatas.Instance.PlayerId.ToString(CultureInfo.InvariantCulture);
     public string LocalSaveThirdTypeKey => "HonorStoreThirdType" + HeroId;
-    static string KeyOf(int shopId) => StringUtility.Contact(HeroId, "ShopId", shopId);
+    static string GetSaveKey(int shopId) => StringUtility.Contact(HeroId, "ShopId", shopId);
 
     public void SetHonorRedpoint()
     {
         honorRedpointDict.Clear();
         foreach (var good in StoreConfig.GetValues().Where(static row => row.ShopType == (int)StoreFunc.CrossOneVsOneHonor))
-            honorRedpointDict[good.ID] = new(CrossHonorStoreRedKey, FirstPoint + good.ID);
+            honorRedpointDict[good.ID] = new(CrossHonorStoreRedKey, FirstRedPointKey + good.ID);
     }
 
     public Redpoint? GetRedpointById(int shopId) => honorRedpointDict.GetValueOrDefault(shopId);
@@ -39,14 +39,14 @@ public partial class CrossServerOneVsOneModel
         if (!Season.IsEnterCrossServer(false)) return;
         var store = PlayerDatas.Instance.StoreModel;
         foreach (var good in store.TryGetStoreDatas(StoreFunc.CrossOneVsOneHonor))
-            if (store.TryGetRedTypeByShopId(good.shopId, out int rule) && rule == Affordable && GetRedpointById(good.shopId) is { } point)
-                Light(point, !store.TryGetIsSellOut(good.storeConfig, out _) && IsWorthALook(good.storeConfig));
+            if (store.TryGetRedTypeByShopId(good.shopId, out int rule) && rule == RedTypeAffordable && GetRedpointById(good.shopId) is { } point)
+                Light(point, !store.TryGetIsSellOut(good.storeConfig, out _) && ShouldHighlight(good.storeConfig));
         CrossServerUtility.UpdateCrossServerRedpoint();
     }
 
-    bool IsWorthALook(StoreConfig good)
+    bool ShouldHighlight(StoreConfig good)
     {
-        var key = KeyOf(good.ID);
+        var key = GetSaveKey(good.ID);
         if (UIHelper.GetMoneyCnt(good.MoneyType) < (ulong)good.MoneyNumber) return false;
         if (LocalSave.HasKey(key) && !IsNewDay) return LocalSave.GetBool(key);
         LocalSave.SetBool(key, true);
@@ -59,6 +59,6 @@ public partial class CrossServerOneVsOneModel
         IsNewDay = false;
         if (GetRedpointById(shopId) is not { state: not RedPointState.None } point) return;
         point.state = RedPointState.None;
-        LocalSave.SetBool(KeyOf(shopId), false);
+        LocalSave.SetBool(GetSaveKey(shopId), false);
     }
 }

@@ -6,15 +6,15 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
     public const int CrossServerDataMapId = MapIds.Duel;
 
     DuelRules? rules;
-    bool listens, hearsOfMaps;
+    bool isListening, isListeningToStageLoads;
 
     public DuelRules Rules => rules ??= new(FuncConfigConfig.Get);
     public int freeMaxMatchNum => Rules.Free;
-    public int buyMaxMatchNum => Rules.Buyable;
-    public int afterOpenDayOpenCross => Rules.Opens;
+    public int buyMaxMatchNum => Rules.BuyableMatches;
+    public int afterOpenDayOpenCross => Rules.FirstServerDay;
 
     static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
-    static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
+    static CrossServerOneVsOnePlayerInfo OwnInfo => CrossServerOneVsOnePlayerInfo.Instance;
     static CrossServerOneVsOneRewardModel Rewards => CrossServerOneVsOneRewardModel.Instance;
 
     /// <summary>True while the server searches for an opponent. Setting it always raises the event, even if the value stays the same.</summary>
@@ -30,7 +30,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
     }
 
     /// <summary>True after the player has asked for an opponent. Match records that arrive after he has cancelled the search are ignored.</summary>
-    internal bool Looks { get; private set; }
+    internal bool IsSearchRequested { get; private set; }
 
     /// <summary>True for a second after a press on the match button, so that it can't be pressed twice.</summary>
     public bool isClickCoolTime { get; set; }
@@ -41,15 +41,15 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
     public override void Init()
     {
         IsMatching = false;
-        MakeAwards();
+        CreateDayAwards();
         SetHonorRedpoint();
     }
 
     public void OnBeforePlayerDataInitialize()
     {
-        Listen(false);
+        SetListening(false);
         Season.InitData();
-        Own.InitData();
+        OwnInfo.InitData();
         pkResultInfo = new();
         oneVsOneHistoryDict.Clear();
     }
@@ -59,10 +59,10 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
 
     public void OnPlayerLoginOk()
     {
-        Listen(true);
+        SetListening(true);
         // This event stays subscribed during a new login, because returning from the cross-server logs the hero in again and loads a map.
-        if (!hearsOfMaps) StageLoad.Instance.onStageLoadFinish += OnLoadMapFinish;
-        hearsOfMaps = true;
+        if (!isListeningToStageLoads) StageLoad.Instance.onStageLoadFinish += OnLoadMapFinish;
+        isListeningToStageLoads = true;
         UpdateServerOpenDay();
         UpdateDayAwardState();
         // After a reconnect the server no longer searches for an opponent, so the request is sent again.
@@ -71,10 +71,10 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
         UpdateCanBuyRedpoint();
     }
 
-    void Listen(bool on)
+    void SetListening(bool on)
     {
-        if (listens == on) return;
-        listens = on;
+        if (isListening == on) return;
+        isListening = on;
         var (store, dungeons) = (PlayerDatas.Instance.StoreModel, DungeonModel.Instance);
         if (on)
         {
@@ -84,7 +84,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
             Season.updateSelfSeasonEvent += UpdateSeason;
             TimeMgr.Instance.OnMinuteEvent += UpdateMinute;
             Rewards.CrossRealmPKAwardStateUpdate += UpdateDayAwardState;
-            Own.UpdatePlayerInfoEvent += UpdatePlayerInfo;
+            OwnInfo.UpdatePlayerInfoEvent += UpdatePlayerInfo;
             dungeons.updateMissionEvent += UpdateFBHelp;
             return;
         }
@@ -94,7 +94,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
         Season.updateSelfSeasonEvent -= UpdateSeason;
         TimeMgr.Instance.OnMinuteEvent -= UpdateMinute;
         Rewards.CrossRealmPKAwardStateUpdate -= UpdateDayAwardState;
-        Own.UpdatePlayerInfoEvent -= UpdatePlayerInfo;
+        OwnInfo.UpdatePlayerInfoEvent -= UpdatePlayerInfo;
         dungeons.updateMissionEvent -= UpdateFBHelp;
     }
 
@@ -127,7 +127,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
             if (IsMatching) IsMatching = false;
             return;
         }
-        Looks = type == 1;
+        IsSearchRequested = type == 1;
         GameNetSystem.Instance.SendInfo(new CC101_tagCMCrossRealmPKMatch { Type = (byte)type });
         // Remembers the hero's attack mode, which is restored after the duel.
         CrossServerOneVsOneRewardModel.PkType = BuffModel.Instance.PkType;
@@ -143,7 +143,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
             : PlayerDeadModel.Instance.playerIsDie ? "CrossMatching5"
             : teams.isMatching ? "CrossMatching6"
             : teams.teamPrepare is { isPreparing: true } ? "CrossMatching7"
-            : Own.GetDayRemainNum() < 1 ? "CrossMatching16" : null;
+            : OwnInfo.GetDayRemainNum() < 1 ? "CrossMatching16" : null;
         if (why is not null) SysNotifyMgr.Instance.ShowTip(why);
         return why is not null;
     }
@@ -151,7 +151,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
     /// <summary>Returns true if the player may buy another match today. Otherwise it shows him the reason.</summary>
     public bool TryGetBuyMatchTimes(string key)
     {
-        var why = !Season.isSatisfyMatch ? key : Own.GetDayRemainNum() >= freeMaxMatchNum ? "CrossMatching13" : null;
+        var why = !Season.isSatisfyMatch ? key : OwnInfo.GetDayRemainNum() >= freeMaxMatchNum ? "CrossMatching13" : null;
         if (why is not null) SysNotifyMgr.Instance.ShowTip(why);
         return why is null;
     }

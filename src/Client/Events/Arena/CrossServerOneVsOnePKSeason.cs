@@ -14,7 +14,7 @@ public sealed record PkSeasonInfo(int SeasonID, OperationDate StartDate, Operati
     static OperationDate ParseOperationDate(string text) => UIHelper.ServerStringTrim(text).Split('-') is [var year, var month, var day]
         ? new(Numbers.ReadOr<int>(year.Trim()), Numbers.ReadOr<int>(month.Trim()), Numbers.ReadOr<int>(day.Trim())) : default;
 
-    internal string Days => StartDate == EndDate ? StartDate.ToDisplay(true) : $"{StartDate.ToDisplay(true)} – {EndDate.ToDisplay(true)}";
+    internal string DateRange => StartDate == EndDate ? StartDate.ToDisplay(true) : $"{StartDate.ToDisplay(true)} – {EndDate.ToDisplay(true)}";
 }
 
 /// <summary>The arena's seasons, and whether the hero can fight now.</summary>
@@ -37,7 +37,7 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
 
     public event Action? updateSelfSeasonEvent, activityStartEvent, activityEndEvent;
 
-    static CrossServerOneVsOneModel Duels => CrossServerOneVsOneModel.Instance;
+    static CrossServerOneVsOneModel DuelModel => CrossServerOneVsOneModel.Instance;
 
     /// <summary>Called at each login: the server sends all values again.</summary>
     public void InitData() => (ZoneIDList, ZoneID, SeasonID, SeasonState, MatchState, CrossZoneName) = ([], 0, 0, 0, 0, "");
@@ -53,23 +53,23 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
     {
         (ZoneID, SeasonID, SeasonState, MatchState) = (record.ZoneID, record.SeasonID, record.SeasonState, record.MatchState);
         CrossZoneName = UIHelper.ServerStringTrim(record.CrossZoneName);
-        if ((SeasonState != Running || MatchState != 1) && Duels.IsMatching) Duels.IsMatching = false;
+        if ((SeasonState != Running || MatchState != 1) && DuelModel.IsMatching) DuelModel.IsMatching = false;
         Signals.RaiseEach(updateSelfSeasonEvent);
     }
 
     public bool TryGetZoneInfo([NotNullWhen(true)] out PkZoneInfo? zone) => (zone = ZoneIDList.Find(one => one.ZoneID == ZoneID)) is not null;
-    public bool TryGetSeasonInfo([NotNullWhen(true)] out PkSeasonInfo? season) => TryFind(one => one.SeasonID == SeasonID, out season);
-    public bool TryGetNextSeasonInfo([NotNullWhen(true)] out PkSeasonInfo? season) => TryFind(one => one.SeasonID > SeasonID, out season);
+    public bool TryGetSeasonInfo([NotNullWhen(true)] out PkSeasonInfo? season) => TryFindSeason(one => one.SeasonID == SeasonID, out season);
+    public bool TryGetNextSeasonInfo([NotNullWhen(true)] out PkSeasonInfo? season) => TryFindSeason(one => one.SeasonID > SeasonID, out season);
 
-    bool TryFind(Predicate<PkSeasonInfo> which, [NotNullWhen(true)] out PkSeasonInfo? season) =>
+    bool TryFindSeason(Predicate<PkSeasonInfo> which, [NotNullWhen(true)] out PkSeasonInfo? season) =>
         (season = TryGetZoneInfo(out var zone) ? zone.SeasonList.Find(which) : null) is not null;
 
     /// <summary>True if the hero's season is running on that day; the last day is included.</summary>
     public bool InPkSeason(DateTime time) => SeasonState == Running && TryGetSeasonInfo(out var season)
-        && OperationDate.Of(time) is var day && day >= season.StartDate && day <= season.EndDate;
+        && OperationDate.FromDateTime(time) is var day && day >= season.StartDate && day <= season.EndDate;
 
     /// <summary>Whole days since the season began; -1 outside of it.</summary>
-    public int IndexOfDays(DateTime time) => InPkSeason(time) && TryGetSeasonInfo(out var season) ? OperationDate.Of(time) - season.StartDate : -1;
+    public int IndexOfDays(DateTime time) => InPkSeason(time) && TryGetSeasonInfo(out var season) ? OperationDate.FromDateTime(time) - season.StartDate : -1;
 
     /// <summary>Today's opening hours, or null if the arena stays closed today.</summary>
     public List<HourMinute>? GetActivityTimes() =>
@@ -79,16 +79,16 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
     public bool InOpenTime() => MatchState == 1 && (GetActivityTimes()?.Exists(static one => one.InOpenTime()) ?? false);
 
     static bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.Arena);
-    static bool IsOldEnough => TimeUtility.OpenDay >= Duels.afterOpenDayOpenCross;
+    static bool IsServerOldEnough => TimeUtility.OpenDay >= DuelModel.afterOpenDayOpenCross;
 
     /// <summary>True if the hero can search for an opponent now.</summary>
-    public bool isSatisfyMatch => IsOpen && IsOldEnough && InPkSeason(TimeUtility.ServerNow) && InOpenTime();
+    public bool isSatisfyMatch => IsOpen && IsServerOldEnough && InPkSeason(TimeUtility.ServerNow) && InOpenTime();
 
     /// <summary>True if the hero can open the arena windows, also between two seasons.</summary>
     public bool IsEnterCrossServer(bool isTip)
     {
-        if (IsOpen && IsOldEnough) return true;
-        if (isTip && IsOpen) SysNotifyMgr.Instance.ShowTip("CrossMatching15", Duels.afterOpenDayOpenCross);
+        if (IsOpen && IsServerOldEnough) return true;
+        if (isTip && IsOpen) SysNotifyMgr.Instance.ShowTip("CrossMatching15", DuelModel.afterOpenDayOpenCross);
         else if (isTip) SysNotifyMgr.Instance.ShowTip("FuncLimit_Level");
         return false;
     }
@@ -105,8 +105,8 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
     public string ToDisplaySeasonTime()
     {
         if (InPkSeason(TimeUtility.ServerNow) && TryGetSeasonInfo(out var season) && season.StartDate != default)
-            return Language.Get("CrossServer106", season.Days);
+            return Language.Get("CrossServer106", season.DateRange);
         return Language.Get("CrossServer107",
-            TryGetNextSeasonInfo(out var next) && next.StartDate != default ? next.Days : Language.Get("CrossServer108"));
+            TryGetNextSeasonInfo(out var next) && next.StartDate != default ? next.DateRange : Language.Get("CrossServer108"));
     }
 }

@@ -46,7 +46,7 @@ public class CrossServerOneVsOnePkResult
 
     public bool TryGetWinStreakScore(out int score)
     {
-        score = CrossServerOneVsOneModel.Instance.Rules.BonusOf(WinStreak);
+        score = CrossServerOneVsOneModel.Instance.Rules.GetStreakBonus(WinStreak);
         return WinStreak >= 2;
     }
 }

@@ -25,13 +25,13 @@ public partial class CrossServerOneVsOnePlayerInfo : Singleton<CrossServerOneVsO
 
     public void InitData()
     {
-        Take(new());
+        Read(new());
         preDayPkCount = 0;
     }
 
     public void UpdatePlayerInfo(HC101_tagMCCrossRealmPKPlayerInfo record)
     {
-        Take(record);
+        Read(record);
         if (DayPKCount != preDayPkCount)
         {
             preDayPkCount = DayPKCount;
@@ -40,7 +40,7 @@ public partial class CrossServerOneVsOnePlayerInfo : Singleton<CrossServerOneVsO
         Signals.RaiseEach(UpdatePlayerInfoEvent);
     }
 
-    void Take(HC101_tagMCCrossRealmPKPlayerInfo told)
+    void Read(HC101_tagMCCrossRealmPKPlayerInfo told)
     {
         (Score, DanLV) = ((int)told.Score, told.DanLV);
         (PKCount, WinCount, CWinCount) = (told.PKCount, told.WinCount, told.CWinCount);
@@ -48,19 +48,19 @@ public partial class CrossServerOneVsOnePlayerInfo : Singleton<CrossServerOneVsO
         (DayBuyCount, DayItemAddCount) = (told.DayBuyCount, told.DayItemAddCount);
     }
 
-    public int GetDayRemainNum() => Rules.LeftToday(DayPKCount, DayBuyCount, DayItemAddCount);
-    public int GetDayRemainBuyNum() => Rules.LeftToBuy(DayBuyCount);
-    public int GetBuyMatchNumPrice() => Rules.PriceAfter(DayBuyCount);
+    public int GetDayRemainNum() => Rules.GetRemainingMatches(DayPKCount, DayBuyCount, DayItemAddCount);
+    public int GetDayRemainBuyNum() => Rules.GetRemainingPurchases(DayBuyCount);
+    public int GetBuyMatchNumPrice() => Rules.GetMatchPrice(DayBuyCount);
 
     /// <summary>Season points at which the hero's rank begins.</summary>
-    public int RankBegins => CrossServerArenaConfig.Get(DanLV - 1)?.LVUpScore ?? 0;
+    public int RankStartScore => CrossServerArenaConfig.Get(DanLV - 1)?.LVUpScore ?? 0;
 
     /// <summary>
     /// Returns true at the highest rank. Otherwise <c>upScore</c> is the number of points between the start and the end of the hero's rank.
     /// </summary>
     public bool TryGetMaxRank(out int upScore)
     {
-        upScore = CrossServerArenaConfig.Get(DanLV) is { LVUpScore: > 0 } rank ? rank.LVUpScore - RankBegins : 0;
+        upScore = CrossServerArenaConfig.Get(DanLV) is { LVUpScore: > 0 } rank ? rank.LVUpScore - RankStartScore : 0;
         return upScore == 0;
     }
 

@@ -19,10 +19,10 @@ public partial class CrossServerOneVsOneRewardModel
 
     public event Action? RankInformationUpdate;
 
-    ZoneRankingStruct OwnBoard => new(Season.ZoneID, Season.SeasonID);
+    ZoneRankingStruct OwnBoardKey => new(Season.ZoneID, Season.SeasonID);
     public List<RankingInformationClass> Board => ZoneRankingDic.GetValueOrDefault(new(ZoneID, SeasonID)) ?? [];
 
-    void ForgetBoards()
+    void ClearBoards()
     {
         ZoneRankingDic.Clear();
         (MyRank, ZoneID, SeasonID) = (-1, 0, 0);
@@ -37,7 +37,7 @@ public partial class CrossServerOneVsOneRewardModel
             UIHelper.GivenName(one.PlayerName), one.Job, one.RealmLV, (int)one.FightPower, (int)one.PKScore, one.DanLV))];
         var key = new ZoneRankingStruct(info.ZoneID, info.SeasonID);
         if (board.Count > 0 || !ZoneRankingDic.ContainsKey(key)) ZoneRankingDic[key] = board;
-        if (key == OwnBoard)
+        if (key == OwnBoardKey)
         {
             MyRank = board.FindIndex(static one => one.PlayerID == (int)PlayerDatas.Instance.PlayerId);
             UpdateRedpoints();

@@ -13,8 +13,8 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
 
     readonly Redpoint redPointStre1 = new(CrossServerOneVsOneModel.CrossOneVsOneRedKey, Redpoint_key1),
         redPointStre2 = new(CrossServerOneVsOneModel.CrossOneVsOneRedKey, Redpoint_key2);
-    HC102_tagMCCrossRealmPKAwardState taken = new();
-    bool listens;
+    HC102_tagMCCrossRealmPKAwardState claimStates = new();
+    bool isListening;
 
     /// <summary>Rewards of the hero's zone and season. The first two are keyed by rank, the third by the last place of each group.</summary>
     public SortedDictionary<int, SeasonAwardClass> SegmentRewardDic { get; private set; } = [];
@@ -28,21 +28,21 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
     public event Action? CrossRealmPKAwardStateUpdate;
 
     static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
-    static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
+    static CrossServerOneVsOnePlayerInfo OwnInfo => CrossServerOneVsOnePlayerInfo.Instance;
 
     public void OnSwitchAccount()
     {
-        taken = new();
-        ForgetBoards();
+        claimStates = new();
+        ClearBoards();
     }
 
     public void OnPlayerLoginOk()
     {
-        if (!listens)
+        if (!isListening)
         {
-            listens = true;
+            isListening = true;
             CrossServerOneVsOneModel.Instance.UpdatePkResultEvent += UpdatePkResultEvent;
-            Own.UpdatePlayerInfoEvent += UpdateRedpoints;
+            OwnInfo.UpdatePlayerInfoEvent += UpdateRedpoints;
             Season.updateSelfSeasonEvent += Refresh;
         }
         Refresh();
@@ -58,27 +58,27 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
     }
 
     static IEnumerable<CrossRealmPKDanAwardConfig> Rows =>
-        CrossRealmPKDanAwardConfig.GetValues().Where(static row => IsHis(row.CrossZoneName, row.SeasonID)).DistinctBy(static row => row.DanLV);
+        CrossRealmPKDanAwardConfig.GetValues().Where(static row => IsOwnSeason(row.CrossZoneName, row.SeasonID)).DistinctBy(static row => row.DanLV);
     /// <summary>Before the first season (id 0) the rewards of season 1 are shown.</summary>
-    static bool IsHis(string zone, int season) => season == Math.Max(1, Season.SeasonID) && zone == Season.CrossZoneName;
+    static bool IsOwnSeason(string zone, int season) => season == Math.Max(1, Season.SeasonID) && zone == Season.CrossZoneName;
 
     public void GetSeasonAward() =>
-        SegmentRewardDic = new(Rows.Select(static row => (row, Things: row.RankThings)).Where(static one => one.Things.Count > 0)
+        SegmentRewardDic = new(Rows.Select(static row => (row, Things: row.RankRewards)).Where(static one => one.Things.Count > 0)
         .ToDictionary(static one => one.row.DanLV, static one => CrossServerArenaConfig.Get(one.row.DanLV) is var rank
             ? new SeasonAwardClass(one.row.DanLV, rank?.Name ?? "", rank?.LVUpScore ?? 0, one.Things) : null!));
 
     public void GetSegmentReward()
     {
         SeasonRewardConfigDic =
-            new(Rows.Select(static row => (row.DanLV, Things: row.SeasonThings)).Where(static one => one.Things.Count > 0)
+            new(Rows.Select(static row => (row.DanLV, Things: row.SeasonRewards)).Where(static one => one.Things.Count > 0)
             .ToDictionary(static one => one.DanLV, static one => one.Things));
         SeasonRewardDic = new(ItemCells.ReadByJob(CrossRealmPKOrderAwardConfig.GetValues()
-            .FindLast(static row => IsHis(row.CrossZoneName, row.SeasonID))?.SeasonOrderAward));
+            .FindLast(static row => IsOwnSeason(row.CrossZoneName, row.SeasonID))?.SeasonOrderAward));
     }
 
     public void CrossRealmPKAwardState(HC102_tagMCCrossRealmPKAwardState info)
     {
-        taken = info;
+        claimStates = info;
         Signals.RaiseEach(CrossRealmPKAwardStateUpdate);
         UpdateRedpoints();
     }
@@ -86,10 +86,10 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
     /// <summary>True if the hero has already claimed the reward.</summary>
     public bool IsAwardState(CrossRealmPKAwardStateEnum cross, int Index) => cross switch
     {
-        CrossRealmPKAwardStateEnum.DayPKCountAwardState => MathUtility.GetBitValue(taken.DayPKCountAwardState, (ushort)Index),
-        CrossRealmPKAwardStateEnum.DayWinCountAwardState => MathUtility.GetBitValue(taken.DayWinCountAwardState, (ushort)Index),
-        CrossRealmPKAwardStateEnum.DanLVAwardState => MathUtility.GetBitValue(taken.DanLVAwardState, (ushort)Index),
-        CrossRealmPKAwardStateEnum.SeasonAwardState => taken.SeasonAwardState == 1,
+        CrossRealmPKAwardStateEnum.DayPKCountAwardState => MathUtility.GetBitValue(claimStates.DayPKCountAwardState, (ushort)Index),
+        CrossRealmPKAwardStateEnum.DayWinCountAwardState => MathUtility.GetBitValue(claimStates.DayWinCountAwardState, (ushort)Index),
+        CrossRealmPKAwardStateEnum.DanLVAwardState => MathUtility.GetBitValue(claimStates.DanLVAwardState, (ushort)Index),
+        CrossRealmPKAwardStateEnum.SeasonAwardState => claimStates.SeasonAwardState == 1,
         _ => false,
     };
 
@@ -97,17 +97,17 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
         GameNetSystem.Instance.SendInfo(new CC103_tagCMCrossRealmPKGetAward { AwardType = (byte)cross, AwardData = (byte)Index });
 
     /// <summary>True if the hero has reached the rank and not claimed its reward.</summary>
-    public bool WaitsFor(int rank) => rank <= Own.DanLV && !IsAwardState(CrossRealmPKAwardStateEnum.DanLVAwardState, rank);
+    public bool CanClaimRank(int rank) => rank <= OwnInfo.DanLV && !IsAwardState(CrossRealmPKAwardStateEnum.DanLVAwardState, rank);
 
     /// <summary>Last place of the reward group to which the hero belongs; 0 if his place brings no reward.</summary>
-    public int OwnTier => Own.Score > 0 && MyRank >= 0 ? SeasonRewardDic.Keys.FirstOrDefault(last => last > MyRank) : 0;
+    public int OwnRewardGroup => OwnInfo.Score > 0 && MyRank >= 0 ? SeasonRewardDic.Keys.FirstOrDefault(last => last > MyRank) : 0;
 
     void UpdateRedpoints()
     {
-        bool ended = Season.SeasonState == CrossServerOneVsOnePKSeason.Ended && Own.Score > 0
+        bool ended = Season.SeasonState == CrossServerOneVsOnePKSeason.Ended && OwnInfo.Score > 0
             && !IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1);
-        redPointStre1.Lit = SegmentRewardDic.Keys.Any(WaitsFor);
-        redPointStre2.Lit = ended && (OwnTier > 0 || SeasonRewardConfigDic.ContainsKey(Own.DanLV));
+        redPointStre1.Lit = SegmentRewardDic.Keys.Any(CanClaimRank);
+        redPointStre2.Lit = ended && (OwnRewardGroup > 0 || SeasonRewardConfigDic.ContainsKey(OwnInfo.DanLV));
         CrossServerUtility.UpdateCrossServerRedpoint();
     }
 

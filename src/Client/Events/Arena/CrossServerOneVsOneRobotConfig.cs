@@ -19,6 +19,6 @@ public class CrossServerOneVsOneRobotConfig : TableRow<CrossServerOneVsOneRobotC
     public static CrossServerOneVsOneRobotConfig? GetRandomRobotConfig(int scoreClass) =>
         classToConfigs.TryGetValue(scoreClass, out var rows) && rows.Count > 0 ? rows[Chance.Int(0, rows.Count)] : null;
 
-    public int[] ThingsFor(int job) => RecordReading.TryParse(equips) is JObject jobs && jobs[$"{job}"] is JArray things
+    public int[] GetEquipment(int job) => RecordReading.TryParse(equips) is JObject jobs && jobs[$"{job}"] is JArray things
         ? [.. things.Select(static one => Numbers.ReadOr<int>(one.ToString()))] : [];
 }

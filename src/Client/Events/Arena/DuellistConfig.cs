@@ -32,11 +32,11 @@ public partial class DuellistConfig : TableRow<DuellistConfig>
     public string Habit => Trait?.Split(' ')[0] ?? "";
     public float Number(int place) => Numbers.ReadOr<float>((Trait ?? "").Split(' ').ElementAtOrDefault(place));
 
-    const int Mage = 2;
+    const int MageJob = 2;
     const float HealthAgainstMages = 1.25f;
 
     /// <summary>His health in a duel, as a share of the hero's. The skills of mages do more damage, so their opponents have more health.</summary>
-    public float DuelHealthAgainst(int heroJob) => DuelHealth * (heroJob == Mage ? HealthAgainstMages : 1);
+    public float DuelHealthAgainst(int heroJob) => DuelHealth * (heroJob == MageJob ? HealthAgainstMages : 1);
 
     /// <summary>In duels a hero meets only opponents whose FromClass is his own class of ranks or one of the two below it.</summary>
     const int ClassesInDuels = 3;

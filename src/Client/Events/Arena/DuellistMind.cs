@@ -4,127 +4,127 @@
 /// <param name="HeroSkillTime">When the hero last used a skill.</param>
 /// <param name="Skill">The skill that the hero last used.</param>
 /// <param name="HasHelper">True if a helper fights for him.</param>
-public readonly record struct DuelSight(double Now, float Far, float Health, double Struck, int Skill, bool Dazed, bool Helped);
+public readonly record struct DuelSight(double Now, float DistanceToHero, float Health, double HeroSkillTime, int Skill, bool IsStunned, bool HasHelper);
 
 /// <summary>
 /// Decides what a simulated opponent does next in a duel. It has no access to actors: they pass in what they see and carry out the decision.
 /// </summary>
 public sealed class DuellistMind
 {
-    public const int Nothing = -1, Blow = 0;
-    const double RollRests = 3, LeavesFor = 6;
-    const float Second = 0.001f, Percent = 0.01f, Sting = 4;
+    public const int Nothing = -1, NormalAttack = 0;
+    const double DodgeCooldown = 3, WalkAwaySeconds = 6;
+    const float Second = 0.001f, Percent = 0.01f, HiddenDamageFactor = 4;
 
     readonly DuellistConfig row;
-    readonly int[] likes;
-    readonly double began;
+    readonly int[] skills;
+    readonly double startTime;
     /// <summary>Skills that he has used since his last break, for the habit "Naps".</summary>
-    readonly HashSet<int> burst = [];
+    readonly HashSet<int> usedSinceBreak = [];
     readonly bool isFirstTwin;
 
     /// <summary>Times at which each state ends or the next action is allowed. answeredTime is when the habit "Echoes" last copied a skill.</summary>
-    double stands, thinks, hides, rolled, leaves, eaten, answered;
-    bool mended;
+    double stands, nextActionTime, hiddenUntil, nextDodgeTime, walkAwayUntil, healTime, answeredTime;
+    bool isHealDone;
 
     /// <param name="learned">Skills that the hero used in his last duel.</param>
     public DuellistMind(DuellistConfig row, int round, double now, int[]? learned = null)
     {
-        (this.row, began) = (row, now);
-        likes = row.Habit == "You" ? learned ?? [] : row.Skills;
+        (this.row, startTime) = (row, now);
+        skills = row.Habit == "You" ? learned ?? [] : row.Skills;
         isFirstTwin = round == 1 || round > 2 && Chance.Int(0, 2) == 0;
         if (row.Habit is "Naps" or "Saves") stands = now + row.Number(1) * Second;
     }
 
     /// <summary>Maximum distance from the centre of the map; 0 for no limit.</summary>
-    public float Circle => row.Habit == "Circle" ? row.Number(1) : 0;
+    public float MaxDistanceFromCentre => row.Habit == "Circle" ? row.Number(1) : 0;
     /// <summary>The helper's strength as a share of his own.</summary>
     public float Helper => row.Habit == "Goose" ? row.Number(1) * Percent : 0;
     /// <summary>Seconds for which he visibly prepares a skill, so that the player can react.</summary>
-    public float Gathers => row.Habit is "Charges" or "Counts" ? row.Number(1) * Second : 0;
+    public float PrepareSeconds => row.Habit is "Charges" or "Counts" ? row.Number(1) * Second : 0;
 
-    public float Keeps(double now) => row.Habit switch
+    public float GetPreferredDistance(double now) => row.Habit switch
     {
-        _ when now < leaves => row.Number(3),
-        "Tides" => (int)((now - began) / (row.Number(1) * Second)) % 2 == 0 ? row.Number(3) : row.Number(2),
+        _ when now < walkAwayUntil => row.Number(3),
+        "Tides" => (int)((now - startTime) / (row.Number(1) * Second)) % 2 == 0 ? row.Number(3) : row.Number(2),
         "Twins" => isFirstTwin ? row.Number(1) : row.Number(2),
         _ => row.Keeps,
     };
 
     public bool Stands(double now) => now < stands;
-    public bool Hides(double now) => now < hides;
+    public bool IsHidden(double now) => now < hiddenUntil;
     /// <summary>Factor for the damage of his attacks.</summary>
-    public float Harder(float health) => row.Habit switch
+    public float GetDamageFactor(float health) => row.Habit switch
     {
         "Rises" => 1 + (1 - health) * row.Number(1) * Percent,
         // While hidden he can't attack, so each of his attacks does more damage.
-        "Hides" => Sting,
+        "Hides" => HiddenDamageFactor,
         _ => 1,
     };
 
 
     /// <summary>Decides whether he dodges a skill. After a dodge he can't dodge again for some seconds.</summary>
-    public bool RollsFrom(double now)
+    public bool TryDodge(double now)
     {
-        if (now < rolled || Stands(now) || Chance.Int(0, 100) >= row.Rolls) return false;
-        rolled = now + RollRests;
+        if (now < nextDodgeTime || Stands(now) || Chance.Int(0, 100) >= row.Rolls) return false;
+        nextDodgeTime = now + DodgeCooldown;
         return true;
     }
 
     /// <summary>Id of the skill that he uses next, <see cref="NormalAttack"/>, or <see cref="Nothing"/> while he waits.</summary>
-    public int Choose(in DuelSight sight, Func<int, bool> ready)
+    public int ChooseSkill(in DuelSight sight, Func<int, bool> ready)
     {
         var now = sight.Now;
-        if (now < thinks || now < leaves || Stands(now) || Hides(now) || sight.Helped) return Nothing;
-        if (row.Habit == "Answers" && now - sight.Struck > row.Number(1) * Second) return Nothing;
-        if (row.Habit == "Echoes") return sight.Struck > answered && ready(Mirrored(sight.Skill)) ? Mirrored(sight.Skill) : Blow;
-        foreach (int id in likes) if (!burst.Contains(id) && ready(id)) return id;
-        if (row.Habit != "Naps" || burst.Count == 0) return Blow;
-        burst.Clear();
+        if (now < nextActionTime || now < walkAwayUntil || Stands(now) || IsHidden(now) || sight.HasHelper) return Nothing;
+        if (row.Habit == "Answers" && now - sight.HeroSkillTime > row.Number(1) * Second) return Nothing;
+        if (row.Habit == "Echoes") return sight.HeroSkillTime > answeredTime && ready(ToOwnSkill(sight.Skill)) ? ToOwnSkill(sight.Skill) : NormalAttack;
+        foreach (int id in skills) if (!usedSinceBreak.Contains(id) && ready(id)) return id;
+        if (row.Habit != "Naps" || usedSinceBreak.Count == 0) return NormalAttack;
+        usedSinceBreak.Clear();
         stands = now + row.Number(1) * Second;
         return Nothing;
     }
 
     /// <summary>The same skill for his own job. Both jobs have the same skills; only the first digit of the id differs.</summary>
-    int Mirrored(int skill) => skill is >= 12000 and < 30000 ? row.Job * 10000 + skill % 10000 : Nothing;
+    int ToOwnSkill(int skill) => skill is >= 12000 and < 30000 ? row.Job * 10000 + skill % 10000 : Nothing;
 
     /// <summary>Called after he has used a skill or a normal attack.</summary>
-    public void Used(double now, int skill, bool hit)
+    public void OnSkillUsed(double now, int skill, bool hit)
     {
-        thinks = now + row.Thinks * Second;
+        nextActionTime = now + row.Thinks * Second;
         if (row.Habit == "Naps")
         {
-            if (skill != Blow) (thinks, _) = (now, burst.Add(skill));
-            else burst.Add(Blow);
+            if (skill != NormalAttack) (nextActionTime, _) = (now, usedSinceBreak.Add(skill));
+            else usedSinceBreak.Add(NormalAttack);
         }
-        if (row.Habit == "Echoes" && skill != Blow) answered = now;
+        if (row.Habit == "Echoes" && skill != NormalAttack) answeredTime = now;
         if (row.Habit == "Bows" && hit) stands = now + row.Number(1) * Second;
         // After hiding he is visible for the same time without attacking: the player's chance to hit him.
-        if (row.Habit == "Hides" && hit) (hides, thinks) = (now + row.Number(1) * Second, now + row.Number(1) * Second * 2);
+        if (row.Habit == "Hides" && hit) (hiddenUntil, nextActionTime) = (now + row.Number(1) * Second, now + row.Number(1) * Second * 2);
     }
 
     /// <summary>The share of his maximum health that he regains now; 0 for none.</summary>
-    public float Mends(in DuelSight sight)
+    public float GetHealShare(in DuelSight sight)
     {
-        if (mended || row.Habit is not ("Eats" or "Leaves")) return 0;
-        if (row.Habit == "Eats" && eaten > 0)
+        if (isHealDone || row.Habit is not ("Eats" or "Leaves")) return 0;
+        if (row.Habit == "Eats" && healTime > 0)
         {
             // Stunning him while he eats cancels the healing.
-            if (sight.Dazed) mended = true;
-            if (mended || sight.Now < eaten) return 0;
-            mended = true;
+            if (sight.IsStunned) isHealDone = true;
+            if (isHealDone || sight.Now < healTime) return 0;
+            isHealDone = true;
             return row.Number(2) * Percent;
         }
-        if (leaves > 0)
+        if (walkAwayUntil > 0)
         {
             // The opponent heals only if the hero lets him get far enough away.
-            if (sight.Now >= leaves) mended = true;
-            if (mended || sight.Far < row.Number(3) - 1) return 0;
-            (mended, leaves) = (true, sight.Now);
+            if (sight.Now >= walkAwayUntil) isHealDone = true;
+            if (isHealDone || sight.DistanceToHero < row.Number(3) - 1) return 0;
+            (isHealDone, walkAwayUntil) = (true, sight.Now);
             return row.Number(2) * Percent;
         }
         if (sight.Health > row.Number(1) * Percent) return 0;
-        if (row.Habit == "Leaves") leaves = sight.Now + LeavesFor;
-        else eaten = stands = sight.Now + row.Number(3) * Second;
+        if (row.Habit == "Leaves") walkAwayUntil = sight.Now + WalkAwaySeconds;
+        else healTime = stands = sight.Now + row.Number(3) * Second;
         return 0;
     }
 }

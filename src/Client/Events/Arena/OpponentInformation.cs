@@ -7,13 +7,13 @@ public partial class OpponentInformation : Singleton<OpponentInformation>
     /// <summary>Arguments: the player's id and his current shield.</summary>
     public event Action<uint, uint>? ShieldUpdate;
 
-    public void GetOpponentInformation0434(H0434_tagAreaPlayerAppearEx seen) => Take(seen.PlayerID, seen.ExAttr4);
+    public void GetOpponentInformation0434(H0434_tagAreaPlayerAppearEx seen) => SetShield(seen.PlayerID, seen.ExAttr4);
     public void GetOpponentInformation0418(H0418_tagObjInfoRefresh value)
     {
-        if (value.RefreshType == (byte)PlayerDataType.ExAttr4) Take(value.ObjID, value.Value);
+        if (value.RefreshType == (byte)PlayerDataType.ExAttr4) SetShield(value.ObjID, value.Value);
     }
 
-    void Take(uint id, uint shield)
+    void SetShield(uint id, uint shield)
     {
         (playerID, ProDef) = (id, shield);
         Signals.RaiseEach(ShieldUpdate, id, shield);

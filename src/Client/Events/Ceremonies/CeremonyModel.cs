@@ -9,18 +9,18 @@ namespace Vexal.UI;
 public abstract class CeremonyModel(Operation kind, int tab, int root, RankType ranking, GotServerRewardType forGift, GotServerRewardType forParty)
     : CampaignModel(kind, CeremonyModel.GiftPage, root)
 {
-    const int GiftPage = 1, PartyPage = 3, Dots = 100;
+    const int GiftPage = 1, PartyPage = 3, RedPointKeyFactor = 100;
 
     public enum ReceiveState { NoReach, Reach, Already }
 
     public readonly Redpoint fairyCeremonyRedp = new(root);
-    readonly Redpoint receiveBtnRedp = new(root * Dots + GiftPage, (root * Dots + GiftPage) * Dots + 1);
-    public readonly Redpoint peopleRedp = new(root, root * Dots + PartyPage);
+    readonly Redpoint receiveBtnRedp = new(root * RedPointKeyFactor + GiftPage, (root * RedPointKeyFactor + GiftPage) * RedPointKeyFactor + 1);
+    public readonly Redpoint peopleRedp = new(root, root * RedPointKeyFactor + PartyPage);
     public Redpoint rechargeRedp => redpoint;
 
     readonly Dictionary<int, int> peopleTaskRecordDict = [];
-    CeremonyRules? book;
-    uint awardRecord;
+    CeremonyRules? rules;
+    uint claimedAwards;
 
     /// <summary>The server's world level when the ceremony began; it selects the rewards.</summary>
     public int worldLv { get; private set; }
@@ -36,8 +36,8 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     public event Action? RefreshRechargeStateAct, RefreshHiAwardStateAct;
     public event Action<int>? RefreshHiPointAct;
 
-    protected abstract CeremonyRules MakeBook();
-    public CeremonyRules Book => book ??= MakeBook();
+    protected abstract CeremonyRules CreateRules();
+    public CeremonyRules Rules => rules ??= CreateRules();
     static int Job => PlayerDatas.Instance.baseData.Job;
 
     protected override int Tab => tab;
@@ -45,7 +45,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
 
     public override void OnBeforePlayerDataInitialize()
     {
-        (worldLv, sumHiPoint, awardRecord, receiveState) = (0, 0, 0, ReceiveState.NoReach);
+        (worldLv, sumHiPoint, claimedAwards, receiveState) = (0, 0, 0, ReceiveState.NoReach);
         peopleTaskRecordDict.Clear();
     }
 
@@ -57,24 +57,24 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     }
 
     /// <summary>Sets the world level before it passes the record on, because open pages redraw themselves as soon as the dates change.</summary>
-    protected void HearDays<T>(T info, Action<T> tellHub) where T : CeremonyInfo
+    protected void ReadDates<T>(T info, Action<T> tellHub) where T : CeremonyInfo
     {
         worldLv = info.WorldLV;
         tellHub(info);
         UpdateRedpoint();
     }
 
-    protected void HearGift(byte state)
+    protected void ReadGiftState(byte state)
     {
         if (state <= (byte)ReceiveState.Already) receiveState = (ReceiveState)state;
         UpdateRedpoint();
         Signals.RaiseEach(RefreshRechargeStateAct);
     }
 
-    protected void HearParty(AllPeoplePartyInfo info)
+    protected void ReadPartyInfo(AllPeoplePartyInfo info)
     {
-        bool isOther = awardRecord != info.AwardRecord;
-        (sumHiPoint, awardRecord) = ((int)info.CurPoint, info.AwardRecord);
+        bool isOther = claimedAwards != info.AwardRecord;
+        (sumHiPoint, claimedAwards) = ((int)info.CurPoint, info.AwardRecord);
         foreach (var one in info.BuyCountList ?? [])
         {
             peopleTaskRecordDict[(int)one.ActID] = one.CurTimes;
@@ -84,36 +84,36 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
         if (isOther) Signals.RaiseEach(RefreshHiAwardStateAct);
     }
 
-    public List<Item> GetRechargeAwardByLv() => Book.GiftFor(worldLv);
-    public IReadOnlyList<CeremonyRules.Firework> Fireworks => Book.FireworksFor(worldLv);
+    public List<Item> GetRechargeAwardByLv() => Rules.GetGift(worldLv);
+    public IReadOnlyList<CeremonyRules.Firework> Fireworks => Rules.GetFireworks(worldLv);
     /// <summary>Items that a firework can bring for the hero's job.</summary>
-    public static List<Item> GiftsOf(CeremonyRules.Firework firework) => firework.Gifts.GetValueOrDefault(Job) ?? [];
+    public static List<Item> GetFireworkItems(CeremonyRules.Firework firework) => firework.Gifts.GetValueOrDefault(Job) ?? [];
 
     /// <summary>Party tasks that the hero has unlocked; finished ones come last.</summary>
     public List<CeremonyTask> GetPeoplePartTasklist() =>
-        [.. Book.allPeoples.Where(static task => task.Function == 0 || FuncOpen.Instance.IsFuncOpen(task.Function)).OrderBy(PeopleTaskComplete)];
+        [.. Rules.allPeoples.Where(static task => task.Function == 0 || FuncOpen.Instance.IsFuncOpen(task.Function)).OrderBy(PeopleTaskComplete)];
     public int GetPeopleTaskTimesById(int actId) => peopleTaskRecordDict.GetValueOrDefault(actId);
     public bool PeopleTaskComplete(CeremonyTask task) => GetPeopleTaskTimesById(task.ID) >= task.TotalTimes;
 
-    public List<CeremonyAward> GetPeoplePartAwardlist() => Book.AwardsFor(worldLv);
-    public static List<Item> ThingsOf(CeremonyAward award) => CeremonyRules.Things(award.Award, Job);
-    public bool GetPeopleAwardRecordByIndex(int index) => (awardRecord >> index & 1) == 1;
+    public List<CeremonyAward> GetPeoplePartAwardlist() => Rules.GetPartyAwards(worldLv);
+    public static List<Item> GetAwardItems(CeremonyAward award) => CeremonyRules.GetItemsForJob(award.Award, Job);
+    public bool GetPeopleAwardRecordByIndex(int index) => (claimedAwards >> index & 1) == 1;
     public bool IsReady(CeremonyAward award) => !GetPeopleAwardRecordByIndex(award.Index) && sumHiPoint >= award.NeedPoint;
 
-    public List<Item> GetRankAwardByLv(int rank) => Book.PlaceFor(worldLv, rank, Job);
+    public List<Item> GetRankAwardByLv(int rank) => Rules.GetRankAward(worldLv, rank, Job);
 
     /// <summary>Claims the free gift if the bag has enough room.</summary>
-    public void TakeGift()
+    public void ClaimGift()
     {
-        if (!CheckIsOpen()) return;
+        if (!CheckIsOpenWithTip()) return;
         if (receiveState == ReceiveState.NoReach) SysNotifyMgr.Instance.ShowTip("FairylandCermonyRecharge1");
         else if (receiveState == ReceiveState.Already) SysNotifyMgr.Instance.ShowTip("FairylandCermonyRecharge2");
-        else if (HasRoom(GetRechargeAwardByLv())) Ask(forGift, 0);
+        else if (HasBagRoom(GetRechargeAwardByLv())) Ask(forGift, 0);
     }
 
-    public void Take(CeremonyAward award) { if (CheckIsOpen() && HasRoom(ThingsOf(award))) Ask(forParty, award.Index); }
+    public void ClaimPartyAward(CeremonyAward award) { if (CheckIsOpenWithTip() && HasBagRoom(GetAwardItems(award))) Ask(forParty, award.Index); }
 
-    internal static bool HasRoom(List<Item> things)
+    internal static bool HasBagRoom(List<Item> things)
     {
         bool fits = PackModel.Instance.GetEmptyGridCount(PackType.Item) >= things.Count;
         if (!fits) SysNotifyMgr.Instance.ShowTip("BagFull");
@@ -137,19 +137,19 @@ public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 2
     /// <summary>Number of fireworks that the hero has used.</summary>
     public int score { get; private set; }
 
-    protected override CeremonyRules MakeBook() => new("Ceremony", static key => FuncConfigConfig.Get(key),
-        AllPeoplePartyConfig.GetValues().Select(static row => row.Told), AllPeoplePartyAwardConfig.GetValues().Select(static row => row.Told),
-        UniquenessArriveConfig.GetValues().Select(static row => row.Told));
+    protected override CeremonyRules CreateRules() => new("Ceremony", static key => FuncConfigConfig.Get(key),
+        AllPeoplePartyConfig.GetValues().Select(static row => row.AsTask), AllPeoplePartyAwardConfig.GetValues().Select(static row => row.AsAward),
+        UniquenessArriveConfig.GetValues().Select(static row => row.AsPlace));
 
-    public void GetServerActiveInfo(HAC09_tagGCFairyCeremonyInfo record) => HearDays(record, Campaigns.RefreshFairyCeremonyInfo);
+    public void GetServerActiveInfo(HAC09_tagGCFairyCeremonyInfo record) => ReadDates(record, Campaigns.RefreshFairyCeremonyInfo);
 
     public void GetServerRechargeInfo(HAA14_tagMCXJSDRecharge record)
     {
         (ctgTotal, fireworksBuyCount, score) = ((int)record.CTGTotal, record.FireworksBuyCount, (int)record.FirewordsScore);
-        HearGift(record.State);
+        ReadGiftState(record.State);
     }
 
-    public void GetServerPeopleInfo(HAA15_tagMCAllPeoplePartyInfo record) => HearParty(record);
+    public void GetServerPeopleInfo(HAA15_tagMCAllPeoplePartyInfo record) => ReadPartyInfo(record);
 }
 
 /// <summary>The New Year ceremony.</summary>
@@ -158,12 +158,12 @@ public class NewYearFairylandCeremonyModel() : CeremonyModel(Operation.NewYearFa
 {
     public override string? OwnWindow => nameof(NewYearFairylandCeremonyWin);
 
-    protected override CeremonyRules MakeBook() => new("NewCeremony", static key => FuncConfigConfig.Get(key),
-        NewAllPeoplePartyConfig.GetValues().Select(static row => row.Told), NewAllPeoplePartyAwardConfig.GetValues().Select(static row => row.Told),
-        NewUniquenessArriveConfig.GetValues().Select(static row => row.Told));
+    protected override CeremonyRules CreateRules() => new("NewCeremony", static key => FuncConfigConfig.Get(key),
+        NewAllPeoplePartyConfig.GetValues().Select(static row => row.AsTask), NewAllPeoplePartyAwardConfig.GetValues().Select(static row => row.AsAward),
+        NewUniquenessArriveConfig.GetValues().Select(static row => row.AsPlace));
 
-    public void GetServerActiveInfo(HAC0B_tagGCNewFairyCeremonyInfo record) => HearDays(record, Campaigns.RefreshNewYearFairyCeremonyInfo);
+    public void GetServerActiveInfo(HAC0B_tagGCNewFairyCeremonyInfo record) => ReadDates(record, Campaigns.RefreshNewYearFairyCeremonyInfo);
 
-    public void GetServerRechargeInfo(HAA22_tagMCNewXJSDRecharge record) => HearGift(record.State);
-    public void GetServerPeopleInfo(HAA23_tagMCNewAllPeoplePartyInfo record) => HearParty(record);
+    public void GetServerRechargeInfo(HAA22_tagMCNewXJSDRecharge record) => ReadGiftState(record.State);
+    public void GetServerPeopleInfo(HAA23_tagMCNewAllPeoplePartyInfo record) => ReadPartyInfo(record);
 }

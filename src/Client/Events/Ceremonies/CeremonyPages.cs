@@ -11,8 +11,8 @@ public abstract class CeremonyPage : CampaignPage
     protected sealed override string Tell(int left) =>
         left > 0 ? $"<color=#8DDC11FF>{TimeUtility.SecondsToHMS(left)}</color>" : UIHelper.AppendColor(TextColType.Red, Language.Get("XMZZ110"));
 
-    protected static CeremonyModel Fair => FairylandCeremonyModel.Instance;
-    protected static CeremonyModel LastNight => NewYearFairylandCeremonyModel.Instance;
+    protected static CeremonyModel FairylandCeremony => FairylandCeremonyModel.Instance;
+    protected static CeremonyModel NewYearCeremony => NewYearFairylandCeremonyModel.Instance;
 }
 
 /// <summary>Page with the free gift.</summary>
@@ -24,7 +24,7 @@ public abstract class CeremonyGiftPage : CeremonyPage
 
     protected override void AddListeners()
     {
-        receiveBtn.AddListener(() => Model.TakeGift());
+        receiveBtn.AddListener(() => Model.ClaimGift());
         WhileOpen(Model, nameof(CeremonyModel.RefreshRechargeStateAct), Show);
     }
 
@@ -70,10 +70,10 @@ public class FireworkOffer : Component
     {
         if (StoreConfig.Get(firework.Store) is not { } good) return;
         new[] { fireItem }.ShowThings([new(good.ItemID, good.ItemCnt)]);
-        itemBaiscs.ShowThings(CeremonyModel.GiftsOf(firework));
+        itemBaiscs.ShowThings(CeremonyModel.GetFireworkItems(firework));
         (m_Name.Text, buyPriceText.Text) = (ItemConfig.Get(good.ItemID)?.ItemName ?? "", $"{good.MoneyNumber}");
         UIHelper.SetIconWithMoneyType(m_Money, good.MoneyType);
-        buyBtn.SetListener(() => { if (CeremonyModel.HasRoom([default])) StoreModel.Instance.OnClickShopCell(good); });
+        buyBtn.SetListener(() => { if (CeremonyModel.HasBagRoom([default])) StoreModel.Instance.OnClickShopCell(good); });
     }
 }
 
@@ -88,7 +88,7 @@ public abstract class CeremonyPartyPage : CeremonyPage
         taskCtrl.OnRefreshCell += (_, cell) => ((ToHiTaskCell)cell).Display(Model, Model.GetPeoplePartTasklist()[cell.index]);
         awardCtrl.OnRefreshCell += (_, cell) => ((ToHiAwardCell)cell).Display(Model, Model.GetPeoplePartAwardlist()[cell.index]);
         WhileOpen(Model, nameof(CeremonyModel.RefreshHiAwardStateAct), Show);
-        WhileOpen(Model, nameof(CeremonyModel.RefreshHiPointAct), OnTask);
+        WhileOpen(Model, nameof(CeremonyModel.RefreshHiPointAct), OnTaskProgress);
     }
 
     protected override void OnPreOpen()
@@ -97,7 +97,7 @@ public abstract class CeremonyPartyPage : CeremonyPage
         awardCtrl.JumpIndex(Math.Max(0, Model.GetPeoplePartAwardlist().FindIndex(Model.IsReady) - 1));
     }
 
-    void OnTask(int task) => Show();
+    void OnTaskProgress(int task) => Show();
 
     protected override void Show()
     {
@@ -139,11 +139,11 @@ public class ToHiAwardCell : CellView
     public void Display(CeremonyModel model, CeremonyAward award)
     {
         titleText.Text = Language.Get("CeremoneyToHiAward", award.NeedPoint);
-        itemBaiscs.ShowThings(CeremonyModel.ThingsOf(award));
+        itemBaiscs.ShowThings(CeremonyModel.GetAwardItems(award));
         bool taken = model.GetPeopleAwardRecordByIndex(award.Index), ready = model.IsReady(award);
         receiveBtn.SetActive(ready);
         (alreadyImg.Active, noReachImg.Active) = (taken, !taken && !ready);
-        receiveBtn.SetListener(() => model.Take(award));
+        receiveBtn.SetListener(() => model.ClaimPartyAward(award));
     }
 }
 

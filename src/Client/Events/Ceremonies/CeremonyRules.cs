@@ -37,9 +37,9 @@ public sealed class CeremonyRules(string prefix, Func<string, FuncConfigConfig?>
         Array.FindIndex(typeLvDict.GetValueOrDefault((int)part) ?? [], levels => levels[0] <= world && world <= levels[1]);
 
     /// <summary>The free gift for everybody who opens the page.</summary>
-    public List<Item> GiftFor(int world) => rechargeAwardDict.GetValueOrDefault(GetWorldLvIndex(CeremonyType.Recharge, world)) ?? [];
+    public List<Item> GetGift(int world) => rechargeAwardDict.GetValueOrDefault(GetWorldLvIndex(CeremonyType.Recharge, world)) ?? [];
 
-    public IReadOnlyList<Firework> FireworksFor(int world)
+    public IReadOnlyList<Firework> GetFireworks(int world)
     {
         int band = GetWorldLvIndex(CeremonyType.Fire, world);
         return [.. (fireDict.GetValueOrDefault(band) ?? [])
@@ -47,11 +47,11 @@ public sealed class CeremonyRules(string prefix, Func<string, FuncConfigConfig?>
     }
 
     /// <summary>Rewards for party points, sorted by the bits that mark them as claimed.</summary>
-    public List<CeremonyAward> AwardsFor(int world) => GetWorldLvIndex(CeremonyType.WholePeople, world) is var band
+    public List<CeremonyAward> GetPartyAwards(int world) => GetWorldLvIndex(CeremonyType.WholePeople, world) is var band
         ? [.. allPeopleAwards.Where(one => one.Band == band).OrderBy(static one => one.Index)] : [];
 
-    public List<Item> PlaceFor(int world, int rank, int job) =>
-        Things(Array.Find(places, one => one.Band == GetWorldLvIndex(CeremonyType.OutOfPrint, world) && one.Rank == rank)?.Award, job);
+    public List<Item> GetRankAward(int world, int rank, int job) =>
+        GetItemsForJob(Array.Find(places, one => one.Band == GetWorldLvIndex(CeremonyType.OutOfPrint, world) && one.Rank == rank)?.Award, job);
 
-    public static List<Item> Things(string? byJob, int job) => ItemCells.ReadByJob(byJob).GetValueOrDefault(job) ?? [];
+    public static List<Item> GetItemsForJob(string? byJob, int job) => ItemCells.ReadByJob(byJob).GetValueOrDefault(job) ?? [];
 }

@@ -19,7 +19,7 @@ public abstract class AllPeoplePartyRow<T> : TableRow<T> where T : AllPeoplePart
     public int FuncID, JumpId;
     public string IconKey;
 
-    public CeremonyTask Told => new(ID, TotalTimes, AddPoint, TaskDes, FuncID, JumpId, IconKey);
+    public CeremonyTask AsTask => new(ID, TotalTimes, AddPoint, TaskDes, FuncID, JumpId, IconKey);
 }
 
 /// <summary>A row with a reward for party points.</summary>
@@ -28,7 +28,7 @@ public abstract class AllPeoplePartyAwardRow<T> : TableRow<T> where T : AllPeopl
     public int ID, WorldLvNum, Index, NeedPoint;
     public string Award;
 
-    public CeremonyAward Told => new(ID, WorldLvNum, Index, NeedPoint, Award);
+    public CeremonyAward AsAward => new(ID, WorldLvNum, Index, NeedPoint, Award);
 }
 
 /// <summary>A row with a reward for a place in the ranking.</summary>
@@ -37,7 +37,7 @@ public abstract class UniquenessArriveRow<T> : TableRow<T> where T : UniquenessA
     public int ID, WorldLvNum, Rank;
     public string Award;
 
-    public CeremonyPlace Told => new(WorldLvNum, Rank, Award);
+    public CeremonyPlace AsPlace => new(WorldLvNum, Rank, Award);
 }
 
 public class AllPeoplePartyConfig : AllPeoplePartyRow<AllPeoplePartyConfig>;

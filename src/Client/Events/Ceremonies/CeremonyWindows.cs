@@ -26,16 +26,16 @@ public class FairylandCeremonyWin : CeremonyFrame
 {
     protected override CeremonyModel Model => FairylandCeremonyModel.Instance;
 }
-public class CeremonyRechargeGiftWin : CeremonyGiftPage { protected override CeremonyModel Model => Fair; }
-public class CeremonyFirepartyWin : CeremonyFirePage { protected override CeremonyModel Model => Fair; }
-public class CeremonyPeopleToHiWin : CeremonyPartyPage { protected override CeremonyModel Model => Fair; }
-public class CeremonyOutOfPrintWin : CeremonyRankPage { protected override CeremonyModel Model => Fair; }
+public class CeremonyRechargeGiftWin : CeremonyGiftPage { protected override CeremonyModel Model => FairylandCeremony; }
+public class CeremonyFirepartyWin : CeremonyFirePage { protected override CeremonyModel Model => FairylandCeremony; }
+public class CeremonyPeopleToHiWin : CeremonyPartyPage { protected override CeremonyModel Model => FairylandCeremony; }
+public class CeremonyOutOfPrintWin : CeremonyRankPage { protected override CeremonyModel Model => FairylandCeremony; }
 
 public class NewYearFairylandCeremonyWin : CeremonyFrame
 {
     protected override CeremonyModel Model => NewYearFairylandCeremonyModel.Instance;
 }
-public class NewYearCeremonyRechargeGiftWin : CeremonyGiftPage { protected override CeremonyModel Model => LastNight; }
-public class NewYearCeremonyFirepartyWin : CeremonyFirePage { protected override CeremonyModel Model => LastNight; }
-public class NewYearCeremonyPeopleToHiWin : CeremonyPartyPage { protected override CeremonyModel Model => LastNight; }
-public class NewYearCeremonyOutOfPrintWin : CeremonyRankPage { protected override CeremonyModel Model => LastNight; }
+public class NewYearCeremonyRechargeGiftWin : CeremonyGiftPage { protected override CeremonyModel Model => NewYearCeremony; }
+public class NewYearCeremonyFirepartyWin : CeremonyFirePage { protected override CeremonyModel Model => NewYearCeremony; }
+public class NewYearCeremonyPeopleToHiWin : CeremonyPartyPage { protected override CeremonyModel Model => NewYearCeremony; }
+public class NewYearCeremonyOutOfPrintWin : CeremonyRankPage { protected override CeremonyModel Model => NewYearCeremony; }

@@ -15,10 +15,10 @@ public class DungeonFairyLeagueMissionWin : Window
 
     protected override void OnPreOpen() => OnResource();
 
-    void OnResource() => Choose(resource: true);
-    void OnIntegral() => Choose(resource: false);
+    void OnResource() => ShowTab(resource: true);
+    void OnIntegral() => ShowTab(resource: false);
 
-    void Choose(bool resource)
+    void ShowTab(bool resource)
     {
         m_ContainerLeagueResource.Active = resource;
         m_ContainerIntegral.Active = !resource;
@@ -65,7 +65,7 @@ public class FairyLeagueDungeonResourceBehaviour : Component
         panel.m_MemberCntTxt.Text = $"{Head("NumOfPeople")}{side.MemCount}";
         panel.m_CrystalCntTxt.Text = $"{Head("Resources")}{Model.fairyLeagueHelp.fairyWarCrystalDict.GetValueOrDefault(camp)?.Length ?? 0}";
         panel.m_BuffCntTxt.Text = $"{Head("BuffResources")}{side.BuffResPoint}";
-        panel.m_AttrPromoteTxt.Text = Language.Get("FamilyMatchAttUp", StrongerBy(camp, side) / Percent);
+        panel.m_AttrPromoteTxt.Text = Language.Get("FamilyMatchAttUp", GetAttributeBonus(camp, side) / Percent);
         panel.m_SpeedTxt.SetActive(side.BuffResPointPer > 0);
         panel.m_SpeedTxt.Text = Language.Get("FamilyMatchBuffAccelerate", side.BuffResPointPer / (int)Percent);
     }
@@ -73,16 +73,16 @@ public class FairyLeagueDungeonResourceBehaviour : Component
     /// <summary>
     /// Attribute bonus of a side in hundredths of a percent. It gets one against a guild on a winning streak, and one from pickups.
     /// </summary>
-    static float StrongerBy(int camp, FairyWarHelpInfo side)
+    static float GetAttributeBonus(int camp, FairyWarHelpInfo side)
     {
-        int run = Model.fairyLeagueHelp.RunAgainst(camp);
+        int run = Model.fairyLeagueHelp.GetOpponentStreak(camp);
         bool counts = run > 0 && (Model.fairyLeagueSession == 1 || Model.BattleChampion());
-        return Worth(counts ? FairyLeagueModel.BuffOf(KingFairyModel.Instance.multipleWinBuffTypeId, run) : null)
-            + Worth(side.BuffAttrLV > 0 ? FairyLeagueModel.GetRandomAttrBuff(side.BuffAttrLV) : null);
+        return GetIncrease(counts ? FairyLeagueModel.GetBuffAtLevel(KingFairyModel.Instance.multipleWinBuffTypeId, run) : null)
+            + GetIncrease(side.BuffAttrLV > 0 ? FairyLeagueModel.GetRandomAttrBuff(side.BuffAttrLV) : null);
     }
 
     /// <summary>The first effect value of such a skill is the attribute's id, the second the increase.</summary>
-    static float Worth(SkillConfig? skill) => skill?.EffectValue12 ?? 0;
+    static float GetIncrease(SkillConfig? skill) => skill?.EffectValue12 ?? 0;
 }
 
 /// <summary>Ranking of the players in the current battle. The reward for the hero's own place is shown below.</summary>
@@ -118,7 +118,7 @@ public class DungeonIntegralRankBehaviour : Component
         m_SelfRankTxt.Text = place == 0 ? Language.Get("FamilyMatchUnBeOnList") : $"{place}";
         m_SelfIntegralTxt.Text = $"{(place == 0 ? 0 : Model.fairyLeagueResults[place - 1].Integral)}";
         m_SelfNameTxt.Text = PlayerDatas.Instance.baseData.PlayerName;
-        if (Model.Rules.OwnGift(place, Model.fairyLeagueGroupId) is { } gift) m_AwardItem.Init(gift.id, gift.count, gift.bind);
+        if (Model.Rules.GetPlayerAward(place, Model.fairyLeagueGroupId) is { } gift) m_AwardItem.Init(gift.id, gift.count, gift.bind);
     }
 }
 

@@ -12,7 +12,7 @@ public class FairyLeagueBattleData
     public int[] dissolveFairys = [];
     public string fairyName1 = "", fairyName2 = "";
 
-    internal static FairyLeagueBattleData Of(HA003_tagUniversalGameRecInfo.tagUniversalGameRec told) => new()
+    internal static FairyLeagueBattleData FromRecord(HA003_tagUniversalGameRecInfo.tagUniversalGameRec told) => new()
     {
         fairyName1 = UIHelper.ServerStringTrim(told.StrValue1 ?? ""), fairyName2 = UIHelper.ServerStringTrim(told.StrValue2 ?? ""),
         dissolveFairys = RecordReading.TryParse(UIHelper.ServerStringTrim(told.StrValue3 ?? "")) is { } gone ? RecordReading.Lenient<int[]>(gone) ?? [] : [],
@@ -21,15 +21,15 @@ public class FairyLeagueBattleData
 
     public bool IsFairyDissolve(int fairyId) => dissolveFairys.Contains(fairyId);
     public bool IsFairyWin(int fairyId) => fairyId == winFairyId;
-    bool FirstWon => fairyId1 == winFairyId;
-    public string GetWinFairyName() => FirstWon ? fairyName1 : fairyId2 == winFairyId ? fairyName2 : "";
-    public int GetWinFairyId() => FirstWon || fairyId2 == winFairyId ? winFairyId : 0;
-    public string GetLoserFairyName() => FirstWon ? fairyName2 : fairyName1;
-    public int GetLoserFairyId() => FirstWon ? fairyId2 : fairyId1;
+    bool IsFirstWinner => fairyId1 == winFairyId;
+    public string GetWinFairyName() => IsFirstWinner ? fairyName1 : fairyId2 == winFairyId ? fairyName2 : "";
+    public int GetWinFairyId() => IsFirstWinner || fairyId2 == winFairyId ? winFairyId : 0;
+    public string GetLoserFairyName() => IsFirstWinner ? fairyName2 : fairyName1;
+    public int GetLoserFairyId() => IsFirstWinner ? fairyId2 : fairyId1;
 
     internal bool Has(int fairyId) => fairyId != 0 && (fairyId1 == fairyId || fairyId2 == fairyId);
-    internal int Against(int fairyId) => fairyId1 == fairyId ? fairyId2 : fairyId1;
-    internal string NameAgainst(int fairyId) => fairyId1 == fairyId ? fairyName2 : fairyName1;
+    internal int GetOpponentId(int fairyId) => fairyId1 == fairyId ? fairyId2 : fairyId1;
+    internal string GetOpponentName(int fairyId) => fairyId1 == fairyId ? fairyName2 : fairyName1;
 }
 
 /// <summary>What one player has done in a guild war.</summary>

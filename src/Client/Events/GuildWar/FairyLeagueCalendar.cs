@@ -6,14 +6,14 @@ namespace Vexal.UI;
 /// </summary>
 public readonly record struct ServerAge(DateTime Now, int OpenDay, int MixDay = 0, int MixDays = 0)
 {
-    internal int Week => TimeUtility.WeeksOpen(Now, OpenDay);
-    internal int OpenedOn => FairyLeagueWeekTime.Weekday(Now.AddDays(-OpenDay).DayOfWeek);
-    internal bool IsMixed => MixDay < MixDays;
+    internal int WeeksSinceOpening => TimeUtility.WeeksOpen(Now, OpenDay);
+    internal int OpeningWeekday => FairyLeagueWeekTime.ToWeekday(Now.AddDays(-OpenDay).DayOfWeek);
+    internal bool IsRecentlyMerged => MixDay < MixDays;
     /// <summary>The weekday on that day after the merge.</summary>
-    internal int WeekdayOfMix(int day) => FairyLeagueWeekTime.Weekday(Now.AddDays(day - MixDay).DayOfWeek);
+    internal int GetWeekdayAfterMerge(int day) => FairyLeagueWeekTime.ToWeekday(Now.AddDays(day - MixDay).DayOfWeek);
 
     /// <summary>Index of the week after the merge. The first week ends with its Sunday.</summary>
-    internal int MixWeek(int day) => (int)MathF.Ceiling((day - (7 - WeekdayOfMix(0))) / 7f);
+    internal int GetWeekAfterMerge(int day) => (int)MathF.Ceiling((day - (7 - GetWeekdayAfterMerge(0))) / 7f);
 }
 
 /// <summary>
@@ -27,8 +27,8 @@ public class FairyLeagueCalendar
 
     readonly FairyLeagueWeekTime common = new();
     /// <summary>Schedules of new servers: weekday of the opening → weeks since then → schedule.</summary>
-    readonly Dictionary<int, Dictionary<int, FairyLeagueWeekTime>> young = [];
-    readonly Dictionary<int, FairyLeagueWeekTime> mixed = [];
+    readonly Dictionary<int, Dictionary<int, FairyLeagueWeekTime>> newServerWeeks = [];
+    readonly Dictionary<int, FairyLeagueWeekTime> weeksAfterMerge = [];
 
     public FairyLeagueCalendar(IEnumerable<DungeonStateTimeConfig> rows, IEnumerable<DungeonSpecialStateTimeConfig> firstWeeks)
     {
@@ -36,13 +36,13 @@ public class FairyLeagueCalendar
         foreach (var row in firstWeeks.Where(static row => row.DataMapID == MapIds.GuildWar && states.Contains(row.StateValue)))
         {
             int week = GetIndexOfWeek(row.OpenServerWeek, row.OpenServerDay, out int day);
-            WeekOf(young.At(row.OpenServerWeek), week).AddStage(row, day);
+            GetOrAddWeek(newServerWeeks.At(row.OpenServerWeek), week).AddStage(row, day);
         }
         common.Sort();
-        foreach (var week in young.Values.SelectMany(static weeks => weeks.Values)) week.Sort();
+        foreach (var week in newServerWeeks.Values.SelectMany(static weeks => weeks.Values)) week.Sort();
     }
 
-    static FairyLeagueWeekTime WeekOf(Dictionary<int, FairyLeagueWeekTime> weeks, int index)
+    static FairyLeagueWeekTime GetOrAddWeek(Dictionary<int, FairyLeagueWeekTime> weeks, int index)
     {
         if (!weeks.TryGetValue(index, out var week)) weeks[index] = week = new();
         return week;
@@ -61,27 +61,27 @@ public class FairyLeagueCalendar
     /// <summary>Reads the schedules for merged servers. They depend on the day of the merge, which the server sends at login.</summary>
     public void SetMixedWeeks(IEnumerable<DungeonMixServerStateTimeConfig> rows, ServerAge age)
     {
-        mixed.Clear();
+        weeksAfterMerge.Clear();
         foreach (var row in rows.Where(static row => row.DataMapID == MapIds.GuildWar))
-            WeekOf(mixed, age.MixWeek(row.MixServerDay - 1)).AddStage(row, age.WeekdayOfMix(row.MixServerDay - 1));
-        foreach (var week in mixed.Values) week.Sort();
+            GetOrAddWeek(weeksAfterMerge, age.GetWeekAfterMerge(row.MixServerDay - 1)).AddStage(row, age.GetWeekdayAfterMerge(row.MixServerDay - 1));
+        foreach (var week in weeksAfterMerge.Values) week.Sort();
     }
 
     /// <summary>The schedule for the current week; null if the league takes a break this week.</summary>
     public FairyLeagueWeekTime? Current(ServerAge age)
     {
-        if (age.IsMixed)
+        if (age.IsRecentlyMerged)
         {
-            int week = age.MixWeek(age.MixDay), last = age.MixWeek(age.MixDays - 1);
-            if (mixed.TryGetValue(week, out var own) && own.rings.Count > 0 && (week < last || own.lastMixServerDay >= age.MixDay)) return own;
-            if (week < last || common.rings is [var first, ..] && age.WeekdayOfMix(age.MixDays - 1) >= first.dayOfWeek) return null;
+            int week = age.GetWeekAfterMerge(age.MixDay), last = age.GetWeekAfterMerge(age.MixDays - 1);
+            if (weeksAfterMerge.TryGetValue(week, out var own) && own.rings.Count > 0 && (week < last || own.lastMixServerDay >= age.MixDay)) return own;
+            if (week < last || common.rings is [var first, ..] && age.GetWeekdayAfterMerge(age.MixDays - 1) >= first.dayOfWeek) return null;
         }
-        return Young(age, age.Week) ?? (age.Week < 1 ? null : common);
+        return GetFirstWeek(age, age.WeeksSinceOpening) ?? (age.WeeksSinceOpening < 1 ? null : common);
     }
 
     public FairyLeagueWeekTime Next(ServerAge age) =>
-        age.IsMixed && mixed.GetValueOrDefault(age.MixWeek(age.MixDay) + 1) is { } own ? own : Young(age, age.Week + 1) ?? common;
+        age.IsRecentlyMerged && weeksAfterMerge.GetValueOrDefault(age.GetWeekAfterMerge(age.MixDay) + 1) is { } own ? own : GetFirstWeek(age, age.WeeksSinceOpening + 1) ?? common;
 
-    FairyLeagueWeekTime? Young(ServerAge age, int week) => young.GetValueOrDefault(age.OpenedOn)?.GetValueOrDefault(week);
-    internal bool HasFirstWeeks(ServerAge age) => young.ContainsKey(age.OpenedOn);
+    FairyLeagueWeekTime? GetFirstWeek(ServerAge age, int week) => newServerWeeks.GetValueOrDefault(age.OpeningWeekday)?.GetValueOrDefault(week);
+    internal bool HasFirstWeeks(ServerAge age) => newServerWeeks.ContainsKey(age.OpeningWeekday);
 }

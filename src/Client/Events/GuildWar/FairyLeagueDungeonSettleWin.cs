@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Result of a guild league battle: statistics of all players, and the rewards for the guild.</summary>
 public class FairyLeagueDungeonSettleWin : DungeonEndWin
 {
-    const int LastTurn = 1;
+    const int SecondRound = 1;
 
     TreeObject m_ContainerWin, m_ContainerDefeat, m_ContainerFairyAward, m_ContainerRankAward, m_ContainerWinStreakAward;
     Label m_FightTimeTxt, m_IntegralTxt, m_WinStreakType;
@@ -17,13 +17,13 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
     static new FairyLeagueModel Model => FairyLeagueModel.Instance;
     static FairyLeagueRules Rules => Model.Rules;
     static int Camp => (int)PlayerDatas.Instance.baseData.faction;
-    static bool Won => Model.fairyLeagueWinFaction == Camp;
+    static bool HasWon => Model.fairyLeagueWinFaction == Camp;
     static int Group => Model.fairyLeagueGroupId;
-    static int Matches => Model.GetFairyLeague(Model.fairyLeagueSession, Group)?.Count ?? 0;
+    static int MatchCount => Model.GetFairyLeague(Model.fairyLeagueSession, Group)?.Count ?? 0;
     /// <summary>
     /// True if this match decided the first two places of the group: its only match, or the one between the winners of the first round.
     /// </summary>
-    static bool AmongWinners => Matches == 1 || Model.fairyLeagueSession == LastTurn && Model.IsSessionOneWinGroup();
+    static bool IsMatchForFirstPlace => MatchCount == 1 || Model.fairyLeagueSession == SecondRound && Model.IsSessionOneWinGroup();
 
     protected override int EndedMap => MapIds.GuildWar;
     protected override float Delay => 0;
@@ -40,8 +40,8 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
         base.OnPreOpen();
         m_IntegralTxt.Text = Language.Get("UnionMatchIntergralAdd", Rules.integralAddition);
         m_FightTimeTxt.Text = TimeUtility.SecondsToHMS(Model.fairyLeagueTotalTime);
-        m_ContainerWin.Active = Won;
-        m_ContainerDefeat.Active = !Won;
+        m_ContainerWin.Active = HasWon;
+        m_ContainerDefeat.Active = !HasWon;
         scrollerController.Refresh();
         for (int i = 0; i < Model.fairyLeagueResults.Count; i++) scrollerController.AddCell(ScrollerDataType.Header, i);
         scrollerController.Restart();
@@ -60,11 +60,11 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
 
     void DisplayFairyAwards()
     {
-        int place = Matches > 1 && Model.fairyLeagueSession != LastTurn ? 0 : FairyLeagueRules.PlaceOf(Group, AmongWinners, Won);
+        int place = MatchCount > 1 && Model.fairyLeagueSession != SecondRound ? 0 : FairyLeagueRules.GetPlace(Group, IsMatchForFirstPlace, HasWon);
         bool placed = place > 0 && place <= Rules.fairyLeagueRankAwardMaxRank;
         m_ContainerRankAward.Active = placed;
         if (placed) m_RankItems.ShowThings(Rules.GetFairyLeagueRankReward(Model.afterGroupWorldLevel, place) ?? []);
-        bool streak = Won && Group == FairyLeagueRules.BestGroup && AmongWinners && ShowStreak();
+        bool streak = HasWon && Group == FairyLeagueRules.BestGroup && IsMatchForFirstPlace && ShowStreak();
         m_ContainerWinStreakAward.Active = streak;
         m_ContainerFairyAward.Active = placed || streak;
         float height = m_Heights[placed ? streak ? 2 : 1 : 0];
@@ -75,9 +75,9 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
     /// <summary>Shows the reward for the champion's winning streak, or for ending it. Returns false if there is none.</summary>
     bool ShowStreak()
     {
-        int own = Model.fairyLeagueHelp.RunAgainst(Camp == (int)FairyCampType.Red ? (int)FairyCampType.Blue : (int)FairyCampType.Red);
-        int run = Math.Max(own, Model.fairyLeagueHelp.RunAgainst(Camp));
-        if (Rules.StreakGift(run + 1) is not { } gifts) return false;
+        int own = Model.fairyLeagueHelp.GetOpponentStreak(Camp == (int)FairyCampType.Red ? (int)FairyCampType.Blue : (int)FairyCampType.Red);
+        int run = Math.Max(own, Model.fairyLeagueHelp.GetOpponentStreak(Camp));
+        if (Rules.GetStreakAward(run + 1) is not { } gifts) return false;
         m_WinStreakItems.ShowThings(gifts);
         m_WinStreakType.Text = Language.Get(own == run ? "FairyLeageuNew_1" : "FairyLeageuNew_2", run);
         return true;
@@ -87,7 +87,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
 /// <summary>One player's statistics and rewards in the result of a battle.</summary>
 public class FairyLeagueRankCell : CellView
 {
-    static readonly string[] medals = ["Rank_First", "Rank_Second", "Rank_Third"];
+    static readonly string[] medalSprites = ["Rank_First", "Rank_Second", "Rank_Third"];
 
     ImageEx m_RankBG, m_RankImg, m_FirstRankSign, m_WinImg;
     Label m_RankTxt, m_PlayerNameTxt, m_CrystalTxt, m_KillNumTxt, m_BuffNumTxt, m_FightTimeTxt, m_IntegralTxt;
@@ -102,31 +102,31 @@ public class FairyLeagueRankCell : CellView
         int place = index;
         if (place >= Model.fairyLeagueResults.Count) return;
         var line = Model.fairyLeagueResults[place];
-        m_RankTxt.SetActive(place >= medals.Length);
+        m_RankTxt.SetActive(place >= medalSprites.Length);
         m_RankTxt.Text = $"{place + 1}";
-        m_RankImg.SetActive(place < medals.Length);
-        if (place < medals.Length) m_RankImg.SetSprite(medals[place]);
+        m_RankImg.SetActive(place < medalSprites.Length);
+        if (place < medalSprites.Length) m_RankImg.SetSprite(medalSprites[place]);
         m_RankBG.SetSprite(place % 2 == 0 ? "RankList_SingleBottom" : "RankList_QuanTouMing");
         m_PlayerNameTxt.Text = line.PlayerName;
         (m_CrystalTxt.Text, m_KillNumTxt.Text, m_BuffNumTxt.Text) = ($"{line.TakeCrystals}", $"{line.KillNums}", $"{line.TakeBuffs}");
         (m_IntegralTxt.Text, m_FightTimeTxt.Text) = ($"{line.Integral}", TimeUtility.SecondsToHMS(line.FightTime));
         m_WinImg.SetActive(line.IsWin);
-        if (Model.Rules.OwnGift(place + 1, Model.fairyLeagueGroupId) is { } gift)
+        if (Model.Rules.GetPlayerAward(place + 1, Model.fairyLeagueGroupId) is { } gift)
         {
             m_IntegralAward.Init(gift.id, gift.count, gift.bind);
             m_IntegralAward.itemCnt.Text = $"X{gift.count}";
         }
-        ShowFirst(place);
+        ShowBestPlayer(place);
     }
 
     /// <summary>Marks the best player of each side. In the best group he gets an extra reward.</summary>
-    void ShowFirst(int place)
+    void ShowBestPlayer(int place)
     {
         bool winner = place == Model.GetBattleWinFirstPlayer(), first = winner || place == Model.GetBattleDefeatFirstPlayer();
         m_FirstRankSign.SetActive(first);
         if (first) m_FirstRankSign.SetSprite(winner ? "UnionMatchNo1" : "UnionMatchNo2");
         bool final = Model is { fairyLeagueSession: 1, fairyLeagueHelp.fairyWarEnter.IsFinalMatch: 1 };
-        var gift = first && Model.fairyLeagueGroupId == FairyLeagueRules.BestGroup ? Model.Rules.FirstGift(winner, final, (int)PlayerDatas.Instance.worldLv) : null;
+        var gift = first && Model.fairyLeagueGroupId == FairyLeagueRules.BestGroup ? Model.Rules.GetBestPlayerAward(winner, final, (int)PlayerDatas.Instance.worldLv) : null;
         m_ContainChampion.Active = gift is not null;
         if (gift is not { } thing) return;
         m_ChampionAward.Init(thing.id, 1, 0);

@@ -29,7 +29,7 @@ public class FairyLeagueHelp
     public FairyCampType GetCrystalBelongCamp(int npcId) => (FairyCampType)fairyWarCrystalDict.FirstOrDefault(camp => camp.Value.Contains(npcId)).Key;
 
     /// <summary>The opposing guild's winning streak; 0 if it is unknown.</summary>
-    internal int RunAgainst(int camp) => fairyWarEnter.WinCount is { Length: >= 2 } runs ? runs[camp == (int)FairyCampType.Red ? 1 : 0] : 0;
+    internal int GetOpponentStreak(int camp) => fairyWarEnter.WinCount is { Length: >= 2 } runs ? runs[camp == (int)FairyCampType.Red ? 1 : 0] : 0;
 }
 
 public partial class FairyLeagueModel

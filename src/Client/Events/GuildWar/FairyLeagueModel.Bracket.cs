@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Matches between guilds and their results.
 public partial class FairyLeagueModel
 {
-    const int AsksForLeague = 100, FrontGuilds = 16;
+    const int LeagueSearchType = 100, MaxFrontGuilds = 16;
 
     /// <summary>Round → group → matches.</summary>
     readonly Dictionary<int, Dictionary<int, List<FairyLeagueBattleData>>> fairyLeagueBattleDict = [];
@@ -21,20 +21,20 @@ public partial class FairyLeagueModel
 
     public event Action? UpdateWarRankEvent, onFairyLeagueBattleEvent, frontFairyUpdate;
 
-    static int OwnGuild => (int)(Guild.fairy?.FamilyID ?? 0);
+    static int OwnGuildId => (int)(Guild.fairy?.FamilyID ?? 0);
 
     public void CheckFairyLeagueData() => GameNetSystem.Instance.SendInfo(new CA001_tagViewUniversalGameRec { ViewType = FAIRY_LEAGUE_BATTLE });
 
     public void SearchLeagueFrontFairy() => GameNetSystem.Instance.SendInfo(new CA412_tagCGPySearchFamily
     {
-        Msg = "", LV = (byte)FairyModel.Instance.fairyLeagueLimit, MaxCount = FrontGuilds, IsSearching = AsksForLeague,
+        Msg = "", LV = (byte)FairyModel.Instance.fairyLeagueLimit, MaxCount = MaxFrontGuilds, IsSearching = LeagueSearchType,
     });
 
     void OnGetUniversalGameInfo(HA003_tagUniversalGameRecInfo record)
     {
         if (record.Type != FAIRY_LEAGUE_BATTLE) return;
         fairyLeagueBattleDict.Clear();
-        foreach (var battle in (record.UniversalGameRec ?? []).Select(FairyLeagueBattleData.Of))
+        foreach (var battle in (record.UniversalGameRec ?? []).Select(FairyLeagueBattleData.FromRecord))
             fairyLeagueBattleDict.At(battle.session).At(battle.grade).Add(battle);
         Signals.RaiseEach(onFairyLeagueBattleEvent);
         UpdateJoinRedpoint();
@@ -51,7 +51,7 @@ public partial class FairyLeagueModel
     /// <summary>Handles only the list that this model has requested. Other lists belong to the guild window.</summary>
     public void UpdateFrontLeagueFairy(HA408_tagGCPyAllFamilyView record)
     {
-        if (record.IsSearching != AsksForLeague) return;
+        if (record.IsSearching != LeagueSearchType) return;
         frontFairyList.Clear();
         foreach (var one in record.Family ?? [])
         {
@@ -77,14 +77,14 @@ public partial class FairyLeagueModel
 
     public List<FairyLeagueBattleData>? GetFairyLeague(int ring, int grade) => fairyLeagueBattleDict.GetValueOrDefault(ring)?.GetValueOrDefault(grade);
 
-    FairyLeagueBattleData? BattleOf(int session, int guild) =>
+    FairyLeagueBattleData? GetBattle(int session, int guild) =>
         fairyLeagueBattleDict.GetValueOrDefault(session)?.Values.SelectMany(static battles => battles).FirstOrDefault(one => one.Has(guild));
 
-    public FairyLeagueBattleData? GetSelfBattleInfo() => BattleOf(fairyLeagueSession, OwnGuild);
+    public FairyLeagueBattleData? GetSelfBattleInfo() => GetBattle(fairyLeagueSession, OwnGuildId);
 
     /// <summary>True if the hero's guild has an opponent in that round.</summary>
     public bool RequireFairyLeagueRemind(int session) =>
-        IsFunctionOpen && Guild.HasFairy && BattleOf(session, (int)Hero.FamilyId) is { fairyId1: not 0, fairyId2: not 0 };
+        IsFunctionOpen && Guild.HasFairy && GetBattle(session, (int)Hero.FamilyId) is { fairyId1: not 0, fairyId2: not 0 };
 
     /// <summary>True if the group has no match in the second round; the results of the first round then stay.</summary>
     public bool StepSession(int grade) =>
@@ -104,10 +104,10 @@ public partial class FairyLeagueModel
     [Spare] public string GetFairyFlagKey(int playerId) => GetBattleCampType(playerId) == (int)FairyCampType.Blue ? "FlagBlue" : "FlagRed";
 
     [Spare] public string GetBattleFairyName(int playerId) =>
-        IsOwn(playerId) ? Guild.fairy?.FamilyName ?? "" : GetSelfBattleInfo()?.NameAgainst(OwnGuild) ?? "";
+        IsOwn(playerId) ? Guild.fairy?.FamilyName ?? "" : GetSelfBattleInfo()?.GetOpponentName(OwnGuildId) ?? "";
 
     /// <summary>Index of the best player of the winning side; -1 if there are no results.</summary>
-    public int GetBattleWinFirstPlayer() => FirstPlayer(true);
-    public int GetBattleDefeatFirstPlayer() => FirstPlayer(false);
-    int FirstPlayer(bool won) => fairyLeagueResults.Count == 0 ? -1 : Math.Max(0, fairyLeagueResults.FindIndex(one => one.IsWin == won));
+    public int GetBattleWinFirstPlayer() => FindBestPlayer(true);
+    public int GetBattleDefeatFirstPlayer() => FindBestPlayer(false);
+    int FindBestPlayer(bool won) => fairyLeagueResults.Count == 0 ? -1 : Math.Max(0, fairyLeagueResults.FindIndex(one => one.IsWin == won));
 }

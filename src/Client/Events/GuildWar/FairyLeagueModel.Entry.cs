@@ -3,25 +3,25 @@ namespace Vexal.UI;
 // Checks whether the hero can enter the battlefield now, and explains why not.
 public partial class FairyLeagueModel
 {
-    const int NotNow = 0, NoGuild = 1, NotOpen = 2, NotDrawn = 3, NobodyCame = 4, Decided = 5, OtherGuild = 6;
+    const int NoError = 0, NoGuild = 1, NotOpen = 2, NotGrouped = 3, NoOpponent = 4, AlreadyDecided = 5, OtherGuild = 6;
 
     /// <param name="error">The reason why the hero can't enter. It is 0 if he can, and also while no battle is running.</param>
     public bool SatisfyEnterLeague(out int error)
     {
-        error = NotNow;
+        error = NoError;
         if (!Guild.HasFairy) error = NoGuild;
         else if (fairyLeagueStage != FairyLeagueStage.Fight) return false;
-        else if (SelfFairyInBattle(out error)) error = !IsFunctionOpen ? NotOpen : fairyLeagueFairyId == 0 || fairyLeagueFairyId == Hero.FamilyId ? NotNow : OtherGuild;
+        else if (SelfFairyInBattle(out error)) error = !IsFunctionOpen ? NotOpen : fairyLeagueFairyId == 0 || fairyLeagueFairyId == Hero.FamilyId ? NoError : OtherGuild;
         else return false;
-        return error == NotNow;
+        return error == NoError;
     }
 
     public bool SelfFairyInBattle(out int error)
     {
         var battle = GetSelfBattleInfo();
-        int opponent = battle?.Against(OwnGuild) ?? 0;
-        error = battle is null ? NotDrawn : opponent == 0 || battle.IsFairyDissolve(opponent) ? NobodyCame : battle.winFairyId != 0 ? Decided : NotNow;
-        return error == NotNow;
+        int opponent = battle?.GetOpponentId(OwnGuildId) ?? 0;
+        error = battle is null ? NotGrouped : opponent == 0 || battle.IsFairyDissolve(opponent) ? NoOpponent : battle.winFairyId != 0 ? AlreadyDecided : NoError;
+        return error == NoError;
     }
 
     public void DisplayErrorTip(int error)
@@ -30,28 +30,28 @@ public partial class FairyLeagueModel
         {
             case NoGuild: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo5"); break;
             case NotOpen: FuncOpen.Instance.ProcessorFuncErrorTip(FuncIds.GuildWar); break;
-            case NotDrawn when !FairyModel.Instance.SatisfyOpenFairyLeagueLv():
+            case NotGrouped when !FairyModel.Instance.SatisfyOpenFairyLeagueLv():
                 SysNotifyMgr.Instance.ShowTip("LeagueCannotGo6", FairyModel.Instance.fairyLeagueLimit);
                 break;
-            case NotDrawn: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo3"); break;
-            case NobodyCame: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo4"); break;
-            case Decided: TellOtherTurn(); break;
+            case NotGrouped: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo3"); break;
+            case NoOpponent: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo4"); break;
+            case AlreadyDecided: ShowNextRoundTip(); break;
             case OtherGuild: SysNotifyMgr.Instance.ShowTip("PlayerWarFamilyIDIsChange"); break;
         }
     }
 
     /// <summary>The match is already decided: tells the player when the next round begins.</summary>
-    void TellOtherTurn()
+    void ShowNextRoundTip()
     {
         int turn = fairyLeagueSession;
         var week = IsNextWeek ? nextWeekTime : currentWeekTime!;
         if (!week.TryGetSession(fairyLeagueRing, 1 - turn, out var other)) return;
-        var fight = other.Of(FairyLeagueStage.Fight)!;
+        var fight = other.GetStage(FairyLeagueStage.Fight)!;
         string when = $"{Language.Get($"Weekday{week.GetDayOfWeek(fairyLeagueRing)}")} {fight.startHour:00}:{fight.startMinute:00}";
-        SysNotifyMgr.Instance.ShowTip(turn == 0 ? "LeagueCannotGo1" : "LeagueCannotGo2", turn == 0 ? when : ThisOrNext + " " + when);
+        SysNotifyMgr.Instance.ShowTip(turn == 0 ? "LeagueCannotGo1" : "LeagueCannotGo2", turn == 0 ? when : ThisOrNextText + " " + when);
     }
 
-    internal string ThisOrNext => Language.Get(IsNextWeek ? "Next" : "ThisTime");
+    internal string ThisOrNextText => Language.Get(IsNextWeek ? "Next" : "ThisTime");
 
     void UpdateJoinRedpoint() => m_JoinFairyLeagueRedpoint.state =
         Hero.MapID != FAIRY_LEAGUE_DUNGEON && SatisfyEnterLeague(out _) ? RedPointState.Simple : RedPointState.None;

@@ -21,7 +21,7 @@ public partial class FairyLeagueModel
     public bool IsNextWeek => currentWeekTime?.IsNextWeek ?? true;
 
     /// <summary>The week and day that the windows show: the current ones, or the first day of next week if this week's battles are over.</summary>
-    internal (FairyLeagueWeekTime Week, int Ring) Shown => IsNextWeek ? (nextWeekTime, 0) : (currentWeekTime!, fairyLeagueRing);
+    internal (FairyLeagueWeekTime Week, int Ring) ShownDay => IsNextWeek ? (nextWeekTime, 0) : (currentWeekTime!, fairyLeagueRing);
 
     /// <summary>True if this server has already had its first day of the league.</summary>
     public bool IsAfterFirstLeague()
@@ -35,7 +35,7 @@ public partial class FairyLeagueModel
     public int GetBeforeFirstLeagueTime()
     {
         if (IsAfterFirstLeague() || (currentWeekTime ?? nextWeekTime).rings is not [{ sessions: [var first, ..] } ring, ..]) return 0;
-        var fight = first.Of(FairyLeagueStage.Fight)!;
+        var fight = first.GetStage(FairyLeagueStage.Fight)!;
         var begins = TimeUtility.ServerNow.Date.AddDays(ring.openServerDay - TimeUtility.OpenDay - 1).AddMinutes(fight.Start);
         return (int)Math.Max(0, (begins - TimeUtility.ServerNow).TotalSeconds);
     }

@@ -30,7 +30,7 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
         base.Init();
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnGetUniversalGameInfo;
         TimeUtility.OnServerOpenDayRefresh += Begin;
-        TimeMgr.Instance.OnDayEvent += TellRefresh;
+        TimeMgr.Instance.OnDayEvent += RaiseRefresh;
         TimeMgr.Instance.OnMinuteEvent += OnMinute;
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
         Guild.OnRefreshFairyInfo += UpdateJoinRedpoint;
@@ -53,13 +53,13 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
         serverInited = true;
     }
 
-    void TellRefresh() => Signals.RaiseEach(OnRefreshFairyLeagueEvent);
+    void RaiseRefresh() => Signals.RaiseEach(OnRefreshFairyLeagueEvent);
 
     /// <summary>Called at login and whenever the server's age changes.</summary>
     void Begin()
     {
         SetMixedWeeks();
-        TellRefresh();
+        RaiseRefresh();
         cacheLeagueStage = fairyLeagueStage;
         CheckFairyLeagueData();
         UpdateJoinRedpoint();
@@ -70,21 +70,21 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
         if (!serverInited || StageLoad.Instance.currentStage is not DungeonStage || fairyLeagueStage == cacheLeagueStage) return;
         cacheLeagueStage = fairyLeagueStage;
         if (cacheLeagueStage != FairyLeagueStage.Prepare) CheckFairyLeagueData();
-        TellRefresh();
-        Turn();
+        RaiseRefresh();
+        OnStateChanged();
     }
 
     void OnDataRefresh(PlayerDataType what) { if (what is PlayerDataType.MapID or PlayerDataType.Family) UpdateJoinRedpoint(); }
     void OnStageLoadFinish() { if (StageLoad.Instance.currentStage is DungeonStage && Hero.MapID == FAIRY_LEAGUE_DUNGEON) UpdateJoinRedpoint(); }
 
-    void OnFuncStateChange(int function) { if (function == FuncIds.FirstGuildWar) Turn(); }
+    void OnFuncStateChange(int function) { if (function == FuncIds.FirstGuildWar) OnStateChanged(); }
 
     /// <summary>Announces the first league battle in the window for events of new servers.</summary>
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.FirstGuildWar) && !IsAfterFirstLeague();
     public override bool priorityOpen => false;
     public override TabTime? TimeLabel =>
         GetBeforeFirstLeagueTime() is > 0 and var seconds ? new(TimeUtility.SecondsToHMS(seconds), TextColType.White) : null;
-    protected override RedPointState Dot => DayRemind.Instance.GetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT) ? RedPointState.None : RedPointState.Simple;
+    protected override RedPointState OpenRedPointState => DayRemind.Instance.GetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT) ? RedPointState.None : RedPointState.Simple;
 
     public void SetViewLeagueNotice()
     {
@@ -93,11 +93,11 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
         UpdateRedpoint();
     }
 
-    public int GetCrystalIndex(int npcId) => Rules.IndexOf(npcId, (int)Hero.faction);
+    public int GetCrystalIndex(int npcId) => Rules.GetCrystalIndex(npcId, (int)Hero.faction);
     public List<Vector2> crystalPosList => Rules.crystalPosList;
 
     /// <summary>The buff of pickups at a level. Higher levels than the table has give the highest one.</summary>
-    public static SkillConfig? GetRandomAttrBuff(int level) => BuffOf(FairyLeagueRules.Honey, level);
-    internal static SkillConfig? BuffOf(int first, int level) =>
+    public static SkillConfig? GetRandomAttrBuff(int level) => GetBuffAtLevel(FairyLeagueRules.PickupSkill, level);
+    internal static SkillConfig? GetBuffAtLevel(int first, int level) =>
         SkillConfig.Get(first) is { } row ? SkillConfig.Get(first + Math.Clamp(level, 1, Math.Max(1, row.SkillMaxLV)) - 1) : null;
 }

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Card that reminds the player shortly before the second round, if his guild has an opponent.</summary>
 public class FairyLeagueRemindBehaviour : PushPanel
 {
-    const int SecondTurn = 1;
-    const double AsksAgain = 5;
+    const int SecondRound = 1;
+    const double RequestIntervalSeconds = 5;
 
     Label m_Timer;
     PressButton m_Goto;
@@ -22,46 +22,46 @@ public class FairyLeagueRemindBehaviour : PushPanel
     {
         m_Goto.SetListener(Goto);
         GlobalTimeEvent.Instance.secondEvent += OnPerSecond;
-        Model.OnRefreshFairyLeagueEvent += Look;
-        Model.onFairyLeagueBattleEvent += Look;
+        Model.OnRefreshFairyLeagueEvent += UpdateDisplay;
+        Model.onFairyLeagueBattleEvent += UpdateDisplay;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
-        PlayerDatas.Instance.fairyData.OnRefreshFairyInfo += Look;
+        PlayerDatas.Instance.fairyData.OnRefreshFairyInfo += UpdateDisplay;
         PlayerDatas.Instance.playerDataRefreshEvent += PlayerDataRefreshInfoEvent;
-        Look();
+        UpdateDisplay();
     }
 
     public override void UnInit()
     {
         GlobalTimeEvent.Instance.secondEvent -= OnPerSecond;
-        Model.OnRefreshFairyLeagueEvent -= Look;
-        Model.onFairyLeagueBattleEvent -= Look;
+        Model.OnRefreshFairyLeagueEvent -= UpdateDisplay;
+        Model.onFairyLeagueBattleEvent -= UpdateDisplay;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
-        PlayerDatas.Instance.fairyData.OnRefreshFairyInfo -= Look;
+        PlayerDatas.Instance.fairyData.OnRefreshFairyInfo -= UpdateDisplay;
         PlayerDatas.Instance.playerDataRefreshEvent -= PlayerDataRefreshInfoEvent;
         requireRemind = false;
     }
 
-    void OnFuncStateChangeEvent(int function) { if (function == FuncIds.GuildWar) Look(); }
+    void OnFuncStateChangeEvent(int function) { if (function == FuncIds.GuildWar) UpdateDisplay(); }
     /// <summary>This value changes when the hero enters or leaves a cross-server map.</summary>
-    void PlayerDataRefreshInfoEvent(PlayerDataType what) { if (what == PlayerDataType.ExAttr5) Look(); }
+    void PlayerDataRefreshInfoEvent(PlayerDataType what) { if (what == PlayerDataType.ExAttr5) UpdateDisplay(); }
 
     static void Goto() => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc4);
 
-    bool SatisfyRemindCondition() => Model is { fairyLeagueStage: FairyLeagueStage.Grouping, fairyLeagueSession: SecondTurn };
+    bool SatisfyRemindCondition() => Model is { fairyLeagueStage: FairyLeagueStage.Grouping, fairyLeagueSession: SecondRound };
 
-    void Look()
+    void UpdateDisplay()
     {
-        requireRemind = SatisfyRemindCondition() && Model.RequireFairyLeagueRemind(SecondTurn) && TryGetStartTime(out startTime) && !CrossServerUtility.IsCrossServer();
+        requireRemind = SatisfyRemindCondition() && Model.RequireFairyLeagueRemind(SecondRound) && TryGetStartTime(out startTime) && !CrossServerUtility.IsCrossServer();
         Owner.Active = requireRemind;
         if (requireRemind) DisplayTimer();
     }
 
-    static FairyLeagueWeekTime.Session? LastTurn => Model.currentWeekTime is { } week ? week.rings.ElementAtOrDefault(week.currentRing)?.sessions[^1] : null;
+    static FairyLeagueWeekTime.Session? LastSession => Model.currentWeekTime is { } week ? week.rings.ElementAtOrDefault(week.currentRing)?.sessions[^1] : null;
 
     static bool TryGetStartTime(out DateTime time)
     {
         time = Clocks.Device;
-        if (LastTurn?.Of(FairyLeagueStage.Fight) is not { } fight) return false;
+        if (LastSession?.GetStage(FairyLeagueStage.Fight) is not { } fight) return false;
         time = TimeUtility.GetTodayStartTime().AddMinutes(fight.Start);
         return true;
     }
@@ -76,9 +76,9 @@ public class FairyLeagueRemindBehaviour : PushPanel
             DisplayTimer();
             return;
         }
-        if (Clocks.ExactReal - lastRequestTime < AsksAgain) return;
+        if (Clocks.ExactReal - lastRequestTime < RequestIntervalSeconds) return;
         lastRequestTime = Clocks.ExactReal;
-        if (Model.fairyLeagueStage != FairyLeagueStage.Grouping || LastTurn?.Of(FairyLeagueStage.Grouping) is not { } draw) return;
+        if (Model.fairyLeagueStage != FairyLeagueStage.Grouping || LastSession?.GetStage(FairyLeagueStage.Grouping) is not { } draw) return;
         if (TimeUtility.Hour == draw.startHour && TimeUtility.Minute == draw.startMinute) Model.CheckFairyLeagueData();
     }
 }

@@ -44,16 +44,16 @@ public class FairyLeagueResPointBehaviour : Component
     void PlayerDataRefreshInfoEvent(PlayerDataType what) { if (what == PlayerDataType.Faction) UpdateWarCrystals(); }
 
     /// <summary>The crystal in a slot. Each side counts the crystals from its own camp.</summary>
-    static int CrystalAt(int slot)
+    static int GetCrystal(int slot)
     {
         var rules = Model.Rules;
-        return rules.OrderOf(Camp).ElementAtOrDefault(slot) is > 0 and var number ? rules.fairyLeagueCrystals.ElementAtOrDefault(number - 1) : 0;
+        return rules.GetCrystalOrder(Camp).ElementAtOrDefault(slot) is > 0 and var number ? rules.fairyLeagueCrystals.ElementAtOrDefault(number - 1) : 0;
     }
 
     void UpdateWarCrystals()
     {
         var help = Model.fairyLeagueHelp;
-        for (int i = 0; i < m_Kettles.Length; i++) m_Kettles[i].Show(help.GetCrystalBelongCamp(CrystalAt(i)), Model.Rules.crystalRateDict.GetValueOrDefault(CrystalAt(i), 1));
+        for (int i = 0; i < m_Kettles.Length; i++) m_Kettles[i].Show(help.GetCrystalBelongCamp(GetCrystal(i)), Model.Rules.crystalRateDict.GetValueOrDefault(GetCrystal(i), 1));
         int[] own = help.fairyWarCrystalDict.GetValueOrDefault(Camp) ?? [];
         var other = Camp == (int)FairyCampType.Red ? FairyCampType.Blue : FairyCampType.Red;
         foreach (int crystal in (help.FairyWarCrystalAtks ?? []).Intersect(own)) m_Kettles.ElementAtOrDefault(Model.GetCrystalIndex(crystal))?.CrystalAtk(other);
@@ -65,26 +65,26 @@ public class FairyLeagueResPointBehaviour : Component
         for (int i = 0; i < m_Finds.Length; i++) m_Finds[i].Show(Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(i).NPCID ?? 0);
     }
 
-    void OnClickResPoint(int slot) { if (Hero is not null) Walk(CrystalAt(slot), static npc => MapTransferUtility.Instance.MoveToNPC(npc, 0, false)); }
+    void OnClickResPoint(int slot) { if (Hero is not null) Walk(GetCrystal(slot), static npc => MapTransferUtility.Instance.MoveToNPC(npc, 0, false)); }
 
     void OnClickBuff(int slot)
     {
         if (Hero is not { } hero || Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(slot) is not { NPCID: not 0 } find
             || Model.crystalPosList.ElementAtOrDefault(find.PosIndex) is var place && place == default) return;
         hero.Behaviour.StopHandupAI(true);
-        Walk(find.NPCID, npc => RunTo(npc, place));
+        Walk(find.NPCID, npc => MoveToPickup(npc, place));
     }
 
     /// <summary>Waits for the end of the current skill. The routine runs on the game object, because the panel can be closed meanwhile.</summary>
-    static void Walk(int npc, Action<int> go) => VexalGame.Instance.StartRoutine(AfterBlow(npc, go));
+    static void Walk(int npc, Action<int> go) => VexalGame.Instance.StartRoutine(WaitForSkill(npc, go));
 
-    static IEnumerator AfterBlow(int npc, Action<int> go)
+    static IEnumerator WaitForSkill(int npc, Action<int> go)
     {
         while (Hero?.SkillMgr is { CurCastSkill.SkillCompelete: false }) yield return null;
         go(npc);
     }
 
-    void RunTo(int npc, Vector2 place)
+    void MoveToPickup(int npc, Vector2 place)
     {
         if (Hero is not { } hero) return;
         NpcId = npc;
@@ -125,7 +125,7 @@ public class FieldKettle : Component
     {
         m_Rate.SetActive(rate != 1);
         m_Rate.Text = Language.Get("FairyLeagueExtraCrystal", (rate - 1) * 100);
-        var (crystal, ground) = CampPictures.Of(camp);
+        var (crystal, ground) = CampPictures.GetSprites(camp);
         m_Crystal.SetSprite(crystal);
         m_Ground.SetSprite(ground);
         m_Blinks.SetStartState();
@@ -136,7 +136,7 @@ public class FieldKettle : Component
     internal void CrystalAtk(FairyCampType by)
     {
         m_Blinks.Play();
-        m_Crystal.SetSprite(CampPictures.Of(by).Crystal);
+        m_Crystal.SetSprite(CampPictures.GetSprites(by).Crystal);
     }
 }
 
@@ -158,7 +158,7 @@ public class FieldFind : Component
 /// <summary>Sprites for a crystal and the ground below it, by the side that holds it.</summary>
 static class CampPictures
 {
-    internal static (string Crystal, string Ground) Of(FairyCampType camp) => camp switch
+    internal static (string Crystal, string Ground) GetSprites(FairyCampType camp) => camp switch
     {
         FairyCampType.None => ("GrayCrystal", "GreyBottom"), FairyCampType.Blue => ("BlueCrystal", "BlueBottom"), _ => ("RedCrystal", "RedBottom"),
     };

@@ -14,20 +14,20 @@ public partial class FairyLeagueRules
 
     [Tunable("FamilyMatchDayReward", Optional = true)] void ReadSalary(string cell) => salaryAwardItems = [.. Items(cell)];
 
-    [Tunable("FamilyMatchLianWinReward", 4, Optional = true)] void ReadStreakGifts(string cell)
+    [Tunable("FamilyMatchLianWinReward", 4, Optional = true)] void ReadStreakAwards(string cell)
     {
-        foreach (var gifts in RecordReading.Strict<int[][][]>(cell)) multipleWinRewards.Add([.. gifts.Select(Thing)]);
+        foreach (var gifts in RecordReading.Strict<int[][][]>(cell)) multipleWinRewards.Add([.. gifts.Select(ToItem)]);
     }
 
     /// <summary>The reward for exactly this winning streak; null if it brings none.</summary>
-    internal List<Item>? StreakGift(int wins)
+    internal List<Item>? GetStreakAward(int wins)
     {
         int further = wins - multipleWinStartGet;
         bool gives = further == 0 || further > 0 && multipleWinIntervalGet > 0 && further % multipleWinIntervalGet == 0;
-        return gives ? StreakGiftAfter(wins) : null;
+        return gives ? GetReachedStreakAward(wins) : null;
     }
 
     /// <summary>The last reward that the streak has reached, or the first one if it has reached none yet.</summary>
-    internal List<Item>? StreakGiftAfter(int wins) => multipleWinRewards.Count == 0 ? null
+    internal List<Item>? GetReachedStreakAward(int wins) => multipleWinRewards.Count == 0 ? null
         : multipleWinRewards[Math.Max(0, wins - multipleWinStartGet) / Math.Max(1, multipleWinIntervalGet) % multipleWinRewards.Count];
 }

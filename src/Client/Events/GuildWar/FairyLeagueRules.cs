@@ -11,8 +11,8 @@ public record struct IntegralRankItem(int id, int count, int bind, int isPer);
 public partial class FairyLeagueRules
 {
     /// <summary>Skill ids of the first level of two buffs: one for the opponents of a guild on a winning streak, one from pickups.</summary>
-    public const int FairPlay = 9041, Honey = 9051;
-    internal const int BestGroup = 5, OfEachGroup = 4;
+    public const int StreakHandicapSkill = 9041, PickupSkill = 9051;
+    internal const int BestGroup = 5, GuildsPerGroup = 4;
     const float Cell = 0.5f, Whole = 100;
 
     readonly Dictionary<int, Dictionary<int, List<Item>>> m_FairyLeagueRankRewards = [];
@@ -53,40 +53,40 @@ public partial class FairyLeagueRules
     [Tunable("FamilyMatchPersonalScore", 5, Optional = true)] public int integralAddition { get; private set; }
     public int fairyLeagueRankAwardMaxRank { get; }
 
-    [Tunable("FamilyMatchResourcePoint", 3, Optional = true)] void ReadOrders(string cell)
+    [Tunable("FamilyMatchResourcePoint", 3, Optional = true)] void ReadCrystalOrders(string cell)
     {
         foreach (var (camp, order) in RecordReading.Strict<int[][]>(cell).Index()) crystalSortDict[camp + 1] = order;
     }
 
-    [Tunable("FamilyMatchRandomBuff", Optional = true)] void ReadPlaces(string cell)
+    [Tunable("FamilyMatchRandomBuff", Optional = true)] void ReadPickupPositions(string cell)
     {
         foreach (Match pair in Pair().Matches(cell))
             crystalPosList.Add(new(Numbers.Read<int>(pair.Groups[1].Value) * Cell, Numbers.Read<int>(pair.Groups[2].Value) * Cell));
     }
 
-    [Tunable("FamilyMatchRankReward", Optional = true)] void ReadOwnGifts(string bands, string shares)
+    [Tunable("FamilyMatchRankReward", Optional = true)] void ReadPlayerAwards(string bands, string shares)
     {
         foreach (var (last, gifts) in Bands(bands))
             integralRankAwardDict[last] = [.. gifts.Select(static gift => new IntegralRankItem(gift[0], gift[1], gift[2], gift.Length > 3 ? gift[3] : 1))];
         if (integralRankAwardDict.Count > 0) integralRankAwardPer = RecordReading.Strict<int[]>(shares);
     }
 
-    [Tunable("FamilyMatchRankOneReward", Optional = true)] void ReadFirstGifts(string won, string lost)
+    [Tunable("FamilyMatchRankOneReward", Optional = true)] void ReadBestPlayerAwards(string won, string lost)
     {
         Keep(finalWarWinAwardDict, won);
         Keep(finalWarDefeatAwardDict, lost);
     }
 
-    [Tunable("FamilyMatchSRankOneReward", Optional = true)] void ReadFinalGifts(string won, string lost)
+    [Tunable("FamilyMatchSRankOneReward", Optional = true)] void ReadFinalAwards(string won, string lost)
     {
         Keep(finalWarChampionWinAwardDict, won);
         Keep(finalWarChampionDefeatAwardDict, lost);
     }
 
-    static void Keep(Dictionary<int, List<Item>> gifts, string cell) { foreach (var (last, things) in Bands(cell)) gifts[last] = [.. things.Select(Thing)]; }
+    static void Keep(Dictionary<int, List<Item>> gifts, string cell) { foreach (var (last, things) in Bands(cell)) gifts[last] = [.. things.Select(ToItem)]; }
 
-    static Item Thing(int[] gift) => new(gift[0], gift[1]);
-    static IEnumerable<Item> Items(string cell) => RecordReading.TryParse(cell) is JArray list ? list.ToObject<int[][]>()!.Select(Thing) : [];
+    static Item ToItem(int[] gift) => new(gift[0], gift[1]);
+    static IEnumerable<Item> Items(string cell) => RecordReading.TryParse(cell) is JArray list ? list.ToObject<int[][]>()!.Select(ToItem) : [];
 
     /// <summary>Reads cells like "10:[[1001,2,1],[1002,5]]". Any separator between two entries is accepted.</summary>
     static IEnumerable<(int Last, int[][] Gifts)> Bands(string cell) =>
@@ -96,14 +96,14 @@ public partial class FairyLeagueRules
     [GeneratedRegex(@"\[(\d+),(\d+)\]")] private static partial Regex Pair();
 
     /// <summary>Position of a crystal in the order of that side, counted from 0; -1 if the id is no crystal.</summary>
-    internal int IndexOf(int crystal, int camp) =>
-        Array.FindIndex(OrderOf(camp), number => fairyLeagueCrystals.ElementAtOrDefault(number - 1) == crystal);
+    internal int GetCrystalIndex(int crystal, int camp) =>
+        Array.FindIndex(GetCrystalOrder(camp), number => fairyLeagueCrystals.ElementAtOrDefault(number - 1) == crystal);
 
     /// <summary>If a side has no order of its own, the first side's order is used, else the order of the table.</summary>
-    internal int[] OrderOf(int camp) => crystalSortDict.GetValueOrDefault(camp) ?? crystalSortDict.GetValueOrDefault(1) ?? [.. Enumerable.Range(1, fairyLeagueCrystals.Length)];
+    internal int[] GetCrystalOrder(int camp) => crystalSortDict.GetValueOrDefault(camp) ?? crystalSortDict.GetValueOrDefault(1) ?? [.. Enumerable.Range(1, fairyLeagueCrystals.Length)];
 
     /// <summary>A player's reward for a place in the ranking; null if the table has none.</summary>
-    public IntegralRankItem? OwnGift(int rank, int group)
+    public IntegralRankItem? GetPlayerAward(int rank, int group)
     {
         if (integralRankAwardDict.GetValueOrDefault(UIHelper.GetIntervalAward(integralRankAwardDict.Keys, rank)) is not [var gift, ..]) return null;
         float share = group >= 1 && group <= integralRankAwardPer.Length ? integralRankAwardPer[group - 1] : Whole;
@@ -111,7 +111,7 @@ public partial class FairyLeagueRules
     }
 
     /// <summary>Reward for the best player of the winning or losing side in the best group.</summary>
-    internal Item? FirstGift(bool won, bool final, int worldLevel)
+    internal Item? GetBestPlayerAward(bool won, bool final, int worldLevel)
     {
         var gifts = (won, final) switch
         {
@@ -133,8 +133,8 @@ public partial class FairyLeagueRules
 
     /// <summary>A guild's place in the league. Each group has four places; the best group comes first.</summary>
     /// <param name="winners">True if the match was for the first two places of the group.</param>
-    internal static int PlaceOf(int group, bool winners, bool won) =>
-        group is < 1 or > BestGroup ? 0 : (BestGroup - group) * OfEachGroup + (winners ? 1 : 3) + (won ? 0 : 1);
+    internal static int GetPlace(int group, bool winners, bool won) =>
+        group is < 1 or > BestGroup ? 0 : (BestGroup - group) * GuildsPerGroup + (winners ? 1 : 3) + (won ? 0 : 1);
 }
 
 /// <summary>Rewards for a guild's place in the league, by world level.</summary>

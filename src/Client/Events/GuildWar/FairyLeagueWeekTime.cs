@@ -12,32 +12,32 @@ public class FairyLeagueWeekTime
 {
     public readonly List<Ring> rings = [];
 
-    public FairyLeagueStage fairyLeagueStage => StageAt(TimeUtility.ServerNow);
+    public FairyLeagueStage fairyLeagueStage => GetStage(TimeUtility.ServerNow);
     /// <summary>Index of the day that is running, else of the next one. After the last day it stays there.</summary>
-    public int currentRing => RingAt(TimeUtility.ServerNow);
+    public int currentRing => GetRingIndex(TimeUtility.ServerNow);
     public int currentSession => TryGetCurrentRing(out var ring) ? ring.currentSession : 0;
     /// <summary>True if this week has no more battles.</summary>
     public bool IsNextWeek => IsDone(TimeUtility.ServerNow);
     public int lastMixServerDay => rings[^1].mixServerDay;
 
     public void AddStage(DungeonStateTimeConfig row) =>
-        RingOf(row.StartWeekday).ParseConfig(row.StateValue, new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
+        GetOrAddRing(row.StartWeekday).ParseConfig(row.StateValue, new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
 
     public void AddStage(DungeonSpecialStateTimeConfig row, int dayOfWeek)
     {
-        var ring = RingOf(dayOfWeek);
+        var ring = GetOrAddRing(dayOfWeek);
         ring.openServerDay = row.OpenServerDay;
         ring.ParseConfig(row.StateValue, new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
     }
 
     public void AddStage(DungeonMixServerStateTimeConfig row, int dayOfWeek)
     {
-        var ring = RingOf(dayOfWeek);
+        var ring = GetOrAddRing(dayOfWeek);
         ring.mixServerDay = row.MixServerDay - 1;
         ring.ParseConfig(row.StateValue, new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
     }
 
-    Ring RingOf(int dayOfWeek)
+    Ring GetOrAddRing(int dayOfWeek)
     {
         if (rings.Find(one => one.dayOfWeek == dayOfWeek) is { } known) return known;
         rings.Add(new(dayOfWeek));
@@ -52,11 +52,11 @@ public class FairyLeagueWeekTime
         rings.RemoveAll(static ring => ring.sessions.Count == 0);
     }
 
-    internal FairyLeagueStage StageAt(DateTime date) =>
+    internal FairyLeagueStage GetStage(DateTime date) =>
         rings.Find(ring => ring.InRing(date)) is { } ring && ring.TryGetSession(date, out var session) && session.TryGetStage(date, out var stage)
             ? stage.stage : FairyLeagueStage.Prepare;
 
-    internal int RingAt(DateTime date) =>
+    internal int GetRingIndex(DateTime date) =>
         rings.FindIndex(ring => ring.InRing(date)) is >= 0 and var running ? running : Math.Min(rings.Count(ring => ring.IsOver(date)), rings.Count - 1);
 
     internal bool IsDone(DateTime date) => rings.Count == 0 || rings[^1].IsOver(date);
@@ -67,7 +67,7 @@ public class FairyLeagueWeekTime
         (found = rings.ElementAtOrDefault(ring)?.sessions.ElementAtOrDefault(session)) is not null;
 
     /// <summary>Monday is 1, Sunday is 7.</summary>
-    internal static int Weekday(DayOfWeek day) => day == DayOfWeek.Sunday ? 7 : (int)day;
+    internal static int ToWeekday(DayOfWeek day) => day == DayOfWeek.Sunday ? 7 : (int)day;
 
     /// <summary>A day with battles.</summary>
     public class Ring(int dayOfWeek)
@@ -105,9 +105,9 @@ public class FairyLeagueWeekTime
         public readonly int session = session;
         public readonly List<Stage> stages = [];
 
-        Stage First => Of(FairyLeagueStage.Grouping)!;
-        Stage Last => Of(FairyLeagueStage.Over)!;
-        internal Stage? Of(FairyLeagueStage stage) => stages.Find(one => one.stage == stage);
+        Stage First => GetStage(FairyLeagueStage.Grouping)!;
+        Stage Last => GetStage(FairyLeagueStage.Over)!;
+        internal Stage? GetStage(FairyLeagueStage stage) => stages.Find(one => one.stage == stage);
 
         internal void ParseConfig(int dayOfWeek, int state, Hours hours) => stages.Add(new()
         {
@@ -120,7 +120,7 @@ public class FairyLeagueWeekTime
         /// </summary>
         internal bool Sort(int dayOfWeek)
         {
-            if (Of(FairyLeagueStage.Grouping) is null || Of(FairyLeagueStage.Fight) is not { } fight || Of(FairyLeagueStage.Over) is not { } over)
+            if (GetStage(FairyLeagueStage.Grouping) is null || GetStage(FairyLeagueStage.Fight) is not { } fight || GetStage(FairyLeagueStage.Over) is not { } over)
             {
                 DebugEx.LogErrorFormat("FairyLeagueWeekTime.Sort: turn {0} of weekday {1} lacks a stage", session, dayOfWeek);
                 return false;
@@ -130,7 +130,7 @@ public class FairyLeagueWeekTime
             return true;
         }
 
-        public bool InSession(DateTime date) => First.IsOn(date) && Stage.MinuteOf(date) >= First.Start && Stage.MinuteOf(date) < Last.End;
+        public bool InSession(DateTime date) => First.IsOn(date) && Stage.GetMinuteOfDay(date) >= First.Start && Stage.GetMinuteOfDay(date) < Last.End;
         public bool IsOver(DateTime date) => Last.IsOver(date);
 
         /// <summary>In a gap between two stages the earlier one continues.</summary>
@@ -145,11 +145,11 @@ public class FairyLeagueWeekTime
 
         internal int Start => startHour * 60 + startMinute;
         internal int End => endHour * 60 + endMinute;
-        internal static int MinuteOf(DateTime date) => date.Hour * 60 + date.Minute;
+        internal static int GetMinuteOfDay(DateTime date) => date.Hour * 60 + date.Minute;
 
-        internal bool IsOn(DateTime date) => Weekday(date.DayOfWeek) == dayOfWeek;
-        public bool InStage(DateTime date) => IsOn(date) && MinuteOf(date) >= Start && MinuteOf(date) < End;
-        public bool IsOver(DateTime date) => Weekday(date.DayOfWeek) is var today && (today > dayOfWeek || today == dayOfWeek && MinuteOf(date) >= End);
+        internal bool IsOn(DateTime date) => ToWeekday(date.DayOfWeek) == dayOfWeek;
+        public bool InStage(DateTime date) => IsOn(date) && GetMinuteOfDay(date) >= Start && GetMinuteOfDay(date) < End;
+        public bool IsOver(DateTime date) => ToWeekday(date.DayOfWeek) is var today && (today > dayOfWeek || today == dayOfWeek && GetMinuteOfDay(date) >= End);
     }
 
     internal readonly record struct Hours(int StartHour, int StartMinute, int EndHour, int EndMinute);

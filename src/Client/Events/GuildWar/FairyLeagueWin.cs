@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Window of the guild league: qualified guilds, matches, results, and the button to enter the battlefield.</summary>
 public class FairyLeagueWin : Window
 {
-    const string Nobody = "FamilyMatchNoOneHere";
+    const string NoGuildKey = "FamilyMatchNoOneHere";
 
     TreeObject m_ContainerSignUp, m_ContainerBattle;
     Label m_PrepareTitleTxt, m_CutOffTimeTxt, m_BattleTitleTxt, m_RewardTxt, m_LeagueStartTime, m_StageTime1, m_StageTime2, m_BattleGroundBtnTxt;
@@ -13,19 +13,19 @@ public class FairyLeagueWin : Window
     PressButton m_FairyStoreBtn, m_BattleGroundBtn, m_RuleBtn, m_ViewRankAward;
 
     static FairyLeagueModel Model => FairyLeagueModel.Instance;
-    static KingFairyModel Champions => KingFairyModel.Instance;
-    static bool IsPrepared => Model.fairyLeagueStage == FairyLeagueStage.Prepare;
+    static KingFairyModel ChampionModel => KingFairyModel.Instance;
+    static bool IsPreparing => Model.fairyLeagueStage == FairyLeagueStage.Prepare;
 
     protected override void AddListeners()
     {
         m_FairyStoreBtn.AddListener(OpenStore);
-        m_BattleGroundBtn.AddListener(GoToField);
+        m_BattleGroundBtn.AddListener(EnterBattlefield);
         m_RuleBtn.AddListener(static () => FuncRules.OpenFuncRule("FamilyMatch_HowToPlay"));
         m_ViewRankAward.AddListener(static () => WindowCenter.Instance.Open<FairyLeagueRankRewardWin>());
         WhileOpen(Model, nameof(FairyLeagueModel.OnRefreshFairyLeagueEvent), Refresh);
         WhileOpen(Model, nameof(FairyLeagueModel.onFairyLeagueBattleEvent), ShowBattles);
         WhileOpen(Model, nameof(FairyLeagueModel.frontFairyUpdate), ShowGuilds);
-        WhileOpen(Champions, nameof(KingFairyModel.UpdateKingFairyEvent), ShowChampion);
+        WhileOpen(ChampionModel, nameof(KingFairyModel.UpdateKingFairyEvent), ShowChampion);
     }
 
     protected override void OnPreOpen()
@@ -46,7 +46,7 @@ public class FairyLeagueWin : Window
         WindowCenter.Instance.Open<UnionStoreWin>();
     }
 
-    static void GoToField()
+    static void EnterBattlefield()
     {
         if (!Model.SatisfyEnterLeague(out int error)) Model.DisplayErrorTip(error);
         else if (CrossServerUtility.IsCrossServer()) SysNotifyMgr.Instance.ShowTip("CrossMap10");
@@ -55,11 +55,11 @@ public class FairyLeagueWin : Window
 
     void Refresh()
     {
-        m_ContainerSignUp.Active = IsPrepared;
-        m_ContainerBattle.Active = !IsPrepared;
+        m_ContainerSignUp.Active = IsPreparing;
+        m_ContainerBattle.Active = !IsPreparing;
         m_BattleGroundBtn.SetInteractable(m_BattleGroundBtnTxt, Model.fairyLeagueStage == FairyLeagueStage.Fight);
         ShowTimes();
-        if (IsPrepared)
+        if (IsPreparing)
         {
             Model.SearchLeagueFrontFairy();
             ShowSignUp();
@@ -71,19 +71,19 @@ public class FairyLeagueWin : Window
 
     void ShowSignUp()
     {
-        var (week, ring) = Model.Shown;
-        if (week.TryGetSession(ring, 0, out var first) && first.Of(FairyLeagueStage.Grouping) is { } draw)
-            m_CutOffTimeTxt.Text = Language.Get("FamilyMatchBlockingTime", Model.ThisOrNext, Day(week.GetDayOfWeek(ring)), draw.startHour, $"{draw.startMinute:00}");
+        var (week, ring) = Model.ShownDay;
+        if (week.TryGetSession(ring, 0, out var first) && first.GetStage(FairyLeagueStage.Grouping) is { } draw)
+            m_CutOffTimeTxt.Text = Language.Get("FamilyMatchBlockingTime", Model.ThisOrNextText, Day(week.GetDayOfWeek(ring)), draw.startHour, $"{draw.startMinute:00}");
         ShowGuilds();
     }
 
     void ShowGuilds()
     {
-        if (!IsPrepared) return;
+        if (!IsPreparing) return;
         var front = Model.frontLeagueFairy;
         m_PrepareTitleTxt.Text = Language.Get(front.Exists(static one => one.WarRank != 0) ? "FamilyMatchQualification" : "FamilyMatchQualification2");
         for (int i = 0; i < m_FairyNameList.Length; i++)
-            if (i < front.Count) m_FairyNameList[i].Show(front[i].FamilyName, (int)front[i].FamilyID); else m_FairyNameList[i].Show(Language.Get(Nobody), 0);
+            if (i < front.Count) m_FairyNameList[i].Show(front[i].FamilyName, (int)front[i].FamilyID); else m_FairyNameList[i].Show(Language.Get(NoGuildKey), 0);
     }
 
     void ShowFight()
@@ -104,13 +104,13 @@ public class FairyLeagueWin : Window
     void ShowChampion()
     {
         if (Model is { fairyLeagueSession: 1, fairyLeagueStage: FairyLeagueStage.Over })
-            m_RewardTxt.Text = Language.Get("CongratulationWangZheMeng", Champions.kingFairyData.fairyName);
+            m_RewardTxt.Text = Language.Get("CongratulationWangZheMeng", ChampionModel.kingFairyData.fairyName);
     }
 
     void ShowTimes()
     {
-        var (week, ring) = Model.Shown;
-        m_LeagueStartTime.Text = Language.Get("FamilyMatchWeekTime", Model.ThisOrNext, Day(week.GetDayOfWeek(ring)));
+        var (week, ring) = Model.ShownDay;
+        m_LeagueStartTime.Text = Language.Get("FamilyMatchWeekTime", Model.ThisOrNextText, Day(week.GetDayOfWeek(ring)));
         bool over = Model.fairyLeagueStage == FairyLeagueStage.Over, second = Model.fairyLeagueSession > 0;
         ShowTime(m_StageTime1, week, ring, 0, ended: second || over);
         ShowTime(m_StageTime2, week, ring, 1, ended: second && over);
@@ -120,7 +120,7 @@ public class FairyLeagueWin : Window
     {
         string head = Language.Get("FamilyMatchWhichTurn", Turn(turn)) + ":   ";
         if (ended) line.Text = head + Language.Get("FamilyMatchAlreadyEnd");
-        else if (week.TryGetSession(ring, turn, out var session) && session.Of(FairyLeagueStage.Fight) is { } fight)
+        else if (week.TryGetSession(ring, turn, out var session) && session.GetStage(FairyLeagueStage.Fight) is { } fight)
             line.Text = $"{head}{Day(fight.dayOfWeek)} {fight.startHour}:{fight.startMinute:00}-{fight.endHour}:{fight.endMinute:00}";
     }
 
@@ -137,7 +137,7 @@ public class FairyClash : Component
     TreeObject m_ContainerLeagueOver, m_ContainerLeagueRun;
     FairyNameAdaptive clashTxt1, clashTxt2, clashTxt3, clashTxt4, fairyNameLeft1, fairyNameRight1, fairyNameLeft2, fairyNameRight2;
 
-    static string Nobody => Language.Get("FamilyMatchNoOneHere");
+    static string NoGuildText => Language.Get("FamilyMatchNoOneHere");
     /// <summary>The result that is shown next to a guild's name, such as "won".</summary>
     static string Word(string state) => " " + Language.Get("LeagueState_" + state);
 
@@ -158,23 +158,23 @@ public class FairyClash : Component
 
     void ShowEnd(FairyLeagueBattleData? first, FairyLeagueBattleData? second)
     {
-        clashTxt1.Show(first is null ? Nobody : first.GetWinFairyName() + Left(first, first.GetWinFairyId()) + (grade <= LastWithPromotion ? Word("Promote") : ""), first?.GetWinFairyId() ?? 0);
-        clashTxt2.Show(LoserOf(first), first?.GetLoserFairyId() ?? 0);
-        clashTxt3.Show(second is null ? Nobody : second.GetWinFairyName() + Left(second, second.GetWinFairyId()), second?.GetWinFairyId() ?? 0);
-        clashTxt4.Show(LoserOf(second) + (second is null ? "" : Word("Demotion")), second?.GetLoserFairyId() ?? 0);
+        clashTxt1.Show(first is null ? NoGuildText : first.GetWinFairyName() + Left(first, first.GetWinFairyId()) + (grade <= LastWithPromotion ? Word("Promote") : ""), first?.GetWinFairyId() ?? 0);
+        clashTxt2.Show(GetLoserText(first), first?.GetLoserFairyId() ?? 0);
+        clashTxt3.Show(second is null ? NoGuildText : second.GetWinFairyName() + Left(second, second.GetWinFairyId()), second?.GetWinFairyId() ?? 0);
+        clashTxt4.Show(GetLoserText(second) + (second is null ? "" : Word("Demotion")), second?.GetLoserFairyId() ?? 0);
     }
 
     static string Left(FairyLeagueBattleData battle, int guild) => battle.IsFairyDissolve(guild) ? Word("Dissolve") : "";
-    static string LoserOf(FairyLeagueBattleData? battle) =>
-        battle is null ? Nobody : (battle.GetLoserFairyName() is { Length: > 0 } name ? name : Nobody) + Left(battle, battle.GetLoserFairyId());
+    static string GetLoserText(FairyLeagueBattleData? battle) =>
+        battle is null ? NoGuildText : (battle.GetLoserFairyName() is { Length: > 0 } name ? name : NoGuildText) + Left(battle, battle.GetLoserFairyId());
 
     void ShowPairs(List<FairyLeagueBattleData>? battles)
     {
         for (int i = 0; i < 2; i++)
         {
             var battle = battles?.ElementAtOrDefault(i);
-            SetFairyName(i, true, battle is null ? Nobody : Side(battle, battle.fairyId1, battle.fairyName1, true), battle?.fairyId1 ?? 0);
-            SetFairyName(i, false, battle is null ? Nobody : Side(battle, battle.fairyId2, battle.fairyName2, false), battle?.fairyId2 ?? 0);
+            SetFairyName(i, true, battle is null ? NoGuildText : Side(battle, battle.fairyId1, battle.fairyName1, true), battle?.fairyId1 ?? 0);
+            SetFairyName(i, false, battle is null ? NoGuildText : Side(battle, battle.fairyId2, battle.fairyName2, false), battle?.fairyId2 ?? 0);
         }
     }
 
@@ -182,7 +182,7 @@ public class FairyClash : Component
     static string Side(FairyLeagueBattleData battle, int guild, string name, bool left)
     {
         if (guild == 0) return Language.Get("StepRing");
-        int other = battle.Against(guild);
+        int other = battle.GetOpponentId(guild);
         string state = battle.IsFairyDissolve(guild) ? Word("Dissolve") : battle.IsFairyWin(guild) ? Word("Win")
             : battle.IsFairyWin(other) && battle.IsFairyDissolve(other) ? Word("Defeat") : "";
         return left ? state.TrimStart() + (state.Length > 0 ? " " : "") + name : name + state;

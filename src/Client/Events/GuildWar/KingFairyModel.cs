@@ -13,7 +13,7 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int KING_FAIRY_INFO = 69;
     const int TempleTab = 10705;
-    const byte OfChampions = 2;
+    const byte SalaryRewardType = 2;
 
     readonly Redpoint m_KingFairyRedpoint = new(107, TempleTab), m_SalaryRedpoint = new(TempleTab, 1070501);
     bool isServerPrepare;
@@ -23,7 +23,7 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     public bool dailySalaryGet { get; private set; }
     /// <summary>Longest winning streak that the list of rewards shows.</summary>
     public int multipleWinLimitCnt => 99;
-    public int multipleWinBuffTypeId => FairyLeagueRules.FairPlay;
+    public int multipleWinBuffTypeId => FairyLeagueRules.StreakHandicapSkill;
     /// <summary>The chest whose content the player looks at.</summary>
     public Item viewChestItem { get; private set; }
 
@@ -90,11 +90,11 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     internal bool IsSelfLeader => IsSelfInKingFairy() && kingFairyData.leaderId == PlayerDatas.Instance.PlayerId;
 
     /// <summary>Claims the daily reward, or tells the player why he can't.</summary>
-    internal void TakeSalary()
+    internal void ClaimSalary()
     {
         if (!IsSelfInKingFairy()) SysNotifyMgr.Instance.ShowTip("LeagueNoFL2");
         else if (dailySalaryGet) SysNotifyMgr.Instance.ShowTip("LeagueNoFL1");
-        else GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = OfChampions, DataExStr = "" });
+        else GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = SalaryRewardType, DataExStr = "" });
     }
 
     /// <summary>Gives a streak reward to a member. Only the leader can do this.</summary>
@@ -106,7 +106,7 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     }
 
     /// <summary>True if the champion's next win brings a streak reward.</summary>
-    public bool NextMultipleWinAward() => hasKingFairy && Rules.StreakGift(kingFairyData.multipleWinCnt + 1) is not null;
+    public bool NextMultipleWinAward() => hasKingFairy && Rules.GetStreakAward(kingFairyData.multipleWinCnt + 1) is not null;
 
     [Spare] public int GetWinStreakBuffLv(int lv) => Math.Clamp(lv, 1, Math.Max(1, SkillConfig.Get(multipleWinBuffTypeId)?.SkillMaxLV ?? 1));
 

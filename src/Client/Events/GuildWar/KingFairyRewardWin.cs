@@ -23,14 +23,14 @@ public class KingFairyRewardWin : Window
         int wins = Model.kingFairyData.multipleWinCnt;
         m_ScrollerControl.Refresh();
         if (wins > 0) m_ScrollerControl.AddCell(ScrollerDataType.Header, -(wins + 1));
-        foreach (int count in Rewarded(KingFairyModel.Rules, wins, Model.multipleWinLimitCnt)) m_ScrollerControl.AddCell(ScrollerDataType.Header, count);
+        foreach (int count in GetRewardedStreaks(KingFairyModel.Rules, wins, Model.multipleWinLimitCnt)) m_ScrollerControl.AddCell(ScrollerDataType.Header, count);
         m_ScrollerControl.Restart();
         m_WinStreakCount.Text = Language.Get("FamilyMatchLianWinTimes") + (Model.hasKingFairy ? wins + Language.Get("FamilyMatchTime") : "-");
         m_Allot.SetActive(Model.IsSelfLeader && Model.kingFairyData.allotCnt > 0);
     }
 
     /// <summary>The winning streaks that bring a reward. If the current streak has reached the limit, one more is listed.</summary>
-    internal static IEnumerable<int> Rewarded(FairyLeagueRules rules, int wins, int limit)
+    internal static IEnumerable<int> GetRewardedStreaks(FairyLeagueRules rules, int wins, int limit)
     {
         int step = Math.Max(1, rules.multipleWinIntervalGet);
         for (int count = rules.multipleWinStartGet; count <= (wins >= limit ? limit + step : limit); count += step) yield return count;
@@ -45,7 +45,7 @@ public class KingFairyCtnRewardCell : CellView
 
     public void Display(int count)
     {
-        m_Items.ShowThings(KingFairyModel.Rules.StreakGiftAfter(Math.Abs(count)) ?? []);
+        m_Items.ShowThings(KingFairyModel.Rules.GetReachedStreakAward(Math.Abs(count)) ?? []);
         m_WinStreakTimes.Text = count < 0 ? Language.Get("FamilyMatchFinisLianWin") : Language.Get("FamilyMatchLianWinReward", count);
     }
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Window of the champion guild: its leader, its winning streak, and the daily reward for its members.</summary>
 public class KingTempleWin : Window
 {
-    const string Nobody = "FamilyMatchNoOneHere";
+    const string NoGuildKey = "FamilyMatchNoOneHere";
 
     Label m_FairyNameTxt, m_LeaderNameTxt, m_WinCntTxt;
     CommonItemBaisc m_PrivilegeItem;
@@ -19,7 +19,7 @@ public class KingTempleWin : Window
         m_WinRewardBtn.AddListener(static () => WindowCenter.Instance.Open<KingFairyRewardWin>());
         m_FinalityBtn.AddListener(static () => WindowCenter.Instance.Open<WinningStreakWin>());
         m_GuideBtn.AddListener(static () => WindowCenter.Instance.Open<BattleGroundGuideWin>());
-        m_SalaryBtn.AddListener(static () => Model.TakeSalary());
+        m_SalaryBtn.AddListener(static () => Model.ClaimSalary());
         WhileOpen(Model, nameof(KingFairyModel.UpdateKingFairyEvent), Refresh);
     }
 
@@ -34,7 +34,7 @@ public class KingTempleWin : Window
     void Refresh()
     {
         var (king, rules) = (Model.kingFairyData, KingFairyModel.Rules);
-        m_FairyNameTxt.Text = Model.hasKingFairy ? king.fairyName : Language.Get(Nobody);
+        m_FairyNameTxt.Text = Model.hasKingFairy ? king.fairyName : Language.Get(NoGuildKey);
         ((CommonItemBaisc[])[m_PrivilegeItem]).ShowThings([new(rules.privilegeItemId, 1)]);
         m_SalaryItemList.ShowThings(rules.salaryAwardItems);
         m_WinCntTxt.Text = Language.Get("FamilyMatchLianWinTimee") + (Model.hasKingFairy ? $"{king.multipleWinCnt}" : "-");
@@ -45,7 +45,7 @@ public class KingTempleWin : Window
     {
         m_LeaderMob.SetActive(leader is not null);
         m_LeaderRealmImg.SetActive(leader is not null);
-        m_LeaderNameTxt.Text = leader?.rolePropData.Name ?? Language.Get(Nobody);
+        m_LeaderNameTxt.Text = leader?.rolePropData.Name ?? Language.Get(NoGuildKey);
         if (leader is null) return;
         UI3DModelExhibition.Instance.ShowPlayer(m_LeaderMob, leader.Figure);
         GuildWords.ShowRealm(m_LeaderRealmImg, leader.rolePropData.RealmLV);

@@ -83,7 +83,7 @@ public class HAC04_tagGCXMZZFightInfo : GameNetPackBasic
 
 public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
 {
-    const uint RealPlayer = 30403001;
+    const uint RealPlayerId = 30403001;
     const int Clothes = 4, Weapon = 1, Secondary = 2, Wings = 13;
 
     /// <summary>Stores the opponent's appearance. The record arrives before he enters the map, so that his model gets the right equipment.</summary>
@@ -91,7 +91,7 @@ public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
     {
         var robots = Read<int[]>(FuncConfigConfig.Get("XMZZRobot")?.Numerical1) ?? [];
         var opponent = PlayerLooks.Read(record.PropData) is not { } looks ? null
-            : record.PlayerID < robots.Length ? Robot(robots[record.PlayerID], looks) : Player(looks);
+            : record.PlayerID < robots.Length ? CreateRobot(robots[record.PlayerID], looks) : Player(looks);
         if (opponent is null) DebugEx.LogErrorFormat("DTCAC04_tagGCXMZZFightInfo.Done: no opponent in {0}", record.PropData);
         else GA_PlayerXMZZ.xmzzDict[(int)opponent.playerID] = opponent;
     }
@@ -100,12 +100,12 @@ public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
 
     static GA_PlayerXMZZ.XmzzTargetInfo? Player(PlayerLooks looks) => looks is { Name: null } or { EquipShowID: null } or { MaxHP: 0 } ? null : new()
     {
-        playerID = RealPlayer, job = looks.Job, level = looks.LV, name = looks.Name!, FamilyName = looks.FamilyName, hp = looks.MaxHP, maxHp = looks.MaxHP,
+        playerID = RealPlayerId, job = looks.Job, level = looks.LV, name = looks.Name!, FamilyName = looks.FamilyName, hp = looks.MaxHP, maxHp = looks.MaxHP,
         itemDatas = looks.EquipShowID.Length == 0 ? null : [.. looks.EquipShowID.Select(static id => (id, ItemConfig.Get(id)?.EquipPlace ?? 0))],
     };
 
     /// <summary>A simulated opponent gets the equipment that the table lists for his job and level. The record only has his health.</summary>
-    static GA_PlayerXMZZ.XmzzTargetInfo? Robot(int npcId, PlayerLooks looks)
+    static GA_PlayerXMZZ.XmzzTargetInfo? CreateRobot(int npcId, PlayerLooks looks)
     {
         var row = FuncConfigConfig.Get("XMZZGuardCloth");
         var wardrobe = Read<Dictionary<string, int[]>>(looks.Job switch { 1 => row?.Numerical1, 2 => row?.Numerical2, 3 => row?.Numerical3, _ => null });

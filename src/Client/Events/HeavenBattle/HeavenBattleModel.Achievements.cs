@@ -11,21 +11,21 @@ public class XMZZAchievementConfig : TableRow<XMZZAchievementConfig>
 public partial class HeavenBattleModel
 {
     public const int RedPoint_XMZZAchieve_Key = 500001;
-    const int RedPointsOfRows = 1000;
+    const int RowKeyFactor = 1000;
 
     readonly Redpoint XMZZAchieveRed = new(RedPoint_XMZZAchieve_Key);
     readonly Dictionary<int, Redpoint> achieveRedPointDict = [];
     List<XMZZAchievementConfig> achieveConfiglist = [];
     bool isServerPrepare;
 
-    bool Counts => isServerPrepare && FuncOpen.Instance.IsFuncOpen(FuncIds.HeavenBattle)
+    bool CanShowRedPoints => isServerPrepare && FuncOpen.Instance.IsFuncOpen(FuncIds.HeavenBattle)
         && Daily.GetQuestState(HeavenBattleDailyId) == DailyQuestModel.DailyQuestState.Normal;
 
     void SetAchieveRedPoint()
     {
         achieveConfiglist = XMZZAchievementConfig.GetValues();
         for (int i = 0; i < achieveConfiglist.Count; i++)
-            achieveRedPointDict[achieveConfiglist[i].ID] = new(RedPoint_XMZZAchieve_Key, RedPoint_XMZZAchieve_Key * RedPointsOfRows + i);
+            achieveRedPointDict[achieveConfiglist[i].ID] = new(RedPoint_XMZZAchieve_Key, RedPoint_XMZZAchieve_Key * RowKeyFactor + i);
     }
 
     /// <summary>
@@ -44,19 +44,19 @@ public partial class HeavenBattleModel
         return -1;
     }
 
-    internal Achievement? Present(XMZZAchievementConfig row) => SetAchievement(row.AchieveID, out var deed) < 0 ? null : deed;
+    internal Achievement? GetCurrentAchievement(XMZZAchievementConfig row) => SetAchievement(row.AchieveID, out var deed) < 0 ? null : deed;
     public static bool IsReachAchieve(Achievement? achievement) => achievement is { completed: false, Reached: true };
 
     /// <summary>Achievements with a reward to claim come first, then unfinished ones.</summary>
     public List<XMZZAchievementConfig> GetAchievelist() =>
-        [.. achieveConfiglist.OrderBy(row => Present(row) switch { null => 3, { completed: true } => 2, var deed => IsReachAchieve(deed) ? 0 : 1 })];
+        [.. achieveConfiglist.OrderBy(row => GetCurrentAchievement(row) switch { null => 3, { completed: true } => 2, var deed => IsReachAchieve(deed) ? 0 : 1 })];
 
-    void AchieveRedPointCtrl() { if (Counts) foreach (var row in achieveConfiglist) Light(row); }
-    void RefreshAchieveState(int id) { if (Counts) foreach (var row in achieveConfiglist.Where(row => row.AchieveID.Contains(id))) Light(row); }
+    void AchieveRedPointCtrl() { if (CanShowRedPoints) foreach (var row in achieveConfiglist) Light(row); }
+    void RefreshAchieveState(int id) { if (CanShowRedPoints) foreach (var row in achieveConfiglist.Where(row => row.AchieveID.Contains(id))) Light(row); }
 
     void Light(XMZZAchievementConfig row)
     {
-        achieveRedPointDict[row.ID].Lit = IsReachAchieve(Present(row));
+        achieveRedPointDict[row.ID].Lit = IsReachAchieve(GetCurrentAchievement(row));
         SetHeavenBattleDailyRed();
     }
 

@@ -7,9 +7,9 @@ using Vexal.UI;
 public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int HEAVEBATTLE_MAPID = MapIds.HeavenBattle, HEAVEBATTLE_TargetID = 38, HeavenBattleDailyId = 14;
-    const string Prepare = "BattlePrepareCoolDownWin", LastMap = "RecordMapId";
-    const byte ForWins = 3;
-    internal const byte Reports = 0;
+    const string Prepare = "BattlePrepareCoolDownWin", LastMapKey = "RecordMapId";
+    const byte WinRewardType = 3;
+    internal const byte ReportType = 0;
 
     HeavenBattleRules? rules;
     HeavenBattleRules Rules => rules ??= new(FuncConfigConfig.Get);
@@ -43,7 +43,7 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
 
     public void OnBeforePlayerDataInitialize()
     {
-        LocalSave.DeleteKey(LastMap);
+        LocalSave.DeleteKey(LastMapKey);
         (IsBattlePrepare, isServerPrepare) = (false, false);
         HeavenBattleInfo.Instance.ResetModel();
         GameRecInfoDict.Clear();
@@ -83,10 +83,10 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
 
     public void SendSignQuest() => Send(new CAC01_tagCGJoinXMZZ());
     public void SendCampSoreQuest() => Send(new CAC03_tagCGXMZZInfoQuery());
-    public void SendBattleInfoQuest() => Send(new CA001_tagViewUniversalGameRec { ViewType = Reports });
+    public void SendBattleInfoQuest() => Send(new CA001_tagViewUniversalGameRec { ViewType = ReportType });
     [Spare]
     public void SendBettingQuest(int betIndex, int camp) => Send(new CAB03_tagCMXMZZBet { BetIndex = (byte)betIndex, BetResult = (byte)camp });
-    public void SendGetAwardQuest(int victoryCnt) => Send(new CA504_tagCMPlayerGetReward { RewardType = ForWins, DataEx = (uint)victoryCnt, DataExStr = "" });
+    public void SendGetAwardQuest(int victoryCnt) => Send(new CA504_tagCMPlayerGetReward { RewardType = WinRewardType, DataEx = (uint)victoryCnt, DataExStr = "" });
 
     /// <summary>Seconds until the end of today's battle; 0 before it starts and after its end.</summary>
     public int GetActivityRemainTime()
@@ -100,8 +100,8 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     /// <summary>Opens the overview again when the hero returns from a fight while the battle is still running.</summary>
     void OnLoadMapFinish()
     {
-        if (!isServerPrepare || LocalSave.GetInt(LastMap) != HEAVEBATTLE_MAPID) return;
-        LocalSave.DeleteKey(LastMap);
+        if (!isServerPrepare || LocalSave.GetInt(LastMapKey) != HEAVEBATTLE_MAPID) return;
+        LocalSave.DeleteKey(LastMapKey);
         if (Daily.GetQuestState(HeavenBattleDailyId) == DailyQuestModel.DailyQuestState.OutTime || WindowCenter.Instance.IsOpen<HeavenBattleWin>() || GetActivityRemainTime() <= 0) return;
         DungeonModel.Instance.currentDungeon = new(HEAVEBATTLE_MAPID, 0);
         WindowCenter.Instance.Open<HeavenBattleWin>();

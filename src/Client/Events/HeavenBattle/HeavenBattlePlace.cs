@@ -4,14 +4,14 @@ using Vexal.UI;
 [At(MapIds.HeavenBattle)]
 sealed class HeavenBattlePlace : PlaceRules
 {
-    const float Reading = 6;
+    const float GoalWindowSeconds = 6;
 
     /// <summary>Shows the goal of the battle for some seconds.</summary>
     public override void Entered()
     {
         base.Entered();
         Open(nameof(DungeonXMZZTargetWin));
-        Clock.AlarmAfter(Reading, static () => WindowCenter.Instance.Close<DungeonXMZZTargetWin>());
+        Clock.AlarmAfter(GoalWindowSeconds, static () => WindowCenter.Instance.Close<DungeonXMZZTargetWin>());
     }
 
     protected override bool HasWon(DungeonResult result) => base.HasWon(result) || result.conWinCnt >= 1;

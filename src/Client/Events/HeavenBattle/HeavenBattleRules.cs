@@ -7,7 +7,7 @@ public readonly record struct XMZZVictoryRewardInfo(int itemId, int itemCnt, int
 public class HeavenBattleRules
 {
     /// <summary>Points for a win, and additional points for each earlier win of the current streak.</summary>
-    const int Win = 10, InRow = 2;
+    const int Win = 10, PointsPerEarlierWin = 2;
 
     internal HeavenBattleRules(Func<string, FuncConfigConfig?> rows) => TunableReader.Fill(this, rows);
 
@@ -17,18 +17,18 @@ public class HeavenBattleRules
     public Dictionary<int, int> campVicRewardDict { get; } = [];
     public Dictionary<int, int> campFailRewardDict { get; } = [];
 
-    [Tunable("XMZZAward", Optional = true)] void ReadOwnGifts(string cell)
+    [Tunable("XMZZAward", Optional = true)] void ReadWinAwards(string cell)
     {
         foreach (var (wins, gifts) in (Newtonsoft.Json.Linq.JObject)RecordReading.Parse(cell))
             heavenAwardDict[Numbers.Read<int>(wins)] = gifts is Newtonsoft.Json.Linq.JArray list
                 ? [.. RecordReading.Strict<int[][]>(list).Select(static gift => new XMZZVictoryRewardInfo(gift[0], gift[1], gift[2]))] : [];
     }
 
-    [Tunable("XMZZAward", 3, Optional = true)] void ReadCampGifts(string won, string lost)
+    [Tunable("XMZZAward", 3, Optional = true)] void ReadCampAwards(string won, string lost)
     {
         foreach (var (gifts, cell) in ((Dictionary<int, int>, string)[])[(campVicRewardDict, won), (campFailRewardDict, lost)])
             foreach (var gift in RecordReading.Strict<int[][]>(cell)) gifts[gift[0]] = gift[1];
     }
 
-    internal static int Worth(int wonBefore) => Win + InRow * wonBefore;
+    internal static int GetPoints(int wonBefore) => Win + PointsPerEarlierWin * wonBefore;
 }

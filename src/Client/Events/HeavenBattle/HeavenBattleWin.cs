@@ -27,10 +27,10 @@ public class HeavenBattleWin : Window
         achieveBtn.AddListener(static () => WindowCenter.Instance.Open<XMZZAchieveWin>());
         campRewardBtn.AddListener(static () => WindowCenter.Instance.Open<XMZZCampVicRewardWin>());
         batterInfoCtrl.lockType = EnhanceLockType.LockVerticalBottom;
-        batterInfoCtrl.OnRefreshCell += (_, cell) => ((HeavenReportCell)cell).Show(ReportAt(cell.index));
+        batterInfoCtrl.OnRefreshCell += (_, cell) => ((HeavenReportCell)cell).Show(GetReport(cell.index));
         batterInfoCtrl.OnGetDynamicSize += (ScrollerDataType _, int index, out float height) =>
         {
-            HeavenReportCell.Write(text, ReportAt(index));
+            HeavenReportCell.Write(text, GetReport(index));
             height = text.PreferredHeight + HeavenReportCell.Gap;
             return true;
         };
@@ -49,7 +49,7 @@ public class HeavenBattleWin : Window
         RefreshCampUI();
         RefreshPlayerInfoUI();
         RefreshEnterTimes(HeavenBattleModel.HEAVEBATTLE_MAPID);
-        RefreshBattleInfo(HeavenBattleModel.Reports);
+        RefreshBattleInfo(HeavenBattleModel.ReportType);
     }
 
     protected override void OnAfterOpen()
@@ -95,11 +95,11 @@ public class HeavenBattleWin : Window
         matchCntText.Text = $"({whole - daily.GetDailyQuestCompletedTimes(HeavenBattleModel.HeavenBattleDailyId)}/{whole})";
     }
 
-    static GameRecInfo? ReportAt(int index) => Model.GetBatterInfoListByType(HeavenBattleModel.Reports)?.ElementAtOrDefault(index);
+    static GameRecInfo? GetReport(int index) => Model.GetBatterInfoListByType(HeavenBattleModel.ReportType)?.ElementAtOrDefault(index);
 
     void RefreshBattleInfo(int kind)
     {
-        if (kind != HeavenBattleModel.Reports) return;
+        if (kind != HeavenBattleModel.ReportType) return;
         batterInfoCtrl.Refresh();
         for (int i = 0; i < (Model.GetBatterInfoListByType(kind)?.Count ?? 0); i++) batterInfoCtrl.AddCell(ScrollerDataType.Header, i);
         batterInfoCtrl.Restart();

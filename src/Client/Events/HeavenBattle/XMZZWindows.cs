@@ -20,7 +20,7 @@ public class XMZZAchieveWin : Window
     void CreateCell()
     {
         achieveCtrl.Refresh();
-        foreach (var row in Model.GetAchievelist()) if (Model.Present(row) is { } deed) achieveCtrl.AddCell(ScrollerDataType.Header, deed.id);
+        foreach (var row in Model.GetAchievelist()) if (Model.GetCurrentAchievement(row) is { } deed) achieveCtrl.AddCell(ScrollerDataType.Header, deed.id);
         achieveCtrl.Restart();
     }
 

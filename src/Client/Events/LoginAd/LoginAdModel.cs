@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Pictures that are shown once after login. Each row of the table has a condition.</summary>
 public class LoginAdModel : Model, IBeforePlayerDataInitialize
 {
-    const int Function = FuncIds.LoginAd, First = -1;
+    const int Function = FuncIds.LoginAd, BeforeFirstId = -1;
 
     public enum LoginAdCondition { MoneyInvest, VipInvest, ImpactRank, FirstRecharge }
 
@@ -27,7 +27,7 @@ public class LoginAdModel : Model, IBeforePlayerDataInitialize
         login = false;
         if (!due) return false;
         DayRemind.Instance.SetDayRemind(DayRemind.LOGIN_AD_TIP, 1);
-        TryGetLoginAd(First, out int id);
+        TryGetLoginAd(BeforeFirstId, out int id);
         (presentAdId, todayRemind) = (id, true);
         PopupWindowsProcessor.Instance.Add(nameof(LoginAdWin));
         return true;
@@ -35,19 +35,19 @@ public class LoginAdModel : Model, IBeforePlayerDataInitialize
 
     public bool CheckOpenLoginAd() => login && !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID)
         && (todayRemind || !DayRemind.Instance.GetDayRemind(DayRemind.LOGIN_AD_TIP)) && FuncOpen.Instance.IsFuncOpen(Function)
-        && TryGetLoginAd(First, out _);
+        && TryGetLoginAd(BeforeFirstId, out _);
 
     /// <summary>Finds the next picture whose condition is met.</summary>
     public bool TryGetLoginAd(int presentId, out int id)
     {
-        var next = LoginAdConfig.GetValues().Find(row => row.id > presentId && IsOffered(row));
+        var next = LoginAdConfig.GetValues().Find(row => row.id > presentId && IsConditionMet(row));
         id = next?.id ?? 0;
         return next is not null;
     }
 
     static T Get<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
-    internal static bool IsOffered(LoginAdConfig row) => row.condition is not [var first, ..] || (LoginAdCondition)first switch
+    internal static bool IsConditionMet(LoginAdConfig row) => row.condition is not [var first, ..] || (LoginAdCondition)first switch
     {
         LoginAdCondition.MoneyInvest => Get<FairyJadeInvestmentModel>() is { IsOpen: true } plans && plans.GetFairyInvestGear() <= 0,
         LoginAdCondition.VipInvest => Get<VipInvestModel>() is { IsOpen: true, IsInvested: false },
@@ -71,7 +71,7 @@ public class LoginAdWin : Window
     protected override void AddListeners()
     {
         m_Goto.AddListener(static () => LoginAdModel.Goto(Model.presentAdId));
-        m_Close.AddListener(Next);
+        m_Close.AddListener(ShowNext);
     }
 
     protected override void OnPreOpen()
@@ -87,7 +87,7 @@ public class LoginAdWin : Window
         m_Goto.Get<Picture>()?.SetSprite(row.gotoIcon);
     }
 
-    void Next()
+    void ShowNext()
     {
         if (Model.TryGetLoginAd(Model.presentAdId, out int id))
         {

@@ -24,11 +24,11 @@ sealed class OperationJump : JumpRule
     public override bool Allows(Jump jump)
     {
         if (OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab)) return true;
-        OperationTimeHepler.Instance.ProcessConditionError(Behind(jump.Id));
+        OperationTimeHepler.Instance.ProcessConditionError(GetOperation(jump.Id));
         return false;
     }
 
-    static Operation Behind(JumpUIType jump) => jump switch
+    static Operation GetOperation(JumpUIType jump) => jump switch
     {
         JumpUIType.ConsumreRebate => Operation.ConsumeRebate,
         JumpUIType.LimitedTimePackage => Operation.GiftPackage,

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class CampaignModel(Operation kind, int order, int hub = MainRedDot.REDPOINT_OPENSERVER) : HubActivity(order, hub)
 {
-    const int Hours = 0, Days = 1;
+    const int HourSpan = 0, DaySpan = 1;
     const int LastHour = 3600, FullDay = 86400;
 
     public Operation Kind => kind;
@@ -14,10 +14,10 @@ public abstract class CampaignModel(Operation kind, int order, int hub = MainRed
 
     protected static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
     /// <summary>True if the event stays listed on all of its days, not only during its hours.</summary>
-    protected virtual bool ByDay => false;
+    protected virtual bool IsListedAllDay => false;
 
     /// <summary>Returns true if the event is still running. Otherwise it tells the player that it is over.</summary>
-    protected bool CheckIsOpen()
+    protected bool CheckIsOpenWithTip()
     {
         if (IsOpen) return true;
         SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
@@ -44,13 +44,13 @@ public abstract class CampaignModel(Operation kind, int order, int hub = MainRed
     public override void Init()
     {
         base.Init();
-        Campaigns.operationStartEvent += OnTurn;
-        Campaigns.operationEndEvent += OnTurn;
+        Campaigns.operationStartEvent += OnOperationStateChanged;
+        Campaigns.operationEndEvent += OnOperationStateChanged;
         Campaigns.dayResetEvent += OnDayReset;
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
     }
 
-    void OnTurn(Operation which, int span) { if (which == kind && span == (ByDay ? Days : Hours)) Turn(); }
-    void OnDayReset(int when) { if (Campaigns.BeginsDay(kind, when)) Turn(); }
+    void OnOperationStateChanged(Operation which, int span) { if (which == kind && span == (IsListedAllDay ? DaySpan : HourSpan)) OnStateChanged(); }
+    void OnDayReset(int when) { if (Campaigns.StartsNewDay(kind, when)) OnStateChanged(); }
     void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.LV) UpdateRedpoint(); }
 }

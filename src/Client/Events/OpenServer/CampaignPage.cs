@@ -54,9 +54,9 @@ public abstract class StepCampaignPage : CampaignPage
     protected abstract StepCampaignModel Steps { get; }
     protected sealed override CampaignModel Campaign => Steps;
     /// <summary>Description of a step, the hero's progress and the goal, in the unit that the event shows.</summary>
-    protected abstract (string Text, int Done, int Need) Told(StepCampaignModel.Step step);
+    protected abstract (string Text, int Done, int Need) Describe(StepCampaignModel.Step step);
 
-    protected override void AddListeners() => m_Controller.OnRefreshCell += (_, cell) => Draw((DeedLine)cell);
+    protected override void AddListeners() => m_Controller.OnRefreshCell += (_, cell) => ShowStep((DeedLine)cell);
 
     protected override void OnPreOpen()
     {
@@ -80,10 +80,10 @@ public abstract class StepCampaignPage : CampaignPage
         m_Controller.Restart();
     }
 
-    void Draw(DeedLine line)
+    void ShowStep(DeedLine line)
     {
         if (Steps.Steps.ElementAtOrDefault(line.index) is not { } step) return;
-        var (text, done, need) = Told(step);
+        var (text, done, need) = Describe(step);
         line.Show(text, done, need, step.Things, Steps.IsRewardGot(step), () => Steps.Claim(step));
     }
 }

@@ -9,9 +9,9 @@ namespace Vexal.UI;
 public abstract class HubActivity(int order, int hub = MainRedDot.REDPOINT_OPENSERVER)
     : Model, IOpenServerActivity, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int DotsOfHub = 100;
+    const int RedPointKeyFactor = 100;
 
-    protected readonly Redpoint redpoint = new(hub, hub * DotsOfHub + order);
+    protected readonly Redpoint redpoint = new(hub, hub * RedPointKeyFactor + order);
 
     public event Action<int>? onStateUpdate;
 
@@ -28,23 +28,23 @@ public abstract class HubActivity(int order, int hub = MainRedDot.REDPOINT_OPENS
     public virtual TabTime? TimeLabel => null;
 
     /// <summary>State of the red point while the event is open.</summary>
-    protected virtual RedPointState Dot => RedPointState.None;
+    protected virtual RedPointState OpenRedPointState => RedPointState.None;
 
     public override void Init() => OpenServerActivityCenter.Instance.Register(Tab, this);
 
     /// <summary>Resets the data of the previous hero.</summary>
     public virtual void OnBeforePlayerDataInitialize() { }
-    public virtual void OnPlayerLoginOk() => Turn();
+    public virtual void OnPlayerLoginOk() => OnStateChanged();
 
     /// <summary>Models with several red points override this and update them all. The tab's own one follows them.</summary>
-    public virtual void UpdateRedpoint() => redpoint.state = IsOpen ? Dot : RedPointState.None;
+    public virtual void UpdateRedpoint() => redpoint.state = IsOpen ? OpenRedPointState : RedPointState.None;
 
     /// <summary>Called when the event may have opened or closed.</summary>
-    protected void Turn()
+    protected void OnStateChanged()
     {
         UpdateRedpoint();
-        TellHub();
+        RaiseStateUpdate();
     }
 
-    protected void TellHub() => Signals.RaiseEach(onStateUpdate, Tab);
+    protected void RaiseStateUpdate() => Signals.RaiseEach(onStateUpdate, Tab);
 }

@@ -44,21 +44,21 @@ public class RewardInformation : Component
     {
         var model = m_InSevenDayModel ??= InSevenDayModel.Instance;
         FeaturesType.WriteDay(m_Days, Day);
-        if (model.RewardForDic.TryGetValue(Day, out int state) && state is >= InSevenDayModel.NotYet and <= InSevenDayModel.Received)
+        if (model.RewardForDic.TryGetValue(Day, out int state) && state is >= InSevenDayModel.NotReached and <= InSevenDayModel.Received)
         {
             m_AlreadyReceivedImage.SetActive(state == InSevenDayModel.Received);
             m_ReceiveAwardBtn.SetActive(state == InSevenDayModel.Ready);
-            m_TimeRemaining.SetActive(state == InSevenDayModel.NotYet);
+            m_TimeRemaining.SetActive(state == InSevenDayModel.NotReached);
             int left = Day - model.DayCnt;
             m_TimeRemaining.Text = left < 2 ? Language.Get("Tomorrow_Draw") : Language.Get("Rest_Time", left);
         }
         m_ReceiveAwardBtn.SetListener(() => model.ReceiveAward(Day));
         var gift = model.InSevenDayDic.GetValueOrDefault(Day);
         m_IncentiveValue.Text = Language.Get("IncentiveValue", gift?.Money ?? 0);
-        ShowThings(gift?.RankAwardItem.GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? []);
+        ShowItems(gift?.RankAwardItem.GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? []);
     }
 
-    void ShowThings(List<Item> things)
+    void ShowItems(List<Item> things)
     {
         int at = 0;
         foreach (var place in m_Group.At.ChildList)

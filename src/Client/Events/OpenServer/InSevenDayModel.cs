@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Rewards for the first seven days on which a hero logs in. They can be claimed at any later time.</summary>
 public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    internal const int Function = FuncIds.SevenDays, NotYet = -1, Ready = 0, Received = 1;
-    const int Week = 7;
+    internal const int Function = FuncIds.SevenDays, NotReached = -1, Ready = 0, Received = 1;
+    const int DayCount = 7;
 
     public readonly Redpoint redPointStre1 = new(201, 20106);
 
@@ -23,7 +23,7 @@ public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
     {
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
         foreach (var row in InSevenDaysConfig.GetValues()) InSevenDayDic.TryAdd(row.RewardID, new(row));
-        Forget();
+        ResetRewards();
     }
 
     public override void UnInit() => FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
@@ -31,10 +31,10 @@ public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
     public void OnBeforePlayerDataInitialize()
     {
         IsMainGo = false;
-        Forget();
+        ResetRewards();
     }
 
-    void Forget() { for (int day = 1; day <= Week; day++) RewardForDic[day] = NotYet; }
+    void ResetRewards() { for (int day = 1; day <= DayCount; day++) RewardForDic[day] = NotReached; }
 
     public void OnPlayerLoginOk() => IsMainGo = redPointStre1.state != RedPointState.None;
 
@@ -49,8 +49,8 @@ public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
     public void GetAwardMessage(int dayCnt, int awardInfo)
     {
         DayCnt = dayCnt;
-        for (int day = 1; day <= Week; day++)
-            RewardForDic[day] = (awardInfo >> day - 1 & 1) == 1 ? Received : day <= Math.Max(1, dayCnt) ? Ready : NotYet;
+        for (int day = 1; day <= DayCount; day++)
+            RewardForDic[day] = (awardInfo >> day - 1 & 1) == 1 ? Received : day <= Math.Max(1, dayCnt) ? Ready : NotReached;
         InSevenRedPoint();
         Signals.RaiseEach(AwardMessageUpdate);
     }

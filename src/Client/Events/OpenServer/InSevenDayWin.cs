@@ -18,7 +18,7 @@ public class InSevenDayWin : Window
             int day = i + 1;
             m_Days[i].Button.SetListener(() => SelectedDays(day));
         }
-        WhileOpen(Model, nameof(InSevenDayModel.AwardMessageUpdate), OnTold);
+        WhileOpen(Model, nameof(InSevenDayModel.AwardMessageUpdate), OnRewardsChanged);
     }
 
     /// <summary>Selects the first day whose reward is not claimed.</summary>
@@ -27,7 +27,7 @@ public class InSevenDayWin : Window
 
     protected override void OnPreClose() { if (Model.redPointStre1.state == RedPointState.None) Model.PutAway(); }
 
-    void OnTold()
+    void OnRewardsChanged()
     {
         bool taken = Model.RewardForDic[SelectedDay] == InSevenDayModel.Received;
         SelectedDays(taken && SelectedDay < m_Days.Length ? SelectedDay + 1 : SelectedDay);
@@ -63,19 +63,19 @@ public class InSevenDayBehavior : PushPanel
 
     public override void Init()
     {
-        Model.AwardMessageUpdate += Look;
+        Model.AwardMessageUpdate += UpdateDisplay;
         m_CloseButton.SetListener(Model.PutAway);
         m_GoButton.SetListener(static () =>
         {
             Model.PutAway();
             WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.WelfareFunc3);
         });
-        Look();
+        UpdateDisplay();
     }
 
-    public override void UnInit() => Model.AwardMessageUpdate -= Look;
+    public override void UnInit() => Model.AwardMessageUpdate -= UpdateDisplay;
 
-    void Look()
+    void UpdateDisplay()
     {
         int day = Model.RewardForDic.Where(static one => one.Value == InSevenDayModel.Ready).Select(static one => one.Key).DefaultIfEmpty().Max();
         Owner.Active = Model.IsMainGo && day > 0;

@@ -37,7 +37,7 @@ public interface ILuaOpenServerActivity
 public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
 {
     static readonly string[] windows = [nameof(OpenServerActivityWin), nameof(OpenServerActivityRankWin)];
-    internal const int Race = 0, RedLetters = 2, FestivalLetters = 19, Plans = 22;
+    internal const int RankTab = 0, RedEnvelopeTab = 2, FestivalRedEnvelopeTab = 19, InvestmentTab = 22;
 
     // In the order of registration. Events are never removed.
     readonly Dictionary<int, IOpenServerActivity> openServerActivitys = [];
@@ -46,15 +46,15 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     /// <summary>Raised when any of the events may have opened or closed.</summary>
     public event Action? openServerActivityStateChange;
 
-    public OpenServerActivityCenter() => TimeUtility.OnServerOpenDayRefresh += TellChange;
+    public OpenServerActivityCenter() => TimeUtility.OnServerOpenDayRefresh += RaiseStateChange;
 
-    void TellChange() => Signals.RaiseEach(openServerActivityStateChange);
+    void RaiseStateChange() => Signals.RaiseEach(openServerActivityStateChange);
 
     /// <summary>If two events use the same order, the first one stays.</summary>
     public void Register(int funcOrder, IOpenServerActivity activity)
     {
         if (!openServerActivitys.TryAdd(funcOrder, activity)) return;
-        activity.onStateUpdate += _ => TellChange();
+        activity.onStateUpdate += _ => RaiseStateChange();
         if (activity is ILuaOpenServerActivity pages) luaOpenServerAcitivitys[funcOrder] = pages;
     }
 
@@ -71,11 +71,11 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
         && (activity.OwnWindow is { } own ? window == windows[0] && UILoader.HasWindow(own)
             : WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order && UILoader.HasWindow(tab.window)) == true);
 
-    public int OwnPointOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPoint ?? 0;
-    public TabTime? TimeLabelOf(int order) => openServerActivitys.GetValueOrDefault(order)?.TimeLabel;
-    public int OwnPageOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPage ?? 0;
+    public int GetOwnRedpointKey(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPoint ?? 0;
+    public TabTime? GetTimeLabel(int order) => openServerActivitys.GetValueOrDefault(order)?.TimeLabel;
+    public int GetOwnPage(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPage ?? 0;
     /// <summary>Name of the separate window that a tab opens; null if its page is in the event window.</summary>
-    public string? OwnWindowOf(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnWindow;
+    public string? GetOwnWindow(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnWindow;
 
     public bool IsActivityOpen(int funcOrder) =>
         openServerActivitys.TryGetValue(funcOrder, out var activity) && Array.Exists(windows, window => IsListed(window, funcOrder, activity));
@@ -97,13 +97,13 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
 
     /// <summary>True if the tab has several pages below it.</summary>
     public bool ExistChildBookmark(int funcOrder) =>
-        funcOrder is Race or RedLetters or FestivalLetters or Plans || GetChildTypes(funcOrder) is { Length: > 0 };
+        funcOrder is RankTab or RedEnvelopeTab or FestivalRedEnvelopeTab or InvestmentTab || GetChildTypes(funcOrder) is { Length: > 0 };
     public int[]? GetChildTypes(int funcOrder) => OpenServerActivityConfig.Get(funcOrder)?.childTypes;
 
     /// <summary>Prefix of the text keys for the names of its pages.</summary>
-    public static string PageName(int funcOrder) => funcOrder switch
+    public static string GetPageKeyPrefix(int funcOrder) => funcOrder switch
     {
-        Race => "ImpactRankType_", RedLetters => "OSRedEnvelopeType_", FestivalLetters => "FestivalRedpackType_", Plans => "MonthWeekInvestType_",
+        RankTab => "ImpactRankType_", RedEnvelopeTab => "OSRedEnvelopeType_", FestivalRedEnvelopeTab => "FestivalRedpackType_", InvestmentTab => "MonthWeekInvestType_",
         _ => $"OpenServerActivityChild_{funcOrder}_",
     };
 

@@ -11,15 +11,15 @@ public class OpenServerActivityNotifyModel : Model, IBeforePlayerDataInitialize
     /// <summary>Raised when the card may have to change.</summary>
     public event Action? UpdateFlashRushToBuyEvent;
 
-    static FlashRushToBuyModel Rush => FlashRushToBuyModel.Instance;
+    static FlashRushToBuyModel SaleModel => FlashRushToBuyModel.Instance;
 
     /// <summary>Cards are hidden during a tutorial and during a duel.</summary>
-    public bool ShowsFlashRushToBuy => !NewBieCenter.Instance.inGuiding && !CrossServerUtility.IsCrossServerOneVsOne()
-        && Rush.CheckIsPush(out var sale) && !closeflashSaleShops.Contains(FlashRushToBuyModel.KeyOf(sale));
+    public bool ShouldShowFlashRushToBuy => !NewBieCenter.Instance.inGuiding && !CrossServerUtility.IsCrossServerOneVsOne()
+        && SaleModel.CheckIsPush(out var sale) && !closeflashSaleShops.Contains(FlashRushToBuyModel.GetKey(sale));
 
     public override void Init()
     {
-        Rush.Changed += SetFlashRushToBuyNotify;
+        SaleModel.Changed += SetFlashRushToBuyNotify;
         NewBieCenter.Instance.guideCompletedEvent += _ => SetFlashRushToBuyNotify();
     }
 
@@ -30,7 +30,7 @@ public class OpenServerActivityNotifyModel : Model, IBeforePlayerDataInitialize
     /// <summary>Called when the player closes or uses the card.</summary>
     public void SetCloseFlashRushToBuyList()
     {
-        if (Rush.CheckIsPush(out var sale)) closeflashSaleShops.Add(FlashRushToBuyModel.KeyOf(sale));
+        if (SaleModel.CheckIsPush(out var sale)) closeflashSaleShops.Add(FlashRushToBuyModel.GetKey(sale));
         SetFlashRushToBuyNotify();
     }
 }

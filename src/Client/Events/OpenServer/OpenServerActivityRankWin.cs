@@ -3,18 +3,18 @@ namespace Vexal.UI;
 /// <summary>Event window for the first days of a server, with the first kills of bosses and the rankings.</summary>
 public class OpenServerActivityRankWin : OpenServerActivityWin
 {
-    internal static readonly int[] Orders = [BossFirstBloodModel.FuncOrder, OpenServerActivityCenter.Race];
+    internal static readonly int[] Orders = [BossFirstBloodModel.FuncOrder, OpenServerActivityCenter.RankTab];
 
     Label m_DaysLeft;
 
     static ImpactRankModel Races => ImpactRankModel.Instance;
 
-    protected override IEnumerable<int> Served => Orders;
-    protected override int TabPoints => 25800;
-    protected override int PagePoints => 2580000;
-    protected override bool Folds => false;
-    protected override IEnumerable<int> PagesOf(int order) => order == OpenServerActivityCenter.Race ? Races.impactRankSorts : [];
-    protected override bool IsShut(int order, int race) => Races.IsLock(race);
+    protected override IEnumerable<int> ListedTabs => Orders;
+    protected override int TabRedPointBase => 25800;
+    protected override int PageRedPointBase => 2580000;
+    protected override bool HasFoldingTabs => false;
+    protected override IEnumerable<int> GetPages(int order) => order == OpenServerActivityCenter.RankTab ? Races.impactRankSorts : [];
+    protected override bool IsLocked(int order, int race) => Races.IsLock(race);
 
     protected override void OnPreOpen()
     {

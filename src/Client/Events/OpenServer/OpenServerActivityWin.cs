@@ -6,9 +6,9 @@ using Vexal.UI;
 /// </summary>
 public class OpenServerActivityWin : Window
 {
-    const int Gifts = 6, Bargains = 18, PerTab = 1000, PerPage = 100, GiftPoints = 2090600;
+    const int GiftTab = 6, SaleTab = 18, GiftIndexFactor = 1000, PageIndexFactor = 100, GiftRedPointBase = 2090600;
     /// <summary>Number of tabs that stay visible above the selected one when the list scrolls to it.</summary>
-    const int Before = 3;
+    const int TabsBeforeSelected = 3;
 
     ScrollerController m_ActivityCtrl;
     PressButton m_BtnClose;
@@ -23,17 +23,17 @@ public class OpenServerActivityWin : Window
     static OSGiftModel GiftModel => OSGiftModel.Instance;
 
     /// <summary>Orders of the tabs that this window can show, in their order.</summary>
-    protected virtual IEnumerable<int> Served =>
+    protected virtual IEnumerable<int> ListedTabs =>
         OpenServerActivityConfig.GetValues().OrderBy(static row => row.order).Select(static row => row.id).Except(OpenServerActivityRankWin.Orders);
     /// <summary>Base keys for the red points of the tabs and of the pages below them.</summary>
-    protected virtual int TabPoints => 20900;
-    protected virtual int PagePoints => 2090000;
+    protected virtual int TabRedPointBase => 20900;
+    protected virtual int PageRedPointBase => 2090000;
     /// <summary>True if pages are visible only while their tab is expanded.</summary>
-    protected virtual bool Folds => true;
-    protected virtual IEnumerable<int> PagesOf(int order) => !Folds || spread.Contains(order) ? Center.GetChildTypes(order) ?? [] : [];
-    protected virtual bool IsShut(int order, int page) => false;
+    protected virtual bool HasFoldingTabs => true;
+    protected virtual IEnumerable<int> GetPages(int order) => !HasFoldingTabs || spread.Contains(order) ? Center.GetChildTypes(order) ?? [] : [];
+    protected virtual bool IsLocked(int order, int page) => false;
 
-    protected override void BindController() => m_OpenServerActivities = [.. Served];
+    protected override void BindController() => m_OpenServerActivities = [.. ListedTabs];
 
     protected override void AddListeners()
     {
@@ -66,10 +66,10 @@ public class OpenServerActivityWin : Window
         }
         functionOrder = order;
         ChoosePage(order);
-        if (Folds && Center.ExistChildBookmark(order)) spread.Add(order);
+        if (HasFoldingTabs && Center.ExistChildBookmark(order)) spread.Add(order);
         UpdateFunctionBtns();
         OnOpenActivity(order);
-        m_ActivityCtrl.JumpIndex(Math.Max(0, PlaceOf(order) - Before));
+        m_ActivityCtrl.JumpIndex(Math.Max(0, GetRow(order) - TabsBeforeSelected));
     }
 
     protected override void OnPreClose() => CloseActivities();
@@ -79,22 +79,22 @@ public class OpenServerActivityWin : Window
     /// <summary>The first event with a reward to claim, else the first open one; -1 if none is open.</summary>
     int GetDefaultSelect()
     {
-        List<int?> open = [.. m_OpenServerActivities.Where(static order => Center.IsActivityOpen(order) && Center.OwnWindowOf(order) is null)];
+        List<int?> open = [.. m_OpenServerActivities.Where(static order => Center.IsActivityOpen(order) && Center.GetOwnWindow(order) is null)];
         return open.Find(static order => Center.IsPriorityOpenOpen(order!.Value)) ?? open.FirstOrDefault() ?? -1;
     }
 
     /// <summary>Selects the page to show within an event. Gift pages are selected here, all others by the event itself.</summary>
     static void ChoosePage(int order)
     {
-        if (order == Gifts) GiftModel.selectIndex = GiftModel.GetDefaultSelect();
+        if (order == GiftTab) GiftModel.selectIndex = GiftModel.GetDefaultSelect();
         else Center.SetSelectDefaultChildType(order);
     }
 
-    int PlaceOf(int order)
+    int GetRow(int order)
     {
         var listed = m_OpenServerActivities.Where(alreadyOpenActivitys.Contains).ToList();
-        int place = listed.IndexOf(order), gifts = listed.IndexOf(Gifts);
-        if (order == Gifts) return place + Math.Max(0, GiftModel.alreadyOpens.IndexOf(GiftModel.selectIndex));
+        int place = listed.IndexOf(order), gifts = listed.IndexOf(GiftTab);
+        if (order == GiftTab) return place + Math.Max(0, GiftModel.alreadyOpens.IndexOf(GiftModel.selectIndex));
         return place + (gifts >= 0 && gifts < place ? GiftModel.alreadyOpens.Count - 1 : 0);
     }
 
@@ -103,13 +103,13 @@ public class OpenServerActivityWin : Window
         m_ActivityCtrl.Refresh();
         foreach (int order in m_OpenServerActivities.Where(alreadyOpenActivitys.Contains))
         {
-            if (order == Gifts)
+            if (order == GiftTab)
             {
-                foreach (int gift in GiftModel.alreadyOpens) m_ActivityCtrl.AddCell(ScrollerDataType.Header, Gifts * PerTab + gift);
+                foreach (int gift in GiftModel.alreadyOpens) m_ActivityCtrl.AddCell(ScrollerDataType.Header, GiftTab * GiftIndexFactor + gift);
                 continue;
             }
             m_ActivityCtrl.AddCell(ScrollerDataType.Header, order);
-            foreach (int page in PagesOf(order)) m_ActivityCtrl.AddCell(ScrollerDataType.Normal, order * PerPage + page);
+            foreach (int page in GetPages(order)) m_ActivityCtrl.AddCell(ScrollerDataType.Normal, order * PageIndexFactor + page);
         }
         m_ActivityCtrl.Restart();
     }
@@ -122,34 +122,34 @@ public class OpenServerActivityWin : Window
 
     void RefreshOpenActivityCell(OpenServerActivityCell cell)
     {
-        bool isGift = cell.index >= PerTab;
-        var (order, gift) = isGift ? (cell.index / PerTab, cell.index % PerTab) : (cell.index, 0);
-        int point = Center.OwnPointOf(order) is > 0 and var own ? own : TabPoints + order;
-        cell.Display(order, isGift ? GiftModel.PayTypeOf(gift) : null, isGift ? GiftPoints + gift : point);
+        bool isGift = cell.index >= GiftIndexFactor;
+        var (order, gift) = isGift ? (cell.index / GiftIndexFactor, cell.index % GiftIndexFactor) : (cell.index, 0);
+        int point = Center.GetOwnRedpointKey(order) is > 0 and var own ? own : TabRedPointBase + order;
+        cell.Display(order, isGift ? GiftModel.GetPayType(gift) : null, isGift ? GiftRedPointBase + gift : point);
         cell.SetSelect(order == functionOrder && (!isGift || gift == GiftModel.selectIndex));
-        cell.ShowPages(Folds && Center.ExistChildBookmark(order) && !isGift, spread.Contains(order));
-        cell.ShowTime(Center.TimeLabelOf(order));
+        cell.ShowPages(HasFoldingTabs && Center.ExistChildBookmark(order) && !isGift, spread.Contains(order));
+        cell.ShowTime(Center.GetTimeLabel(order));
         cell.Get<PressButton>().SetListener(() => OnActivityClick(order, gift));
     }
 
     void RefreshActivityTypeCell(OpenActivityRankTypeCell cell)
     {
-        var (order, page) = (cell.index / PerPage, cell.index % PerPage);
-        cell.Display(Language.Get(OpenServerActivityCenter.PageName(order) + page), PagePoints + cell.index);
+        var (order, page) = (cell.index / PageIndexFactor, cell.index % PageIndexFactor);
+        cell.Display(Language.Get(OpenServerActivityCenter.GetPageKeyPrefix(order) + page), PageRedPointBase + cell.index);
         cell.SetSelect(order == functionOrder && page == Center.GetChildSelectType(order));
-        cell.SetLock(IsShut(order, page));
+        cell.SetLock(IsLocked(order, page));
         cell.Get<PressButton>().SetListener(() => OnActivityType(order, page));
     }
 
     void OnActivityClick(int order, int gift)
     {
-        if (Center.OwnWindowOf(order) is { } own)
+        if (Center.GetOwnWindow(order) is { } own)
         {
             CloseImmediately();
-            WindowCenter.Instance.Open(own, false, Center.OwnPageOf(order));
+            WindowCenter.Instance.Open(own, false, Center.GetOwnPage(order));
             return;
         }
-        if (order == functionOrder && order != Gifts)
+        if (order == functionOrder && order != GiftTab)
         {
             if (!spread.Remove(order)) spread.Add(order);
         }
@@ -157,7 +157,7 @@ public class OpenServerActivityWin : Window
         {
             spread.Remove(functionOrder);
             spread.Add(order);
-            if (order == Gifts) GiftModel.selectIndex = gift;
+            if (order == GiftTab) GiftModel.selectIndex = gift;
             if (order != functionOrder) OnOpenActivity(functionOrder = order);
         }
         UpdateFunctionBtns();
@@ -200,12 +200,12 @@ public class OpenServerActivityWin : Window
     {
         foreach (int order in alreadyOpenActivitys)
             if (m_ActivityCtrl.GetActiveCellView(order, ScrollerDataType.Header) is OpenServerActivityCell cell)
-                cell.ShowTime(Center.TimeLabelOf(order));
+                cell.ShowTime(Center.GetTimeLabel(order));
     }
 
     void TryClose()
     {
-        if (functionOrder == Bargains && tryCloseEvent is { } ask && !ask()) return;
+        if (functionOrder == SaleTab && tryCloseEvent is { } ask && !ask()) return;
         CloseClick();
     }
 }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class StepCampaignModel(Operation kind, int order, GotServerRewardType claim) : CampaignModel(kind, order)
 {
-    const int Marks = 32;
+    const int BitsInRecord = 32;
 
     /// <param name="Place">Its position in today's list.</param>
     /// <param name="Index">The bit that marks its reward as claimed.</param>
@@ -20,7 +20,7 @@ public abstract class StepCampaignModel(Operation kind, int order, GotServerRewa
 
     /// <summary>Today's steps, lowest first.</summary>
     public abstract IReadOnlyList<Step> Steps { get; }
-    protected override RedPointState Dot => Steps.Any(SatisfyGetReward) ? RedPointState.Simple : RedPointState.None;
+    protected override RedPointState OpenRedPointState => Steps.Any(SatisfyGetReward) ? RedPointState.Simple : RedPointState.None;
 
     public override void OnBeforePlayerDataInitialize() => (Total, getRewardRecord) = (0, 0);
 
@@ -31,11 +31,11 @@ public abstract class StepCampaignModel(Operation kind, int order, GotServerRewa
         Signals.RaiseEach(Updated);
     }
 
-    public bool IsRewardGot(Step step) => (getRewardRecord >> step.Index % Marks & 1) == 1;
+    public bool IsRewardGot(Step step) => (getRewardRecord >> step.Index % BitsInRecord & 1) == 1;
     public bool SatisfyGetReward(Step step) => IsOpen && !IsRewardGot(step) && Total >= step.Need;
 
     /// <summary>Number and text that the claim request contains besides the kind of reward.</summary>
-    protected virtual (uint Number, string Text) Named(Step step) => ((uint)step.Index, "");
+    protected virtual (uint Number, string Text) GetClaimData(Step step) => ((uint)step.Index, "");
 
     /// <summary>Claims a reward. The server confirms it with its next progress record.</summary>
     public void Claim(Step step)
@@ -46,7 +46,7 @@ public abstract class StepCampaignModel(Operation kind, int order, GotServerRewa
         else if (PackModel.Instance.GetEmptyGridCount(PackType.Item) < step.Things.Count) SysNotifyMgr.Instance.ShowTip("BagFull");
         else
         {
-            var (number, text) = Named(step);
+            var (number, text) = GetClaimData(step);
             GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)claim, DataEx = number, DataExStr = text });
         }
     }
@@ -63,7 +63,7 @@ public abstract class RechargeCampaignModel(Operation kind, int order)
     public override IReadOnlyList<Step> Steps => [.. (Record?.GetReward(TimeUtility.ServerNow)?.recharges ?? []).Select(static (one, place) =>
         new Step(place, one.index, one.requireGold, one.items.ConvertAll(static item => new Item(item.id, item.count))))];
 
-    protected override (uint, string) Named(Step step) => ((uint)step.Index, $"{Record?.ActNum}");
+    protected override (uint, string) GetClaimData(Step step) => ((uint)step.Index, $"{Record?.ActNum}");
 
     /// <summary>Ignores records that belong to the other event.</summary>
     public void UpdateAccumulateRecharge(HAA1C_tagMCTotalRechargePlayerInfo record) {
@@ -86,7 +86,7 @@ public class ConsumeRebateModel() : StepCampaignModel(Operation.ConsumeRebate, 1
         : [];
 
     /// <summary>For this event the server expects the position in the list instead of the bit.</summary>
-    protected override (uint, string) Named(Step step) => ((uint)step.Place, "");
+    protected override (uint, string) GetClaimData(Step step) => ((uint)step.Place, "");
 
     public void UpdateConsumeRebate(HAA10_tagMCCostRebatePlayerInfo record) => Tell(record.CostGoldTotal, record.AwardRecord);
 }

@@ -22,8 +22,8 @@ public class OperationLuckyTreasure : OperationBase
     public bool TryGetLuckBigAward([NotNullWhen(true)] out LuckyTreasureItem? treasureItem) =>
         (treasureItem = luckTreasureItems.LastOrDefault()) is not null;
 
-    public int GetActivityDay() => DayShown();
-    public int GetActivitySumDay() => DaysShown();
+    public int GetActivityDay() => GetDisplayedDay();
+    public int GetActivitySumDay() => GetDisplayedDayCount();
 
     /// <summary>Time left until the event ends.</summary>
     public override string ToDisplayTime() => GetSurplusTime(TimeUtility.ServerNow) switch
@@ -71,8 +71,8 @@ public class OperationWishingWellInfo : DatedOperation
     [Spare] public static int GetGroupIndexByMark(int mark) => mark % Group;
     public List<WishingWellItem>? GetWellItemsByGroupType(int groupType) => wellItemDict.GetValueOrDefault(groupType);
 
-    public int GetActivityDay() => DayShown();
-    public int GetActivitySumDay() => DaysShown();
+    public int GetActivityDay() => GetDisplayedDay();
+    public int GetActivitySumDay() => GetDisplayedDayCount();
 
     public override void Reset()
     {

@@ -11,7 +11,7 @@ public class LoginRewardModel()
     /// <summary>Day → the server's world level on that day.</summary>
     public OrderedDictionary<int, int> WorldLvDic { get; } = [];
 
-    public override IDayTask? Told(int id) => LoginRewardConfig.Get(id);
+    public override IDayTask? GetTask(int id) => LoginRewardConfig.Get(id);
 
     public override void OnBeforePlayerDataInitialize()
     {
@@ -36,7 +36,7 @@ public class LoginRewardModel()
             };
     }
 
-    public void LoginAwardPlayerInfo(HAA0D_tagMCActLoginAwardPlayerInfo info) => Hear((info.DayInfoList ?? []).Select(static day =>
+    public void LoginAwardPlayerInfo(HAA0D_tagMCActLoginAwardPlayerInfo info) => UpdateProgress((info.DayInfoList ?? []).Select(static day =>
     {
         var told = new WeekPartyDayInfoClass { DayIndex = (int)day.DayIndex };
         told.ActionType.AddRange((day.TaskList ?? [])
@@ -46,9 +46,9 @@ public class LoginRewardModel()
 
     /// <summary>For this event the server counts the claimed rewards, not the completed tasks.</summary>
     public override bool IsFinished(int day, int id) =>
-        GetRewardNumber(day, id) is > 0 and var got && got >= WeekPartyActionDic.GetValueOrDefault(id)?.Gifts;
+        GetRewardNumber(day, id) is > 0 and var got && got >= WeekPartyActionDic.GetValueOrDefault(id)?.RewardCount;
 
-    public override IReadOnlyList<Item> ThingsOf(int day, int id) =>
+    public override IReadOnlyList<Item> GetTaskRewards(int day, int id) =>
         GetLoginrewardItemList(day, WeekPartyActionDic.GetValueOrDefault(id)?.ItemJson ?? "") is [var first, ..]
             ? [new(first.ItemID, first.ItemCnt)] : [];
 

@@ -5,12 +5,12 @@ public class MultipleExpModel() : CampaignModel(Operation.MultipleExp, 5)
 {
     bool showTip, todayRemind;
 
-    static OperationMultiExp? Hours => Campaigns.TryGetOperation<OperationMultiExp>(Operation.MultipleExp, out var record) ? record : null;
+    static OperationMultiExp? Record => Campaigns.TryGetOperation<OperationMultiExp>(Operation.MultipleExp, out var record) ? record : null;
 
     public override bool IsOpen => Open();
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
-    protected override bool ByDay => true;
-    protected override RedPointState Dot => todayRemind || LastDayOutTime() ? RedPointState.None : RedPointState.Simple;
+    protected override bool IsListedAllDay => true;
+    protected override RedPointState OpenRedPointState => todayRemind || LastDayOutTime() ? RedPointState.None : RedPointState.Simple;
 
     public override void Init()
     {
@@ -20,11 +20,11 @@ public class MultipleExpModel() : CampaignModel(Operation.MultipleExp, 5)
     }
 
     /// <summary>True on all days of the event, whatever the hour.</summary>
-    public bool Open() => Hours is { } record && record.SatisfyOpenCondition() && record.InDay(TimeUtility.ServerNow);
+    public bool Open() => Record is { } record && record.SatisfyOpenCondition() && record.InDay(TimeUtility.ServerNow);
 
     /// <summary>True after the last hours of the event's last day.</summary>
     public bool LastDayOutTime() =>
-        Hours is { allDay: false, IsLastDay: true } record && record.times.TrueForAll(static slot => slot.CompareTime(TimeUtility.ServerNow) == 1);
+        Record is { allDay: false, IsLastDay: true } record && record.times.TrueForAll(static slot => slot.CompareTime(TimeUtility.ServerNow) == 1);
 
     public void SetDayRemind()
     {
@@ -40,7 +40,7 @@ public class MultipleExpModel() : CampaignModel(Operation.MultipleExp, 5)
     {
         if (!showTip || window is not MainInterfaceWin || StageLoad.Instance.stageType != Stage.E_StageType.Dungeon) return;
         showTip = false;
-        if (!Open() || Hours is not { } record) return;
+        if (!Open() || Record is not { } record) return;
         var now = TimeUtility.ServerNow;
         if (record.allDay || record.InTime(now)) SysNotifyMgr.Instance.ShowTip("ExpActivity_Goahead", record.GetMultipleCHS());
         else if (record.times.FindIndex(slot => slot.CompareTime(now) == -1) is >= 0 and var next)

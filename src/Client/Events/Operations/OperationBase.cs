@@ -22,25 +22,25 @@ public class OperationBase
     public int totalDays => endDate - startDate;
     public bool IsLastDay => IndexOfDays(TimeUtility.ServerNow) == totalDays;
 
-    DateTime Begins => startDate.AddSeconds(resetType is 1 or 2 ? DayResetHour * 3600 : 0);
+    DateTime StartTime => startDate.AddSeconds(resetType is 1 or 2 ? DayResetHour * 3600 : 0);
     /// <summary>An event with only one date lasts until midnight, because it would end at 5:00 otherwise, when it begins.</summary>
-    DateTime Ends => resetType == 1 && totalDays > 0 ? endDate.AddSeconds(DayResetHour * 3600) : endDate.AddSeconds(24 * 3600);
+    DateTime EndTime => resetType == 1 && totalDays > 0 ? endDate.AddSeconds(DayResetHour * 3600) : endDate.AddSeconds(24 * 3600);
 
     /// <summary>True if a new day of the event begins now.</summary>
     /// <param name="when">The argument of the day reset event: 0 at midnight, 1 at 5:00.</param>
-    public bool BeginsDay(int when) => (when == 0) == (resetType == 0);
+    public bool StartsNewDay(int when) => (when == 0) == (resetType == 0);
 
     public bool InDay(DateTime time)
     {
-        if (!startDate.IsReal || !endDate.IsReal) return false;
-        var day = OperationDate.Of(time);
+        if (!startDate.IsValid || !endDate.IsValid) return false;
+        var day = OperationDate.FromDateTime(time);
         return day >= startDate && day <= endDate;
     }
 
     /// <summary>Index of the event's day: 0 on the first one, -1 outside the event.</summary>
-    public int IndexOfDays(DateTime time) => InDay(time) ? OperationDate.Of(time) - startDate : -1;
+    public int IndexOfDays(DateTime time) => InDay(time) ? OperationDate.FromDateTime(time) - startDate : -1;
 
-    public bool InDayResetTime(DateTime time) => InDay(time) && resetType is >= 0 and <= 2 && time >= Begins && time < Ends;
+    public bool InDayResetTime(DateTime time) => InDay(time) && resetType is >= 0 and <= 2 && time >= StartTime && time < EndTime;
 
     public bool InTime(DateTime time) => allDay ? InDayResetTime(time) : InDay(time) && times.Exists(slot => slot.InTime(time));
 
@@ -57,7 +57,7 @@ public class OperationBase
     public int GetSurplusTime(DateTime time) =>
         !InTime(time) ? 0 : allDay ? GetSurplusDayResetTime(time) : times.Find(slot => slot.InTime(time)) - time;
 
-    public int GetSurplusDayResetTime(DateTime time) => resetType is >= 0 and <= 2 ? (int)(Ends - time).TotalSeconds : 0;
+    public int GetSurplusDayResetTime(DateTime time) => resetType is >= 0 and <= 2 ? (int)(EndTime - time).TotalSeconds : 0;
 
     /// <summary>True if the event starts so soon that it is already announced.</summary>
     public bool InAdvanceTime(DateTime time) =>
@@ -66,15 +66,15 @@ public class OperationBase
     /// <summary>Seconds until the event starts; 0 while it is running, below 0 after its end.</summary>
     public int GetSecondsBeforeStart(DateTime time)
     {
-        if (InTime(time) || !startDate.IsReal) return 0;
-        if (allDay) return SecondsTo(Begins, time);
+        if (InTime(time) || !startDate.IsValid) return 0;
+        if (allDay) return GetSecondsUntil(StartTime, time);
         // Before the event starts, its first date counts, so that it isn't announced a day too early.
         var day = startDate.AddDays(Math.Max(0, IndexOfDays(time)));
-        int next = times.FindIndex(slot => SecondsTo(slot.StartOn(day), time) > 0);
-        return SecondsTo(times[next < 0 ? ^1 : next].StartOn(day), time);
+        int next = times.FindIndex(slot => GetSecondsUntil(slot.GetStart(day), time) > 0);
+        return GetSecondsUntil(times[next < 0 ? ^1 : next].GetStart(day), time);
     }
 
-    protected static int SecondsTo(DateTime moment, DateTime now) => (int)MathF.Ceiling((float)(moment - now).TotalSeconds);
+    protected static int GetSecondsUntil(DateTime moment, DateTime now) => (int)MathF.Ceiling((float)(moment - now).TotalSeconds);
 
     /// <summary>Seconds until the hero's progress is reset.</summary>
     public int GetResetSurplusTime()
@@ -83,23 +83,23 @@ public class OperationBase
         if (!InTime(now) || !allDay || !dayReset) return GetSurplusTime(now);
         var next = now.Date.AddDays(1);
         if (resetType != 0) next = now.Hour < DayResetHour ? now.Date.AddHours(DayResetHour) : next.AddHours(DayResetHour);
-        return (int)((next < Ends ? next : Ends) - now).TotalSeconds;
+        return (int)((next < EndTime ? next : EndTime) - now).TotalSeconds;
     }
 
     /// <summary>The entry for today. If the list is too short, its last entry is used for all further days.</summary>
-    protected T? OfDay<T>(List<T> days, DateTime time, int compare = 0) where T : class =>
+    protected T? GetForDay<T>(List<T> days, DateTime time, int compare = 0) where T : class =>
         days.Count == 0 ? null : days[Math.Min(IndexOfTime(time, compare), days.Count - 1)];
 
     /// <summary>
     /// Number of the current day, as windows show it. If the event ends at 5:00, the hours before count as part of the previous day.
     /// </summary>
-    protected int DayShown() => IndexOfDays(TimeUtility.ServerNow) + (resetType == 1 && IsLastDay ? 0 : 1);
-    protected int DaysShown() => totalDays + (resetType == 0 ? 1 : 0);
+    protected int GetDisplayedDay() => IndexOfDays(TimeUtility.ServerNow) + (resetType == 1 && IsLastDay ? 0 : 1);
+    protected int GetDisplayedDayCount() => totalDays + (resetType == 0 ? 1 : 0);
 
     public virtual string ToDisplayTime() => "";
 
     /// <summary>First and last date, such as "5 Jan 2026 – 8 Jan 2026".</summary>
-    public string DisplayDays() => startDate.ToDisplay(true) + (endDate != startDate ? " – " + endDate.ToDisplay(true) : "");
+    public string ToDateRange() => startDate.ToDisplay(true) + (endDate != startDate ? " – " + endDate.ToDisplay(true) : "");
 
     /// <summary>Clears the old values before a new record of the server is read.</summary>
     public virtual void Reset()
@@ -121,5 +121,5 @@ public class EventDaysTime : OperationBase
 /// <summary>An event whose windows show its first and last date.</summary>
 public abstract class DatedOperation : OperationBase
 {
-    public override string ToDisplayTime() => DisplayDays();
+    public override string ToDisplayTime() => ToDateRange();
 }

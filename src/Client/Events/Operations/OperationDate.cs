@@ -2,9 +2,9 @@
 public record struct OperationDate(int year, int month, int day)
 {
     /// <summary>False for dates that don't exist, such as 30 February or an empty date.</summary>
-    public readonly bool IsReal => year is > 1 and < 9999 && month is >= 1 and <= 12 && day >= 1 && day <= DateTime.DaysInMonth(year, month);
+    public readonly bool IsValid => year is > 1 and < 9999 && month is >= 1 and <= 12 && day >= 1 && day <= DateTime.DaysInMonth(year, month);
 
-    readonly DateTime Midnight => IsReal ? new(year, month, day) : DateTime.MinValue;
+    readonly DateTime Midnight => IsValid ? new(year, month, day) : DateTime.MinValue;
 
     public static bool operator >(OperationDate x, OperationDate y) => (x.year, x.month, x.day).CompareTo((y.year, y.month, y.day)) > 0;
     public static bool operator <(OperationDate x, OperationDate y) => y > x;
@@ -13,10 +13,10 @@ public record struct OperationDate(int year, int month, int day)
     /// <summary>Number of days from y to x.</summary>
     public static int operator -(OperationDate x, OperationDate y) => (x.Midnight - y.Midnight).Days;
 
-    public readonly OperationDate AddDays(int _days) => Of(Midnight.AddDays(_days));
+    public readonly OperationDate AddDays(int _days) => FromDateTime(Midnight.AddDays(_days));
     public readonly DateTime AddSeconds(int _seconds) => Midnight.AddSeconds(_seconds);
 
-    public static OperationDate Of(DateTime time) => new(time.Year, time.Month, time.Day);
+    public static OperationDate FromDateTime(DateTime time) => new(time.Year, time.Month, time.Day);
 
     /// <summary>"5 Jan 2026" or "5 Jan". All dates without a time are written by this method, so that the order is the same everywhere.</summary>
     public readonly string ToDisplay(bool showYear)
@@ -26,7 +26,7 @@ public record struct OperationDate(int year, int month, int day)
     }
 
     /// <summary>"5 Jan 20:30".</summary>
-    public static string ToDisplayMinute(DateTime time) => $"{Of(time).ToDisplay(false)} {time:HH:mm}";
+    public static string ToDisplayMinute(DateTime time) => $"{FromDateTime(time).ToDisplay(false)} {time:HH:mm}";
 }
 
 /// <summary>Opening hours on each day. The end minute does not belong to them.</summary>
@@ -42,11 +42,11 @@ public record struct OperationTime(int startHour, int startMinute, int endHour, 
     public readonly bool InTime(DateTime time) => CompareTime(time) == 0;
 
     /// <summary>Start and end of the opening hours on a date.</summary>
-    public readonly DateTime StartOn(OperationDate day) => day.AddSeconds((startHour * 60 + startMinute) * 60);
-    public readonly DateTime EndOn(OperationDate day) => day.AddSeconds((endHour * 60 + endMinute) * 60);
+    public readonly DateTime GetStart(OperationDate day) => day.AddSeconds((startHour * 60 + startMinute) * 60);
+    public readonly DateTime GetEnd(OperationDate day) => day.AddSeconds((endHour * 60 + endMinute) * 60);
 
     /// <summary>Seconds left of the opening hours.</summary>
-    public static int operator -(OperationTime slot, DateTime time) => Math.Max(0, (int)(slot.EndOn(OperationDate.Of(time)) - time).TotalSeconds);
+    public static int operator -(OperationTime slot, DateTime time) => Math.Max(0, (int)(slot.GetEnd(OperationDate.FromDateTime(time)) - time).TotalSeconds);
 
     public override readonly string ToString() => $"{startHour:D2}:{startMinute:D2}-{endHour:D2}:{endMinute:D2}";
 }

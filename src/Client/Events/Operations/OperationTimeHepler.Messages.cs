@@ -6,33 +6,33 @@ namespace Vexal.UI;
 public partial class OperationTimeHepler
 {
     public void UpdateMultipleExp(HAC06_tagGCMultiExpRateInfo info) =>
-        Renew<OperationMultiExp>(Operation.MultipleExp, info.StartDate, info.EndtDate, info.LimitLV,
+        UpdateOperation<OperationMultiExp>(Operation.MultipleExp, info.StartDate, info.EndtDate, info.LimitLV,
             record => record.multiple = (int)info.AddExpRate + OperationMultiExp.Once,
             info.ActivityTime?.Select(static slot => (slot.StartTime, slot.EndtTime)));
 
     public void UpdateConsumeRebate(HAA09_tagMCCostRebateInfo info) =>
-        Renew<OperationConsumeRebate>(Operation.ConsumeRebate, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        UpdateOperation<OperationConsumeRebate>(Operation.ConsumeRebate, info.StartDate, info.EndtDate, info.LimitLV, record =>
         {
             record.dayReset = info.IsDayReset == 1;
             record.ParseRebate(info);
         });
 
     public void UpdateFlashSale(HAA11_tagMCSpringSaleInfo info) =>
-        Renew<OperationFlashSale>(Operation.FlashSale, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        UpdateOperation<OperationFlashSale>(Operation.FlashSale, info.StartDate, info.EndtDate, info.LimitLV, record =>
         {
             (record.dayReset, record.inAdvanceMinute) = (info.IsDayReset == 1, info.AdvanceMinutes);
             record.ParsePackage(info);
         }, info.ActivityTime?.Select(static slot => (slot.StartTime, slot.EndtTime)));
 
     public void UpdateGiftPackage(HAA12_tagMCFlashGiftbagInfo info) =>
-        Renew<GiftPackageClass>(Operation.GiftPackage, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        UpdateOperation<GiftPackageClass>(Operation.GiftPackage, info.StartDate, info.EndtDate, info.LimitLV, record =>
         {
             (record.dayReset, record.inAdvanceMinute) = (info.IsDayReset == 1, info.AdvanceMinutes);
             record.ParsePackage(info);
         }, info.ActivityTime?.Select(static slot => (slot.StartTime, slot.EndtTime)));
 
     public void UpdateFlashRushToBuy(HAA17_tagMCFlashSaleInfo info) =>
-        Renew<OperationFlashRushToBuy>(Operation.FlashRushToBuy, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        UpdateOperation<OperationFlashRushToBuy>(Operation.FlashRushToBuy, info.StartDate, info.EndtDate, info.LimitLV, record =>
         {
             (record.dayReset, record.inAdvanceMinute) = (info.IsDayReset == 1, info.AdvanceMinutes);
             record.ParsePackage(info);
@@ -40,32 +40,32 @@ public partial class OperationTimeHepler
 
     /// <summary>Passes the event's tasks on to its feature. No update event is raised here, because the feature raises its own.</summary>
     public void UpdateBossReborn(HAB04_tagMCBossRebornInfo info) =>
-        Renew<OperationBossReborn>(Operation.BossReborn, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        UpdateOperation<OperationBossReborn>(Operation.BossReborn, info.StartDate, info.EndtDate, info.LimitLV, record =>
         {
             record.resetType = info.ResetType;
             BossRebornModel.Instance.UpdateTaskBaseInfos(info.TaskInfo ?? []);
         }, tells: false);
 
     public void RefreshFairyCeremonyInfo(HAC09_tagGCFairyCeremonyInfo info) =>
-        Renew<OperationBase>(Operation.FairyCeremony, info.StartDate, info.EndtDate, info.LimitLV, record => record.resetType = info.ResetType);
+        UpdateOperation<OperationBase>(Operation.FairyCeremony, info.StartDate, info.EndtDate, info.LimitLV, record => record.resetType = info.ResetType);
 
     public void RefreshNewYearFairyCeremonyInfo(HAC0B_tagGCNewFairyCeremonyInfo info) =>
-        Renew<OperationBase>(Operation.NewYearFairyCeremony, info.StartDate, info.EndtDate, info.LimitLV,
+        UpdateOperation<OperationBase>(Operation.NewYearFairyCeremony, info.StartDate, info.EndtDate, info.LimitLV,
             record => record.resetType = info.ResetType);
 
     public void RefreshNTimesPractice(HAC0A_tagGCMultiRealmPointInfo info) =>
-        Renew<OperationMultipleRealmPoint>(Operation.MultipRealmPoint, info.StartDate, info.EndtDate, info.LimitLV,
+        UpdateOperation<OperationMultipleRealmPoint>(Operation.MultipRealmPoint, info.StartDate, info.EndtDate, info.LimitLV,
             record => (record.limitRealmPoint, record.multiplePractice, record.resetType) = ((int)info.LimitPoint, info.Multiple, 1));
 
     public void UpdateWishingWellInfo(HAA19_tagMCActWishingWellInfo info) =>
-        Renew<OperationWishingWellInfo>(Operation.WishingWellInfo, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        UpdateOperation<OperationWishingWellInfo>(Operation.WishingWellInfo, info.StartDate, info.EndtDate, info.LimitLV, record =>
         {
             (record.dayReset, record.resetType) = (info.IsDayReset == 1, info.ResetType);
             record.ParsePackage(info);
         });
 
     public void UpdateAccumulateRecharge(HAA1D_tagMCActTotalRechargeInfo info) =>
-        Renew<OperationAccumulateRecharge>(info.ActNum == 1 ? Operation.AccumulateRecharge : Operation.DaysAccumulateRecharge,
+        UpdateOperation<OperationAccumulateRecharge>(info.ActNum == 1 ? Operation.AccumulateRecharge : Operation.DaysAccumulateRecharge,
             info.StartDate, info.EndtDate, info.LimitLV, record =>
             {
                 (record.dayReset, record.ActNum) = (info.IsDayReset == 1, info.ActNum);
@@ -73,49 +73,49 @@ public partial class OperationTimeHepler
             });
 
     public void RefreshLoginReward(HAA0C_tagMCActLoginAwardInfo info) =>
-        RenewDays(Operation.LoginReward, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType, info.AdvanceMinutes);
+        UpdateDailyTaskOperation(Operation.LoginReward, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType, info.AdvanceMinutes);
 
     public void SpringFestival(HAA20_tagMCFeastWeekPartyInfo info) =>
-        RenewDays(Operation.SpringFestival, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType, info.AdvanceMinutes);
+        UpdateDailyTaskOperation(Operation.SpringFestival, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType, info.AdvanceMinutes);
 
     public void OpenServiceAchievement(HAA0A_tagMCWeekPartyInfo info) =>
-        RenewDays(Operation.OpenServiceAchievement, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType,
+        UpdateDailyTaskOperation(Operation.OpenServiceAchievement, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType,
             info.AdvanceMinutes);
 
-    void RenewDays(Operation type, string from, string to, int level, byte dayReset, byte resetType, ushort advance) =>
-        Renew<EventDaysTime>(type, from, to, level,
+    void UpdateDailyTaskOperation(Operation type, string from, string to, int level, byte dayReset, byte resetType, ushort advance) =>
+        UpdateOperation<EventDaysTime>(type, from, to, level,
             record => (record.dayReset, record.resetType, record.inAdvanceMinute) = (dayReset == 1, resetType, advance));
 
     /// <summary>The festival's red envelopes are reset each day.</summary>
     public void OnReceivePackage(HAC11_tagGCFeastRedPacketInfo info) =>
-        Renew<OperationFestivalRedpack>(Operation.FestivalRedpack, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        UpdateOperation<OperationFestivalRedpack>(Operation.FestivalRedpack, info.StartDate, info.EndtDate, info.LimitLV, record =>
         {
             (record.dayReset, record.resetType) = (true, info.ResetType);
             record.ParsePackage(info);
         });
 
     public void UpdateLuckyTreasure(HAA1F_tagMCLuckyTreasureInfo info) =>
-        Renew<OperationLuckyTreasure>(Operation.LuckyTreasure, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        UpdateOperation<OperationLuckyTreasure>(Operation.LuckyTreasure, info.StartDate, info.EndtDate, info.LimitLV, record =>
         {
             (record.resetType, record.sumLuckPoint) = (info.ResetType, info.LuckyPoint);
             record.ParsePackage(info);
         });
 
     public void UpdateMultiRechargePackage(HAA27_tagMCActRechargePrizeInfo info) =>
-        Renew<OperationMultiRecharge>(Operation.MultiRecharge, info.StartDate, info.EndtDate, 1, record =>
+        UpdateOperation<OperationMultiRecharge>(Operation.MultiRecharge, info.StartDate, info.EndtDate, 1, record =>
         {
             record.dayReset = info.IsDayReset == 1;
             record.ParseMultiRecharge(info);
         });
 
     public void UpdateCZBMRecharge(HAA31_tagMCActGrowupBuyInfo info) =>
-        Renew<OperationCZBM>(Operation.CZBMGift, info.StartDate, info.EndtDate, 0, record => record.ParseGrowupBuyInfo(info));
+        UpdateOperation<OperationCZBM>(Operation.CZBMGift, info.StartDate, info.EndtDate, 0, record => record.ParseGrowupBuyInfo(info));
 
     /// <summary>
     /// Replaces the data of an event. The record object stays the same, so that everybody who holds it sees the new values. Dates and hours are
     /// parsed first: if that fails, the old data stays unchanged.
     /// </summary>
-    void Renew<T>(Operation type, string from, string to, int level, Action<T> fill, IEnumerable<(string, string)>? slots = null, bool tells = true)
+    void UpdateOperation<T>(Operation type, string from, string to, int level, Action<T> fill, IEnumerable<(string, string)>? slots = null, bool tells = true)
         where T : OperationBase, new()
     {
         (from, to) = (UIHelper.ServerStringTrim(from), UIHelper.ServerStringTrim(to));
@@ -136,14 +136,14 @@ public partial class OperationTimeHepler
 
     /// <summary>Reads "2025-1-31". A text without three parts gives an invalid date.</summary>
     public static OperationDate ParseOperationDate(string date) =>
-        Numbers(date, '-', 3) is [var year, var month, var day] ? new(year, month, day) : default;
+        ParseNumbers(date, '-', 3) is [var year, var month, var day] ? new(year, month, day) : default;
 
     /// <summary>Reads "9:30" and "12:00". Texts without two parts give empty opening hours.</summary>
     public static OperationTime ParseOperationTime(string startTime, string endTime) =>
-        Numbers(startTime, ':', 2) is [var hour, var minute] && Numbers(endTime, ':', 2) is [var endHour, var endMinute]
+        ParseNumbers(startTime, ':', 2) is [var hour, var minute] && ParseNumbers(endTime, ':', 2) is [var endHour, var endMinute]
             ? new(hour, minute, endHour, endMinute) : default;
 
-    static int[] Numbers(string text, char between, int count)
+    static int[] ParseNumbers(string text, char between, int count)
     {
         var pieces = UIHelper.ServerStringTrim(text).Split(between);
         return pieces.Length == count ? Array.ConvertAll(pieces, static piece => int.Parse(piece, CultureInfo.InvariantCulture)) : [];

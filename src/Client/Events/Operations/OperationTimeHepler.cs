@@ -20,7 +20,7 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
     public event Action<int>? dayResetEvent;
 
     static DateTime Now => TimeUtility.ServerNow;
-    static bool InWorld => StageLoad.Instance.stageType == Stage.E_StageType.Dungeon;
+    static bool IsInWorld => StageLoad.Instance.stageType == Stage.E_StageType.Dungeon;
 
     public OperationTimeHepler()
     {
@@ -37,7 +37,7 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
     public bool InOperationTime(Operation type) => TryGetOperationTime(type, out var record) && record.InTime(Now);
     [Spare] public bool InOperationDay(Operation type) => TryGetOperationTime(type, out var record) && record.InDay(Now);
     /// <summary>True if a new day of the event begins with this <see cref="dayResetEvent"/>.</summary>
-    public bool BeginsDay(Operation type, int when) => TryGetOperationTime(type, out var record) && record.BeginsDay(when);
+    public bool StartsNewDay(Operation type, int when) => TryGetOperationTime(type, out var record) && record.StartsNewDay(when);
     public bool InOperationAdvance(Operation type) => TryGetOperationTime(type, out var record) && record.InAdvanceTime(Now);
     public int GetOperationSurplusTime(Operation type) => TryGetOperationTime(type, out var record) ? record.GetSurplusTime(Now) : 0;
     public int GetOperationSecondsBeforeStart(Operation type) => TryGetOperationTime(type, out var record) ? record.GetSecondsBeforeStart(Now) : 0;
@@ -67,20 +67,20 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
 
     void SecondEvent()
     {
-        if (!InWorld) return;
-        for (var type = Operation.MultipleExp; type < Operation.max; type++) Signals.RaiseEach(Watch, type);
+        if (!IsInWorld) return;
+        for (var type = Operation.MultipleExp; type < Operation.max; type++) Signals.RaiseEach(CheckChanges, type);
     }
 
     /// <summary>Raises an event once for each start, end and announcement.</summary>
-    void Watch(Operation type)
+    void CheckChanges(Operation type)
     {
         if (!TryGetOperationTime(type, out var record)) return;
-        if (Turns(ref record.inDateNotify, ref record.stepDateNotify, record.InDay(Now), record))
+        if (HasChanged(ref record.inDateNotify, ref record.stepDateNotify, record.InDay(Now), record))
         {
             DebugEx.LogFormat(record.inDateNotify ? "{0}  活动天开始" : "{0}  活动天结束", type);
             Signals.RaiseEach(record.inDateNotify ? operationStartEvent : operationEndEvent, type, 1);
         }
-        if (Turns(ref record.inTimeNotify, ref record.stepTimeNotify, record.InTime(Now), record))
+        if (HasChanged(ref record.inTimeNotify, ref record.stepTimeNotify, record.InTime(Now), record))
         {
             if (!record.inTimeNotify) record.inAdvanceNotify = false;
             DebugEx.LogFormat(record.inTimeNotify ? "{0}  活动时间开始" : "{0}  活动时间结束", type);
@@ -93,7 +93,7 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
     }
 
     /// <summary>True if a start or an end has to be reported. A start is not reported while the hero's level is too low; an end always is.</summary>
-    static bool Turns(ref bool begun, ref bool ended, bool runs, OperationBase record)
+    static bool HasChanged(ref bool begun, ref bool ended, bool runs, OperationBase record)
     {
         if (runs ? begun || !record.SatisfyOpenCondition() : ended) return false;
         (begun, ended) = (runs, !runs);
@@ -102,7 +102,7 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
 
     void HourEvent()
     {
-        if (!InWorld) return;
+        if (!IsInWorld) return;
         if (TimeUtility.Hour == 0) Signals.RaiseEach(dayResetEvent, 0);
         if (TimeUtility.Hour == OperationBase.DayResetHour) Signals.RaiseEach(dayResetEvent, 1);
     }

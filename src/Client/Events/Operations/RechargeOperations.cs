@@ -32,7 +32,7 @@ public class OperationAccumulateRecharge : DatedOperation
         }
     }
 
-    public Reward? GetReward(DateTime time) => OfDay(rewards, time);
+    public Reward? GetReward(DateTime time) => GetForDay(rewards, time);
 
     public override void Reset()
     {
@@ -65,7 +65,7 @@ public class OperationMultiRecharge : DatedOperation
         }
     }
 
-    public Reward? GetReward(DateTime time) => OfDay(rewards, time);
+    public Reward? GetReward(DateTime time) => GetForDay(rewards, time);
 
     public override void Reset()
     {
@@ -104,7 +104,7 @@ public class OperationConsumeRebate : DatedOperation
         }
     }
 
-    public Rebate? GetRebate(DateTime time) => OfDay(rebates, time);
+    public Rebate? GetRebate(DateTime time) => GetForDay(rebates, time);
 
     public override void Reset()
     {

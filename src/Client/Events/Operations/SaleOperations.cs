@@ -20,7 +20,7 @@ public class OperationFlashSale : DatedOperation
 
     /// <summary>Goods on sale now. If the sale is announced in advance, the next goods are shown between its opening hours.</summary>
     public bool TryGetFlashSale(DateTime time, [NotNullWhen(true)] out FlashSale? flashSale) =>
-        (flashSale = OfDay(flashShops, time, inAdvanceMinute > 0 ? -1 : 0)) is not null;
+        (flashSale = GetForDay(flashShops, time, inAdvanceMinute > 0 ? -1 : 0)) is not null;
 
     public override void Reset()
     {
@@ -79,11 +79,11 @@ public class OperationFlashRushToBuy : DatedOperation
     public int GetBuyTimeState(DateTime time, int dayIndex, int timeIndex, out int seconds)
     {
         seconds = 0;
-        if (timeIndex < 0 || timeIndex >= times.Count || !startDate.IsReal) return 1;
+        if (timeIndex < 0 || timeIndex >= times.Count || !startDate.IsValid) return 1;
         var (day, slot) = (startDate.AddDays(dayIndex), times[timeIndex]);
-        if (SecondsTo(slot.StartOn(day), time) is > 0 and var before) seconds = before;
+        if (GetSecondsUntil(slot.GetStart(day), time) is > 0 and var before) seconds = before;
         if (seconds > 0) return -1;
-        seconds = Math.Max(0, SecondsTo(slot.EndOn(day), time));
+        seconds = Math.Max(0, GetSecondsUntil(slot.GetEnd(day), time));
         return seconds > 0 ? 0 : 1;
     }
 
@@ -129,7 +129,7 @@ public class GiftPackageClass : DatedOperation
                 .Select(static item => new GiftPackageItem((int)item.ItemID, item.ItemCount, item.IsBind, item.IsMainItem == 1))]))],
     }));
 
-    public bool TryGetGift(DateTime time, [NotNullWhen(true)] out Gift_Package? flashSale) => (flashSale = OfDay(giftpackage1, time)) is not null;
+    public bool TryGetGift(DateTime time, [NotNullWhen(true)] out Gift_Package? flashSale) => (flashSale = GetForDay(giftpackage1, time)) is not null;
 
     public override void Reset()
     {

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAchievement, 1, 11, GotServerRewardType.Def_RewardType_WeekPartyAct,
     GotServerRewardType.Def_RewardType_WeekPartyPoint)
 {
-    const int LastDay = 6;
+    const int LastDayIndex = 6;
 
     public readonly Redpoint redPointStre = new(MainRedDot.RedPoint_UpFuncBase, Redpoint_key);
     bool isOpenNow;
@@ -18,7 +18,7 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
     {
         get
         {
-            if (!Campaigns.TryGetOperationTime(Kind, out var record) || !record.startDate.IsReal || !record.endDate.IsReal) return null;
+            if (!Campaigns.TryGetOperationTime(Kind, out var record) || !record.startDate.IsValid || !record.endDate.IsValid) return null;
             int begins = record.resetType == 0 ? 0 : OperationBase.DayResetHour * 3600;
             return (record.startDate.AddSeconds(begins), record.endDate.AddSeconds(begins), record);
         }
@@ -28,31 +28,31 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
     public override bool IsOpen =>
         IsPreviewTime() || Run is { } run && PlayerDatas.Instance.baseData.LV >= LimitLV && run.From <= Now && Now < run.To;
     public override bool IsPreview => IsPreviewTime();
-    public override bool TakesClaims => IsOpen;
+    public override bool CanClaim => IsOpen;
 
     public bool IsPreviewTime() => Run is { } run && run.From.AddMinutes(-run.Record.inAdvanceMinute) <= Now && Now < run.From;
 
-    public override IDayTask? Told(int id) => WeekPartyConfig.Get(id);
-    public override string? NameOf(int gift) => WeekPartyPointConfig.Get(gift)?.name;
+    public override IDayTask? GetTask(int id) => WeekPartyConfig.Get(id);
+    public override string? GetAwardName(int gift) => WeekPartyPointConfig.Get(gift)?.name;
 
     public override void Init()
     {
         base.Init();
-        GlobalTimeEvent.Instance.secondEvent += Watch;
+        GlobalTimeEvent.Instance.secondEvent += CheckChanges;
     }
 
-    void Watch()
+    void CheckChanges()
     {
         if (IsOpen != isOpenNow)
         {
             isOpenNow = IsOpen;
-            Turn();
+            OnStateChanged();
         }
         int day = DayNow;
         GetDayNow();
         if (DayNow == day) return;
         UpdateRedpoint();
-        TellDays();
+        RaiseUpdate();
     }
 
     /// <summary>After the end of the event the last day stays selected.</summary>
@@ -60,14 +60,14 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
     {
         if (Run is not { } run) return;
         int day = Math.Max(0, (int)(Now - run.From).TotalDays);
-        if (day <= LastDay) DayNow = day;
+        if (day <= LastDayIndex) DayNow = day;
     }
 
     /// <summary>Sorted by the needed points, because the server's bits for claimed rewards follow that order.</summary>
-    public override IReadOnlyList<WeekPartyItemClass> GiftsOf(int day) => [.. base.GiftsOf(day).OrderBy(static gift => gift.NeedPoint)];
+    public override IReadOnlyList<WeekPartyItemClass> GetDayAwards(int day) => [.. base.GetDayAwards(day).OrderBy(static gift => gift.NeedPoint)];
 
-    public void WeekPartyInfo(HAA0A_tagMCWeekPartyInfo record) => HearPlan(record);
-    public void WeekPartyPlayerInfo(HAA0B_tagMCWeekPartyPlayerInfo record) => HearDone(record);
+    public void WeekPartyInfo(HAA0A_tagMCWeekPartyInfo record) => ReadPlan(record);
+    public void WeekPartyPlayerInfo(HAA0B_tagMCWeekPartyPlayerInfo record) => ReadProgress(record);
 
     public override bool IsJumpOpen()
     {

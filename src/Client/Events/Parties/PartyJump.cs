@@ -18,8 +18,8 @@ sealed class FeastJump() : PartyJump(static () => SpringFestivalModel.Instance);
 [Jumps(JumpUIType.FeastTask)]
 sealed class FeastTaskJump : JumpRule
 {
-    static int Favour => SpringFestivalModel.Instance.Favour;
+    static int SideQuest => SpringFestivalModel.Instance.SideQuest;
 
-    public override bool Allows(Jump jump) => TaskModel.Instance.SideQuestsDic.ContainsKey(Favour) || Deny("SideQuest_None");
-    public override void Prepare(Jump jump) => TaskModel.Instance.TaskMove(Favour);
+    public override bool Allows(Jump jump) => TaskModel.Instance.SideQuestsDic.ContainsKey(SideQuest) || Deny("SideQuest_None");
+    public override void Prepare(Jump jump) => TaskModel.Instance.TaskMove(SideQuest);
 }

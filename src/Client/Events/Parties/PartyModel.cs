@@ -13,7 +13,7 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
     public override int OwnPage { get; } = order - 1;
 
     /// <summary>Name of a reward for points; null if its table has none.</summary>
-    public abstract string? NameOf(int gift);
+    public abstract string? GetAwardName(int gift);
 
     /// <summary>Start date of the last event that the server has sent.</summary>
     string? begins;
@@ -24,7 +24,7 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
         begins = null;
     }
 
-    protected void HearPlan(WeekPartyInfo info)
+    protected void ReadPlan(WeekPartyInfo info)
     {
         // The progress of an earlier event is cleared when a new one starts.
         if (begins is not null && begins != info.StartDate) WeekPartyDayInfoDic.Clear();
@@ -46,12 +46,12 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
                 WeekPartyItem = Array.ConvertAll(task.ItemInfo ?? [], static one => Read(one, 0)),
             };
         UpdateRedpoint();
-        TellDays();
+        RaiseUpdate();
     }
 
     static WeekPartyItemClass Read(WeekPartyInfo.tagMCWeekPartyItem one, int points) => new((int)one.ItemID, one.ItemCnt, one.IsBind, points);
 
-    protected void HearDone(WeekPartyPlayerInfo info) => Hear((info.DayInfoList ?? []).Select(static day =>
+    protected void ReadProgress(WeekPartyPlayerInfo info) => UpdateProgress((info.DayInfoList ?? []).Select(static day =>
     {
         var told = new WeekPartyDayInfoClass { DayIndex = (int)day.DayIndex, Point = (int)day.Point, AwardRecord = (int)day.AwardRecord };
         foreach (var task in day.TaskList ?? [])
@@ -59,7 +59,7 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
         return told;
     }));
 
-    public override IReadOnlyList<Item> ThingsOf(int day, int id) =>
+    public override IReadOnlyList<Item> GetTaskRewards(int day, int id) =>
         [.. (WeekPartyActionDic.GetValueOrDefault(id)?.WeekPartyItem ?? []).Select(static one => new Item(one.ItemID, one.ItemCnt))];
 
     /// <summary>Claims a reward for the points of a day.</summary>
@@ -70,15 +70,15 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
 public class SpringFestivalModel() : PartyModel(Operation.SpringFestival, 2, 13, GotServerRewardType.Def_RewardType_FeastWeekPartyAct,
     GotServerRewardType.Def_RewardType_FeastWeekPartyPoint)
 {
-    public override IDayTask? Told(int id) => HolidayHomingConfig.Get(id);
-    public override string? NameOf(int gift) => HolidayHomingPointConfig.Get(gift)?.name;
+    public override IDayTask? GetTask(int id) => HolidayHomingConfig.Get(id);
+    public override string? GetAwardName(int gift) => HolidayHomingPointConfig.Get(gift)?.name;
 
     /// <summary>Item id of the festival's dish, which identifies the festival; 0 if there is none.</summary>
-    public int Dish => GiftsOf(0).Select(static gift => gift.ItemID).FirstOrDefault();
+    public int FestivalDish => GetDayAwards(0).Select(static gift => gift.ItemID).FirstOrDefault();
 
     /// <summary>Id of the festival's side quest; 0 if there is none.</summary>
-    public int Favour => WeekPartyActionDic.Keys.Select(static id => HolidayHomingConfig.Get(id)?.Favour ?? 0).Append(0).Max();
+    public int SideQuest => WeekPartyActionDic.Keys.Select(static id => HolidayHomingConfig.Get(id)?.Favour ?? 0).Append(0).Max();
 
-    public void SpringFestivalTemplate(HAA20_tagMCFeastWeekPartyInfo record) => HearPlan(record);
-    public void SpringFestivalInfo(HAA21_tagMCFeastWeekPartyPlayerInfo record) => HearDone(record);
+    public void SpringFestivalTemplate(HAA20_tagMCFeastWeekPartyInfo record) => ReadPlan(record);
+    public void SpringFestivalInfo(HAA21_tagMCFeastWeekPartyPlayerInfo record) => ReadProgress(record);
 }

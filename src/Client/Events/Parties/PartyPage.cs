@@ -12,7 +12,7 @@ public abstract class PartyPage : TaskDaysPage
     {
         base.ShowDay();
         m_TextIntegral.Text = $"{Party.GetPoint(Party.SelectedNow)}";
-        var gifts = Party.GiftsOf(Party.SelectedNow);
+        var gifts = Party.GetDayAwards(Party.SelectedNow);
         for (int i = 0; i < m_Gifts.Length; i++)
         {
             m_Gifts[i].SetActive(i < gifts.Count);
@@ -33,7 +33,7 @@ public class DayGift : Component
     {
         int day = party.SelectedNow;
         new[] { m_Item }.ShowThings([new(gift.ItemID, gift.ItemCnt)]);
-        m_Text_A.Text = party.NameOf(gift.ItemID) ?? ItemConfig.Get(gift.ItemID)?.ItemName ?? "";
+        m_Text_A.Text = party.GetAwardName(gift.ItemID) ?? ItemConfig.Get(gift.ItemID)?.ItemName ?? "";
         m_TextPoint.Text = Language.Get("OSA_3", gift.NeedPoint);
         bool began = !party.IsPreview && day <= party.DayNow, enough = party.GetPoint(day) >= gift.NeedPoint, taken = party.IsDayReward(day, place);
         m_ReceiveBtn.SetActive(began && enough && !taken);
@@ -41,7 +41,7 @@ public class DayGift : Component
         m_IsReachImage.Active = began && !enough;
         m_ReceiveBtn.SetListener(() =>
         {
-            if (party.TakesClaims) party.SendGetWeekPartyPoint(day, gift.NeedPoint); else SysNotifyMgr.Instance.ShowTip("SevenDayOver2");
+            if (party.CanClaim) party.SendGetWeekPartyPoint(day, gift.NeedPoint); else SysNotifyMgr.Instance.ShowTip("SevenDayOver2");
         });
     }
 }
@@ -75,8 +75,8 @@ public class SpringFestivalWin : PartyPage
         var pictures = FuncConfigConfig.Get("HolidayTourBackground");
         m_ImgeBgm1.SetSprite(pictures?.Numerical1 ?? "");
         m_ImgeBgm2.SetSprite(pictures?.Numerical2 ?? "");
-        title.Write(Language.Get("Feast_" + Feast.Dish));
-        line.Write(Language.Get($"Feast_{Feast.Dish}_Line"));
+        title.Write(Language.Get("Feast_" + Feast.FestivalDish));
+        line.Write(Language.Get($"Feast_{Feast.FestivalDish}_Line"));
         base.OnPreOpen();
     }
 }
@@ -84,10 +84,10 @@ public class SpringFestivalWin : PartyPage
 /// <summary>Window with a tab for the first-week event and one for the festival. Each is visible while its event is running or announced.</summary>
 public class AchievementActivityWin : OneLevelWin
 {
-    const int FirstWeek = 0, Feasts = 1;
+    const int FirstWeekTab = 0, FestivalTab = 1;
 
-    static bool IsWeek => OpenServiceAchievementModel.Instance.IsOpenFeatures();
-    static bool IsFeast => SpringFestivalModel.Instance.IsOpenFeatures();
+    static bool IsFirstWeekOpen => OpenServiceAchievementModel.Instance.IsOpenFeatures();
+    static bool IsFestivalOpen => SpringFestivalModel.Instance.IsOpenFeatures();
 
     protected override void AddListeners()
     {
@@ -99,7 +99,7 @@ public class AchievementActivityWin : OneLevelWin
     protected override void OnActived()
     {
         VerifyFunctionState();
-        if (!WindowJumpMgr.Instance.IsJumpState) functionOrder = IsFeast && (!IsWeek || functionOrder == Feasts) ? Feasts : FirstWeek;
+        if (!WindowJumpMgr.Instance.IsJumpState) functionOrder = IsFestivalOpen && (!IsFirstWeekOpen || functionOrder == FestivalTab) ? FestivalTab : FirstWeekTab;
         base.OnActived();
     }
 
@@ -107,7 +107,7 @@ public class AchievementActivityWin : OneLevelWin
 
     void VerifyFunctionState()
     {
-        m_Group.Live()?.Show(FirstWeek, IsWeek);
-        m_Group.Live()?.Show(Feasts, IsFeast);
+        m_Group.Live()?.Show(FirstWeekTab, IsFirstWeekOpen);
+        m_Group.Live()?.Show(FestivalTab, IsFestivalOpen);
     }
 }

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// <param name="forTask">Reward type that the server expects when a task's reward is claimed.</param>
 public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServerRewardType forTask) : CampaignModel(kind, order, hub)
 {
-    const int DotsOfTab = 10;
+    const int RedPointKeyFactor = 10;
 
     /// <summary>Keyed by day, counted from 0.</summary>
     public OrderedDictionary<int, WeekPartyDayClass> WeekPartyDayDic { get; } = [];
@@ -33,29 +33,29 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
     }
 
     /// <summary>Text and rewards of a task.</summary>
-    public abstract IDayTask? Told(int id);
-    public abstract IReadOnlyList<Item> ThingsOf(int day, int id);
+    public abstract IDayTask? GetTask(int id);
+    public abstract IReadOnlyList<Item> GetTaskRewards(int day, int id);
 
     /// <summary>True while the event is only announced. Its tasks can be seen, but not done.</summary>
     public virtual bool IsPreview => Campaigns.SatisfyAdvanceCondition(Kind);
-    public virtual bool TakesClaims => IsOpenFeatures();
+    public virtual bool CanClaim => IsOpenFeatures();
 
     /// <summary>Weekday of a day of the event; 0 is Sunday.</summary>
     public int GetWeekDay(int dayIndex) =>
-        Campaigns.TryGetOperationTime(Kind, out var record) && record.startDate.IsReal
+        Campaigns.TryGetOperationTime(Kind, out var record) && record.startDate.IsValid
             ? (int)record.startDate.AddDays(dayIndex).AddSeconds(0).DayOfWeek : 1;
 
     /// <summary>True if the task is listed on that day for this hero. Once he has begun a task, it stays listed.</summary>
-    public bool IsOffered(int day, int id) => Told(id) is not { } task || GetCarryOutNum(day, id) > 0
-        || IsActivityOn(day, task.OnlyWith) && IsFavourOpen(day, task.Favour);
+    public bool IsTaskListed(int day, int id) => GetTask(id) is not { } task || GetCarryOutNum(day, id) > 0
+        || IsActivityOnDay(day, task.RequiredActivity) && IsSideQuestOpen(day, task.SideQuest);
 
-    bool IsActivityOn(int day, int activity) => activity == 0
+    bool IsActivityOnDay(int day, int activity) => activity == 0
         || DailyQuestModel.Instance.GetQuestByWeekTime(GetWeekDay(day)).Values.Any(activities => activities.Contains(activity));
 
     /// <summary>
     /// The side quest can be done once during a festival, on any of its days. Before the festival only its minimum level is checked.
     /// </summary>
-    bool IsFavourOpen(int day, int favour) => favour == 0 || (IsPreview
+    bool IsSideQuestOpen(int day, int favour) => favour == 0 || (IsPreview
         ? PyTaskConfig.Get(favour) is { lv: var level } && PlayerDatas.Instance.baseData.LV >= level
         : day >= DayNow && TaskModel.Instance.SideQuestsDic.ContainsKey(favour));
 
@@ -75,7 +75,7 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
     }
 
     /// <summary>Updates the hero's progress. Days and tasks that the record doesn't contain stay unchanged.</summary>
-    protected void Hear(IEnumerable<WeekPartyDayInfoClass> told)
+    protected void UpdateProgress(IEnumerable<WeekPartyDayInfoClass> told)
     {
         foreach (var day in told)
         {
@@ -89,10 +89,10 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
             }
         }
         UpdateRedpoint();
-        TellDays();
+        RaiseUpdate();
     }
 
-    protected void TellDays() => Signals.RaiseEach(WeekPartyDayInfoUpdate);
+    protected void RaiseUpdate() => Signals.RaiseEach(WeekPartyDayInfoUpdate);
 
     ActionTypeClass? Done(int day, int id) => WeekPartyDayInfoDic.GetValueOrDefault(day)?.ActionType.Find(one => one.TemplateID == id);
 
@@ -111,7 +111,7 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
         GetRewardNumber(day, id) is > 0 and var got && got >= WeekPartyActionDic.GetValueOrDefault(id)?.TotalTimes;
 
     /// <summary>Rewards for the day's points, in the order of the bits that mark them as claimed.</summary>
-    public virtual IReadOnlyList<WeekPartyItemClass> GiftsOf(int day) => WeekPartyDayDic.GetValueOrDefault(day)?.WeekPartyItem ?? [];
+    public virtual IReadOnlyList<WeekPartyItemClass> GetDayAwards(int day) => WeekPartyDayDic.GetValueOrDefault(day)?.WeekPartyItem ?? [];
 
     /// <summary>Updates the current day. It never exceeds the last day that the server has sent.</summary>
     public virtual void GetDayNow()
@@ -126,15 +126,15 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
     {
         GetDayNow();
         foreach (int day in WeekPartyDayInfoDic.Keys)
-            if (day < DotsOfTab && !RedPointDic.ContainsKey(day)) RedPointDic[day] = new(redpoint.id, redpoint.id * DotsOfTab + day);
+            if (day < RedPointKeyFactor && !RedPointDic.ContainsKey(day)) RedPointDic[day] = new(redpoint.id, redpoint.id * RedPointKeyFactor + day);
         // Unclaimed rewards are mailed to the hero after the event, so no red point is needed then.
-        bool takes = TakesClaims;
-        foreach (var (day, point) in RedPointDic) point.state = takes && Waits(day) ? RedPointState.GetReward : RedPointState.None;
+        bool takes = CanClaim;
+        foreach (var (day, point) in RedPointDic) point.state = takes && HasUnclaimed(day) ? RedPointState.GetReward : RedPointState.None;
     }
 
-    bool Waits(int day) => day <= DayNow && WeekPartyDayInfoDic.ContainsKey(day) && WeekPartyDayDic.TryGetValue(day, out var plan)
-        && (plan.TemplateList.Any(id => IsOffered(day, id) && IsClaimable(day, id) && !IsFinished(day, id))
-            || GiftsOf(day).Index().Any(gift => !IsDayReward(day, gift.Index) && GetPoint(day) >= gift.Item.NeedPoint));
+    bool HasUnclaimed(int day) => day <= DayNow && WeekPartyDayInfoDic.ContainsKey(day) && WeekPartyDayDic.TryGetValue(day, out var plan)
+        && (plan.TemplateList.Any(id => IsTaskListed(day, id) && IsClaimable(day, id) && !IsFinished(day, id))
+            || GetDayAwards(day).Index().Any(gift => !IsDayReward(day, gift.Index) && GetPoint(day) >= gift.Item.NeedPoint));
 
     /// <summary>Claims the reward of a task.</summary>
     public void SendGetWeekParty(int day, int temdayplateID) => Ask(forTask, day, temdayplateID);

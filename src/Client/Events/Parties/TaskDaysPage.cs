@@ -3,22 +3,22 @@ namespace Vexal.UI;
 /// <summary>Page with a row of days and the tasks of the selected day.</summary>
 public abstract class TaskDaysPage : Window
 {
-    const int LastInSight = 4;
+    const int LastVisibleDay = 4;
 
     ScrollerController m_ScrollerController1, m_ScrollerController2;
-    Label? until;
+    Label? timeLeft;
 
     protected abstract TaskDaysModel Model { get; }
     static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
 
-    protected override void BindController() => until = Owner.FindDeep("Until")?.Get<Label>();
+    protected override void BindController() => timeLeft = Owner.FindDeep("Until")?.Get<Label>();
 
     protected override void AddListeners()
     {
         m_ScrollerController1.OnRefreshCell += (_, cell) =>
-            ((DayTabCell)cell).Display(Model, cell.index, DayName(cell.index), () => Choose(cell.index));
+            ((DayTabCell)cell).Display(Model, cell.index, DayName(cell.index), () => SelectDay(cell.index));
         m_ScrollerController2.OnRefreshCell += (_, cell) => ((DayTaskCell)cell).Display(Model, cell.index);
-        WhileOpen(Model, nameof(TaskDaysModel.WeekPartyDayInfoUpdate), Redraw);
+        WhileOpen(Model, nameof(TaskDaysModel.WeekPartyDayInfoUpdate), RefreshDays);
         WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnStart);
         WhileOpen(Campaigns, nameof(OperationTimeHepler.dayResetEvent), OnDay);
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
@@ -33,25 +33,25 @@ public abstract class TaskDaysPage : Window
         foreach (int day in Model.WeekPartyDayDic.Keys) m_ScrollerController1.AddCell(ScrollerDataType.Header, day);
         m_ScrollerController1.Restart();
         ShowDay();
-        if (Model.SelectedNow > LastInSight) m_ScrollerController1.JumpIndex(Model.SelectedNow);
+        if (Model.SelectedNow > LastVisibleDay) m_ScrollerController1.JumpIndex(Model.SelectedNow);
         ShowTime();
     }
 
     void ShowTime()
     {
         int left = Model.IsPreview ? Campaigns.GetOperationSecondsBeforeStart(Model.Kind) : Campaigns.GetOperationSurplusTime(Model.Kind);
-        until.Write(left <= 0 ? Language.Get("ActivityEnd")
+        timeLeft.Write(left <= 0 ? Language.Get("ActivityEnd")
             : Model.IsPreview ? Language.Get("TaskDays_Begins", TimeUtility.SecondsToConsumeRebate(left)) : TimeUtility.SecondsToConsumeRebate(left));
     }
 
-    void OnStart(Operation type, int state) { if (type == Model.Kind) Redraw(); }
-    void OnDay(int when) { if (Campaigns.BeginsDay(Model.Kind, when)) Redraw(); }
+    void OnStart(Operation type, int state) { if (type == Model.Kind) RefreshDays(); }
+    void OnDay(int when) { if (Campaigns.StartsNewDay(Model.Kind, when)) RefreshDays(); }
 
     /// <summary>
     /// After the end of an event the page keeps its content until it is opened again, because the server may already have sent the tasks of the
     /// next one.
     /// </summary>
-    void Redraw()
+    void RefreshDays()
     {
         if (!Model.IsOpenFeatures()) return;
         Model.GetDayNow();
@@ -59,7 +59,7 @@ public abstract class TaskDaysPage : Window
         ShowDay();
     }
 
-    void Choose(int day)
+    void SelectDay(int day)
     {
         if (Model.SelectedNow == day) return;
         Model.SelectedNow = day;
@@ -72,8 +72,8 @@ public abstract class TaskDaysPage : Window
     {
         int day = Model.SelectedNow;
         var tasks = (Model.WeekPartyDayDic.GetValueOrDefault(day)?.TemplateList ?? [])
-            .Where(id => Model.Told(id) is not null && Model.IsOffered(day, id))
-            .OrderByDescending(id => Model.IsClaimable(day, id)).ThenBy(id => Model.IsFinished(day, id)).ThenBy(id => Model.Told(id)!.Place);
+            .Where(id => Model.GetTask(id) is not null && Model.IsTaskListed(day, id))
+            .OrderByDescending(id => Model.IsClaimable(day, id)).ThenBy(id => Model.IsFinished(day, id)).ThenBy(id => Model.GetTask(id)!.Place);
         m_ScrollerController2.Refresh();
         foreach (int id in tasks) m_ScrollerController2.AddCell(ScrollerDataType.Header, id);
         m_ScrollerController2.Restart();
@@ -102,7 +102,7 @@ public class DayTabCell : CellView
 /// <summary>One task of the selected day with its reward.</summary>
 public class DayTaskCell : CellView
 {
-    const int LooksIn = 20;
+    const int LoginTaskKind = 20;
 
     Label m_TextB, m_TextC, m_TextA, m_BtnText;
     CommonItemBaisc[] m_ItemList;
@@ -112,16 +112,16 @@ public class DayTaskCell : CellView
     public void Display(TaskDaysModel model, int id)
     {
         int day = model.SelectedNow;
-        if (model.Told(id) is not { } told || !model.WeekPartyActionDic.TryGetValue(id, out var task)) return;
-        m_TextB.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, told.Words,
-            told.Kind == LooksIn ? day + 1 : task.SingleTimes);
+        if (model.GetTask(id) is not { } told || !model.WeekPartyActionDic.TryGetValue(id, out var task)) return;
+        m_TextB.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, told.Text,
+            told.Kind == LoginTaskKind ? day + 1 : task.SingleTimes);
         m_TextC.Text = task.Point > 0 ? Language.Get("OSA_2", task.Point) : "";
-        m_ItemList.ShowThings(model.ThingsOf(day, id));
-        ShowAct(model, day, id, told, task);
+        m_ItemList.ShowThings(model.GetTaskRewards(day, id));
+        ShowState(model, day, id, told, task);
     }
 
     /// <summary>Progress towards the next reward. If a reward can be claimed, the progress is shown as complete.</summary>
-    static string Progress(TaskDaysModel model, int day, IDayTask told, WeekPartyActionClass task)
+    static string GetProgressText(TaskDaysModel model, int day, IDayTask told, WeekPartyActionClass task)
     {
         int done = model.GetCarryOutNum(day, task.TemplateID), single = task.SingleTimes;
         if (told.IsDoneOrNot) return done < 1 ? "0/1" : "1/1";
@@ -129,22 +129,22 @@ public class DayTaskCell : CellView
     }
 
     /// <summary>Today's tasks have a button that leads to the activity. Tasks of past days are marked as claimed or missed.</summary>
-    void ShowAct(TaskDaysModel model, int day, int id, IDayTask told, WeekPartyActionClass task)
+    void ShowState(TaskDaysModel model, int day, int id, IDayTask told, WeekPartyActionClass task)
     {
         bool began = !model.IsPreview && day <= model.DayNow, today = day == model.DayNow;
         bool waits = began && model.IsClaimable(day, id), finished = model.IsFinished(day, id);
-        m_Btn.SetActive(waits || began && today && !finished && told.Way != 0);
+        m_Btn.SetActive(waits || began && today && !finished && told.JumpId != 0);
         m_TextA.SetActive(waits || began && today && !finished);
-        m_TextA.Text = Progress(model, day, told, task);
+        m_TextA.Text = GetProgressText(model, day, told, task);
         m_Taken.Active = began && !waits && finished;
         m_Miss.Active = began && !today && !waits && !finished;
         m_BtnText.Text = Language.Get(waits ? "RealmPractice109" : "RealmPractice108");
         m_Effect.Active = waits;
-        m_Btn.SetListener(() => { if (waits) Claim(model, day, id); else WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)told.Way); });
+        m_Btn.SetListener(() => { if (waits) Claim(model, day, id); else WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)told.JumpId); });
     }
 
     static void Claim(TaskDaysModel model, int day, int id)
     {
-        if (model.TakesClaims) model.SendGetWeekParty(day, id); else SysNotifyMgr.Instance.ShowTip("SevenDayOver2");
+        if (model.CanClaim) model.SendGetWeekParty(day, id); else SysNotifyMgr.Instance.ShowTip("SevenDayOver2");
     }
 }

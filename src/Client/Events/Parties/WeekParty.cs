@@ -18,7 +18,7 @@ public class WeekPartyActionClass
     public string ItemJson = "";
 
     /// <summary>Number of rewards that the task can bring.</summary>
-    public int Gifts => SingleTimes == 0 ? 0 : TotalTimes / SingleTimes;
+    public int RewardCount => SingleTimes == 0 ? 0 : TotalTimes / SingleTimes;
 }
 
 /// <summary>The hero's progress on one day.</summary>
@@ -40,13 +40,13 @@ public record struct WeekPartyItemClass(int ItemID, int ItemCnt, int IsBind, int
 public interface IDayTask
 {
     int Kind { get; }
-    string Words { get; }
-    int Way { get; }
+    string Text { get; }
+    int JumpId { get; }
     int Place { get; }
     /// <summary>Id of the activity that must be open on a day for the task to be listed; 0 for none.</summary>
-    int OnlyWith { get; }
+    int RequiredActivity { get; }
     /// <summary>Id of the side quest that the task is about; 0 for none.</summary>
-    int Favour { get; }
+    int SideQuest { get; }
     bool IsDoneOrNot { get; }
 }
 
@@ -66,10 +66,10 @@ public abstract class DayTaskConfig<T> : TableRow<T>, IDayTask where T : DayTask
     public int Favour;
 
     int IDayTask.Kind => ActionType;
-    string IDayTask.Words => Description;
-    int IDayTask.Way => jump;
+    string IDayTask.Text => Description;
+    int IDayTask.JumpId => jump;
     int IDayTask.Place => order;
-    int IDayTask.OnlyWith => DailyQusetId;
-    int IDayTask.Favour => Favour;
+    int IDayTask.RequiredActivity => DailyQusetId;
+    int IDayTask.SideQuest => Favour;
     bool IDayTask.IsDoneOrNot => SpecialDisplayType == 1;
 }

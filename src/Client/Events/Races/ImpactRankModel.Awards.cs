@@ -6,14 +6,14 @@ public partial class ImpactRankModel
     public enum ImpactRankAwardType { Rank, Target }
 
     /// <summary>Values of AwardType in a claim request.</summary>
-    internal const int ForPlace = 1, ForTarget = 2;
+    internal const int PlaceAwardType = 1, TargetAwardType = 2;
 
     sealed record Race(OSCBillRankAwardConfig[] Places, OSCBillTagAwardConfig[] Targets, List<OSCBillTagAwardConfig> Bits, RankAwardItem[] Awards,
         List<Int2> Ways);
 
     readonly Dictionary<int, Race> races = [];
 
-    Race? Of(int race) => races.GetValueOrDefault(race);
+    Race? GetRace(int race) => races.GetValueOrDefault(race);
 
     void ReadAwards()
     {
@@ -24,34 +24,34 @@ public partial class ImpactRankModel
         {
             OSCBillRankAwardConfig[] mine = [.. places.Where(row => row.RangListType == race)];
             OSCBillTagAwardConfig[] reached = [.. targets.Where(row => row.RangListType == race)];
-            races[race] = new(mine, reached, OSCBillTagAwardConfig.Sorted(targets, race),
+            races[race] = new(mine, reached, OSCBillTagAwardConfig.GetSorted(targets, race),
                 [.. mine.Select(static row => row.Gift).Concat(reached.Select(static row => row.Gift)).Select(RankAwardItem.Read)],
                 [.. (ways.GetValueOrDefault(race) ?? []).Select(static way => new Int2(way.Key, way.Value))]);
         }
     }
 
-    public int GetAllBillCfgCount(int type) => Of(type)?.Awards.Length ?? 0;
+    public int GetAllBillCfgCount(int type) => GetRace(type)?.Awards.Length ?? 0;
     public ImpactRankAwardType GetAwardType(int type, int index) =>
-        index >= (Of(type)?.Places.Length ?? 0) ? ImpactRankAwardType.Target : ImpactRankAwardType.Rank;
+        index >= (GetRace(type)?.Places.Length ?? 0) ? ImpactRankAwardType.Target : ImpactRankAwardType.Rank;
     /// <summary>Index of a reward among those of its own kind.</summary>
     public int GetBillIndex(int type, int index) =>
-        GetAwardType(type, index) == ImpactRankAwardType.Rank ? index : index - (Of(type)?.Places.Length ?? 0);
-    public OSCBillRankAwardConfig? GetRankAwardConfig(int type, int index) => Of(type)?.Places.ElementAtOrDefault(index);
-    public OSCBillTagAwardConfig? GetTagAwardConfig(int type, int index) => Of(type)?.Targets.ElementAtOrDefault(GetBillIndex(type, index));
-    public RankAwardItem? GetBillAward(int type, int index) => Of(type)?.Awards.ElementAtOrDefault(index);
+        GetAwardType(type, index) == ImpactRankAwardType.Rank ? index : index - (GetRace(type)?.Places.Length ?? 0);
+    public OSCBillRankAwardConfig? GetRankAwardConfig(int type, int index) => GetRace(type)?.Places.ElementAtOrDefault(index);
+    public OSCBillTagAwardConfig? GetTagAwardConfig(int type, int index) => GetRace(type)?.Targets.ElementAtOrDefault(GetBillIndex(type, index));
+    public RankAwardItem? GetBillAward(int type, int index) => GetRace(type)?.Awards.ElementAtOrDefault(index);
     /// <summary>The bit of a target in the record of claimed rewards.</summary>
     public int GetTagIndex(int type, int target) =>
-        Of(type) is { } race && race.Targets.ElementAtOrDefault(target) is { } row ? race.Bits.IndexOf(row) : -1;
+        GetRace(type) is { } race && race.Targets.ElementAtOrDefault(target) is { } row ? race.Bits.IndexOf(row) : -1;
 
     /// <summary>Jumps to activities that help in the race. Those that need a higher VIP level are left out.</summary>
     public List<Int2>? GetBillRankPromotePaths(int type) =>
-        Of(type)?.Ways is { Count: > 0 } ways ? ways.FindAll(static way => way.y <= PlayerDatas.Instance.baseData.VIPLv) : null;
+        GetRace(type)?.Ways is { Count: > 0 } ways ? ways.FindAll(static way => way.y <= PlayerDatas.Instance.baseData.VIPLv) : null;
 
     /// <summary>True if the race is over and the hero's place brings a reward.</summary>
     [Spare] public bool InImpactRank(int type) =>
-        IsActivityClose(type) && impactAwardGetDict.ContainsKey(type) && Of(type)?.Places.Any(row => Covers(row, type)) == true;
+        IsActivityClose(type) && impactAwardGetDict.ContainsKey(type) && GetRace(type)?.Places.Any(row => IsOwnPlace(row, type)) == true;
 
-    static bool Covers(OSCBillRankAwardConfig row, int type) => Ranks.TryGetMyRank((int)GetRankType(type), out int place) && row.Covers(place);
+    static bool IsOwnPlace(OSCBillRankAwardConfig row, int type) => Ranks.TryGetMyRank((int)GetRankType(type), out int place) && row.ContainsPlace(place);
 
     /// <summary>True if the reward can be claimed.</summary>
     public bool IsReady(int type, int index)
@@ -59,12 +59,12 @@ public partial class ImpactRankModel
         if (IsLock(type) || IsMissImpactRank(type) || !IsOpen || !impactAwardGetDict.TryGetValue(type, out var mine)) return false;
         if (GetAwardType(type, index) == ImpactRankAwardType.Target)
             return mine.value >= GetTagAwardConfig(type, index)?.Condition && !mine.IsTagGet(GetTagIndex(type, GetBillIndex(type, index)));
-        return IsActivityClose(type) && !mine.billAwardGet && GetRankAwardConfig(type, index) is { } place && Covers(place, type);
+        return IsActivityClose(type) && !mine.billAwardGet && GetRankAwardConfig(type, index) is { } place && IsOwnPlace(place, type);
     }
 
     /// <summary>True if the hero has already claimed the reward for this place.</summary>
-    public bool IsPlaceTaken(int type, int index) =>
-        impactAwardGetDict.GetValueOrDefault(type).billAwardGet && GetRankAwardConfig(type, index) is { } place && Covers(place, type);
+    public bool IsPlaceAwardClaimed(int type, int index) =>
+        impactAwardGetDict.GetValueOrDefault(type).billAwardGet && GetRankAwardConfig(type, index) is { } place && IsOwnPlace(place, type);
 
     /// <summary>Finds the first reward that can be claimed.</summary>
     public bool CanGetAward(int type, out int displayIndex)
@@ -80,11 +80,11 @@ public partial class ImpactRankModel
         m_Redpoints[type].state = CanGetAward(type, out _) ? RedPointState.GetReward : RedPointState.None;
 
     /// <summary>Claims the reward at an index.</summary>
-    public void Take(int type, int index)
+    public void ClaimAward(int type, int index)
     {
         int own = GetBillIndex(type, index);
-        if (GetAwardType(type, index) == ImpactRankAwardType.Rank) SendGetAward(type, ForPlace, own);
-        else SendGetAward(type, ForTarget, GetTagIndex(type, own));
+        if (GetAwardType(type, index) == ImpactRankAwardType.Rank) SendGetAward(type, PlaceAwardType, own);
+        else SendGetAward(type, TargetAwardType, GetTagIndex(type, own));
     }
 
     public void SendGetAward(int type, int awardType, int index) => GameNetSystem.Instance.SendInfo(new CAB11_tagCMOpenServerCampaignAward

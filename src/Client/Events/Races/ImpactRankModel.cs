@@ -4,9 +4,9 @@ namespace Vexal.UI;
 /// Ranking races on a new server, such as for equipment, mounts or pets. Each lasts some days. Reaching a target brings a reward at once, and at
 /// the end each place brings one. The server counts the values; the ranking lists give the places. In the tables they are called OSC or Bill.
 /// </summary>
-public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Race, MainRedDot.REDPOINT_OPENRANK), ILuaOpenServerActivity
+public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.RankTab, MainRedDot.REDPOINT_OPENRANK), ILuaOpenServerActivity
 {
-    const int Redpoint_Key_ImpactRank = 25800, DotsOfRace = 2580000, Recharge = 9, Hundredths = 100;
+    const int Redpoint_Key_ImpactRank = 25800, RaceRedPointBase = 2580000, Recharge = 9, Hundredths = 100;
 
     /// <summary>The hero's value and claimed rewards in one race.</summary>
     public readonly record struct OpenServerPlayerData(int type, bool billAwardGet, int tagAwardGet, int value)
@@ -14,7 +14,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
         public bool IsTagGet(int index) => (tagAwardGet >> index % 32 & 1) == 1;
     }
 
-    static readonly RankType[] rankings =
+    static readonly RankType[] rankTypes =
     [
         RankType.OpenServerStrengthen, RankType.OpenServerMount, RankType.OpenServerGem, RankType.OpenServerLv, RankType.OpenServerRealm,
         RankType.OpenServerFightPower, RankType.OpenServerRune, RankType.OpenServerGodWeapon, RankType.OpenServerRecharge, RankType.OpenServerPet,
@@ -53,11 +53,11 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
 
     static RankModel Ranks => RankModel.Instance;
     static int Today => TimeUtility.OpenDay;
-    static bool IsThere => FuncOpen.Instance.IsFuncOpen(FuncIds.RankRace);
+    static bool IsFunctionOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.RankRace);
 
-    public override bool IsOpen => Today < openServerActivityDays && IsThere;
+    public override bool IsOpen => Today < openServerActivityDays && IsFunctionOpen;
     public override bool priorityOpen => redpoint.state is RedPointState.GetReward or RedPointState.Simple;
-    public bool IsInImpactRank => Today < openServerRankDays && IsThere;
+    public bool IsInImpactRank => Today < openServerRankDays && IsFunctionOpen;
 
     public override void Init()
     {
@@ -76,7 +76,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
         foreach (var (race, days) in impactRankTypeOpenDict)
         {
             openServerRankDays = Math.Max(openServerRankDays, days.end);
-            m_Redpoints[race] = new(Redpoint_Key_ImpactRank, DotsOfRace + race);
+            m_Redpoints[race] = new(Redpoint_Key_ImpactRank, RaceRedPointBase + race);
         }
         ReadAwards();
     }
@@ -89,12 +89,12 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
 
     public override void OnPlayerLoginOk()
     {
-        AskWhoHasWon();
+        RequestFinishedRankings();
         base.OnPlayerLoginOk();
     }
 
     /// <summary>Requests the ranking lists of finished races, because their rewards depend on the hero's place.</summary>
-    void AskWhoHasWon()
+    void RequestFinishedRankings()
     {
         foreach (int race in impactRankSorts) if (IsActivityClose(race) && !IsMissImpactRank(race)) Ranks.SendBegRank((int)GetRankType(race));
     }
@@ -107,7 +107,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
     void OnDay()
     {
         // The server sends its day before the login has finished; requests are possible only afterwards.
-        if (GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) AskWhoHasWon();
+        if (GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) RequestFinishedRankings();
         UpdateRedpoint();
         Signals.RaiseEach(inImpactRankUpdate);
     }
@@ -115,7 +115,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
     void OnFunction(int function)
     {
         if (function != FuncIds.RankRace) return;
-        Turn();
+        OnStateChanged();
         Signals.RaiseEach(inImpactRankUpdate);
     }
 
@@ -141,7 +141,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
     /// <summary>Days until a race begins; 1 if it begins tomorrow.</summary>
     public int GetOpenDay(int type) => GetOpenStartDay(type) - Today - 1;
     public int GetOpenStartDay(int type) => impactRankTypeOpenDict.GetValueOrDefault(type).start;
-    public static RankType GetRankType(int type) => type >= 1 && type <= rankings.Length ? rankings[type - 1] : RankType.OpenServerMount;
+    public static RankType GetRankType(int type) => type >= 1 && type <= rankTypes.Length ? rankTypes[type - 1] : RankType.OpenServerMount;
 
     /// <summary>The race selected in the window.</summary>
     public int presentSelectType
@@ -179,11 +179,11 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
 
     public void SetSelectChildType(int race)
     {
-        if (IsLock(race)) SysNotifyMgr.Instance.ShowTip("ImpactRankActivityUnOpen", NameOf(race), GetOpenStartDay(race));
+        if (IsLock(race)) SysNotifyMgr.Instance.ShowTip("ImpactRankActivityUnOpen", GetName(race), GetOpenStartDay(race));
         else presentSelectType = race;
     }
 
-    public static string NameOf(int race) => Language.Get("ImpactRankType_" + race);
+    public static string GetName(int race) => Language.Get("ImpactRankType_" + race);
 
     /// <summary>The race that a link wants to open, else one with a reward to claim, else the running one.</summary>
     public int GetDefaultSelectType()

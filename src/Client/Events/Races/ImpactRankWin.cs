@@ -3,20 +3,20 @@ namespace Vexal.UI;
 /// <summary>Page of a ranking race: its rewards, the hero's place, activities that help, and the time left.</summary>
 public class ImpactRankWin : Window
 {
-    const int WaysInRow = 2;
+    const int PathsPerRow = 2;
 
     ScrollerController m_RankAwardCtrl, m_PromotePathCtrl;
     Label m_RankTxt, m_TotalTarget, m_TotalTargetValue;
     PressButton m_ViewRankBtn, m_RulesBtn;
     Label? m_Title, m_Line, m_ActivityCoolDown;
-    bool wasOver;
+    bool wasClosed;
 
     static ImpactRankModel Model => ImpactRankModel.Instance;
     static RankModel Ranks => RankModel.Instance;
-    static int Race => Model.presentSelectType;
+    static int SelectedRace => Model.presentSelectType;
 
     /// <summary>Id of the help text for a race. Races without a text of their own share number 13.</summary>
-    static int RuleOf(int race) => race switch { >= 2 and <= 6 => race + 12, 7 => 31, 8 => 38, 9 => 39, 10 => 40, 12 => 49, _ => 13 };
+    static int GetRuleId(int race) => race switch { >= 2 and <= 6 => race + 12, 7 => 31, 8 => 38, 9 => 39, 10 => 40, 12 => 49, _ => 13 };
 
     protected override void BindController()
     {
@@ -29,16 +29,16 @@ public class ImpactRankWin : Window
     {
         m_ViewRankBtn.AddListener(static () => ViewRanking(0));
         m_RulesBtn.AddListener(ShowRules);
-        m_RankAwardCtrl.OnRefreshCell += static (_, cell) => ((ImpactRankAwardCell)cell).Display(Race, cell.index);
-        m_PromotePathCtrl.OnRefreshCell += static (_, cell) => ((ImpactRankPromoteCell)cell).Display(Ways, cell.index);
+        m_RankAwardCtrl.OnRefreshCell += static (_, cell) => ((ImpactRankAwardCell)cell).Display(SelectedRace, cell.index);
+        m_PromotePathCtrl.OnRefreshCell += static (_, cell) => ((ImpactRankPromoteCell)cell).Display(PromotePaths, cell.index);
         WhileOpen(Model, nameof(ImpactRankModel.OnSelectRankTypeEvent), Show);
-        WhileOpen(Model, nameof(ImpactRankModel.OnAwardGetEvent), Redraw);
+        WhileOpen(Model, nameof(ImpactRankModel.OnAwardGetEvent), RefreshAwards);
         WhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRankRefresh);
-        WhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), Redraw);
+        WhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), RefreshAwards);
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateTime);
     }
 
-    static int[] Ways => [.. (Model.GetBillRankPromotePaths(Race) ?? []).Select(static way => way.x)];
+    static int[] PromotePaths => [.. (Model.GetBillRankPromotePaths(SelectedRace) ?? []).Select(static way => way.x)];
 
     protected override void OnActived()
     {
@@ -48,36 +48,36 @@ public class ImpactRankWin : Window
 
     void Show()
     {
-        m_Title.Write(ImpactRankModel.NameOf(Race));
-        m_Line.Write(Language.Get("ImpactRank_Line_" + Race));
-        m_RankAwardCtrl.Fill(Model.GetAllBillCfgCount(Race));
-        m_RankAwardCtrl.JumpIndex(Model.CanGetAward(Race, out int waiting) ? waiting : 0);
-        m_PromotePathCtrl.Fill((Ways.Length + WaysInRow - 1) / WaysInRow);
-        wasOver = Model.IsActivityClose(Race);
+        m_Title.Write(ImpactRankModel.GetName(SelectedRace));
+        m_Line.Write(Language.Get("ImpactRank_Line_" + SelectedRace));
+        m_RankAwardCtrl.Fill(Model.GetAllBillCfgCount(SelectedRace));
+        m_RankAwardCtrl.JumpIndex(Model.CanGetAward(SelectedRace, out int waiting) ? waiting : 0);
+        m_PromotePathCtrl.Fill((PromotePaths.Length + PathsPerRow - 1) / PathsPerRow);
+        wasClosed = Model.IsActivityClose(SelectedRace);
         UpdateRanks();
         UpdateTime();
     }
 
-    void Redraw()
+    void RefreshAwards()
     {
         UpdateRanks();
         m_RankAwardCtrl.m_Scorller.RefreshVisible();
     }
 
-    void OnRankRefresh(int type) { if (type == (int)Model.presentBillRankType) Redraw(); }
+    void OnRankRefresh(int type) { if (type == (int)Model.presentBillRankType) RefreshAwards(); }
 
     void UpdateRanks()
     {
         var kind = Model.presentBillRankType;
         m_TotalTarget.Text = Language.Get("OSTargetType_" + kind);
-        if (Model.IsMissImpactRank(Race))
+        if (Model.IsMissImpactRank(SelectedRace))
         {
             Write(m_RankTxt, Language.Get("OSCMissActivity"), false);
             Write(m_TotalTargetValue, "-", false);
             return;
         }
-        bool placed = Ranks.TryGetMyRank((int)kind, out int place), known = Model.TryGetOpenServerPlayerData(Race, out var mine);
-        Write(m_RankTxt, placed ? $"{place}" : Language.Get(Model.IsLock(Race) ? "OSCActivityNotOpen" : "FamilyMatchUnBeOnList"), placed);
+        bool placed = Ranks.TryGetMyRank((int)kind, out int place), known = Model.TryGetOpenServerPlayerData(SelectedRace, out var mine);
+        Write(m_RankTxt, placed ? $"{place}" : Language.Get(Model.IsLock(SelectedRace) ? "OSCActivityNotOpen" : "FamilyMatchUnBeOnList"), placed);
         Write(m_TotalTargetValue, kind == RankType.OpenServerRealm ? RealmConfig.Get(mine.value)?.Name ?? "-" : $"{mine.value}", known);
     }
 
@@ -88,25 +88,25 @@ public class ImpactRankWin : Window
     void UpdateTime()
     {
         m_ActivityCoolDown.Write(TimeLeft());
-        if (wasOver == Model.IsActivityClose(Race)) return;
-        wasOver = Model.IsActivityClose(Race);
-        Redraw();
+        if (wasClosed == Model.IsActivityClose(SelectedRace)) return;
+        wasClosed = Model.IsActivityClose(SelectedRace);
+        RefreshAwards();
     }
 
     static string TimeLeft()
     {
-        int begins = Model.GetOpenDay(Race);
-        if (Model.IsLock(Race)) return begins == 1 ? Language.Get("OpenTomorrow") : Language.Get("OpenAfterDays", begins);
-        if (Model.IsActivityClose(Race)) return Language.Get("ActivityEnd");
+        int begins = Model.GetOpenDay(SelectedRace);
+        if (Model.IsLock(SelectedRace)) return begins == 1 ? Language.Get("OpenTomorrow") : Language.Get("OpenAfterDays", begins);
+        if (Model.IsActivityClose(SelectedRace)) return Language.Get("ActivityEnd");
         var now = TimeUtility.ServerNow;
-        return TimeUtility.SecondsToConsumeRebate((int)(now.Date.AddDays(Model.GetSurplusDay(Race)) - now).TotalSeconds);
+        return TimeUtility.SecondsToConsumeRebate((int)(now.Date.AddDays(Model.GetSurplusDay(SelectedRace)) - now).TotalSeconds);
     }
 
     internal static void ViewRanking(int start)
     {
-        if (Model.IsLock(Race))
+        if (Model.IsLock(SelectedRace))
         {
-            SysNotifyMgr.Instance.ShowTip("FunctionNotOpen", ImpactRankModel.NameOf(Race));
+            SysNotifyMgr.Instance.ShowTip("FunctionNotOpen", ImpactRankModel.GetName(SelectedRace));
             return;
         }
         Model.viewRankStartIndex = start;
@@ -115,7 +115,7 @@ public class ImpactRankWin : Window
 
     static void ShowRules()
     {
-        HowToPlayModel.Instance.ruleId = RuleOf(Race);
+        HowToPlayModel.Instance.ruleId = GetRuleId(SelectedRace);
         WindowCenter.Instance.Open<HowToPlayWin>();
     }
 }
@@ -138,14 +138,14 @@ public class ImpactRankAwardCell : CellView
         m_Items.ShowThings(Model.GetBillAward(race, index)?.GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? [], Rare);
         bool ready = Model.IsReady(race, index), forPlace = Model.GetAwardType(race, index) == ImpactRankModel.ImpactRankAwardType.Rank;
         m_BtnGet.SetActive(ready);
-        m_BtnGet.SetListener(() => Model.Take(race, index));
+        m_BtnGet.SetListener(() => Model.ClaimAward(race, index));
         m_ObjTarget.Active = !forPlace;
         if (forPlace) ShowPlace(race, Model.GetRankAwardConfig(race, index)!, index, ready); else ShowTarget(race, index, ready);
     }
 
     void ShowPlace(int race, OSCBillRankAwardConfig row, int index, bool ready)
     {
-        bool single = row.RankA == row.RankB, taken = Model.IsPlaceTaken(race, index);
+        bool single = row.RankA == row.RankB, taken = Model.IsPlaceAwardClaimed(race, index);
         (m_ObjTop3.Active, m_RankIndexs.Active) = (single, !single);
         m_HasGetImg.Active = taken;
         m_NoCompleteImg.Active = false;
@@ -158,7 +158,7 @@ public class ImpactRankAwardCell : CellView
         int kind = (int)Model.presentBillRankType;
         var holder = RankModel.Instance.TryGetRanks(kind, out var rows) ? rows.ElementAtOrDefault(row.RankA - 1) : null;
         m_NameText.Text = holder?.name1 ?? "-";
-        m_CountText.Text = holder is null ? "-" : $"{ImpactRankModel.NameOf(race)}：{RankHeadCell.WorthOf(holder, kind)}";
+        m_CountText.Text = holder is null ? "-" : $"{ImpactRankModel.GetName(race)}：{RankHeadCell.WorthOf(holder, kind)}";
     }
 
     void ShowTarget(int race, int index, bool ready)
@@ -206,15 +206,15 @@ public class ImpactBillRankWin : Window
         m_CompareTitle.Text = Language.Get("OSCBillRankCompare_" + Model.presentBillRankType);
         m_RankCtrl.Fill(Places, RankPanel.OnSelectRank(Row));
         m_RankCtrl.JumpIndex(Model.viewRankStartIndex);
-        ShowMine();
+        ShowOwnPlace();
     }
 
     void OnRankRefresh(int type)
     {
         if (type != Kind) return;
         m_RankCtrl.m_Scorller.RefreshVisible();
-        ShowMine();
+        ShowOwnPlace();
     }
 
-    void ShowMine() => m_SelfRank.Text = Ranks.TryGetMyRank(Kind, out int place) ? Language.Get("L1092", place) : Language.Get("L1045");
+    void ShowOwnPlace() => m_SelfRank.Text = Ranks.TryGetMyRank(Kind, out int place) ? Language.Get("L1092", place) : Language.Get("L1045");
 }

@@ -9,7 +9,7 @@ public class OSCBillRankAwardConfig : TableRow<OSCBillRankAwardConfig>
     /// <summary>JSON: job → items.</summary>
     public string Gift;
 
-    public bool Covers(int place) => RankA <= place && place <= RankB;
+    public bool ContainsPlace(int place) => RankA <= place && place <= RankB;
 }
 
 /// <summary>Reward for reaching a target value in a race, whatever the hero's place is.</summary>
@@ -19,7 +19,7 @@ public class OSCBillTagAwardConfig : TableRow<OSCBillTagAwardConfig>
     public string Gift;
 
     /// <summary>The targets of a race, lowest first. Their position in the list is the bit that marks them as claimed.</summary>
-    public static List<OSCBillTagAwardConfig> Sorted(IEnumerable<OSCBillTagAwardConfig> rows, int race) =>
+    public static List<OSCBillTagAwardConfig> GetSorted(IEnumerable<OSCBillTagAwardConfig> rows, int race) =>
         [.. rows.Where(row => row.RangListType == race).OrderBy(static row => row.Condition)];
 }
 

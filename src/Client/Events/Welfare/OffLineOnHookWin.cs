@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows a returning player how long his hero has fought offline, and the experience and items that he has gained.</summary>
 public class OffLineOnHookWin : Window
 {
-    const int Orange = 1, Purple = 2, Eaten = 3, Given = 4;
+    const int Orange = 1, Purple = 2, EatenLine = 3, GivenLine = 4;
     const int Minute = 60, Hour = 3600;
     const ulong HundredMillion = 100_000_000;
 
@@ -13,7 +13,7 @@ public class OffLineOnHookWin : Window
     PressButton m_CloseBtn, m_KnowCloseBtn, m_OnHookSettingUpBtn;
 
     static OffLineOnHookModel Model => OffLineOnHookModel.Instance;
-    static OffLineOnHookModel.MCTJGInfoClass Told => Model.mCTJGInfoClass;
+    static OffLineOnHookModel.MCTJGInfoClass Report => Model.mCTJGInfoClass;
 
     protected override void AddListeners()
     {
@@ -24,7 +24,7 @@ public class OffLineOnHookWin : Window
             Done();
             WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SystemSettingFunc1);
         });
-        m_ScrollerController.OnRefreshCell += static (_, cell) => ((PickUpInformation)cell).Show(LineOf(cell.index));
+        m_ScrollerController.OnRefreshCell += static (_, cell) => ((PickUpInformation)cell).Show(GetLine(cell.index));
     }
 
     void Done()
@@ -36,18 +36,18 @@ public class OffLineOnHookWin : Window
     protected override void OnPreOpen()
     {
         int left = (int)PlayerDatas.Instance.baseData.hangTime, level = PlayerDatas.Instance.baseData.LV;
-        bool grown = Told.PlayerLV < level;
-        m_CoentText_t.Text = TimeText(Told.Time) + (left > 0 ? Language.Get("Away_Left", LeftText(left)) : "");
-        m_CoentText_L.Text = Language.Get("Z1024", grown ? Told.PlayerLV : level);
+        bool grown = Report.PlayerLV < level;
+        m_CoentText_t.Text = ToTimeText(Report.Time) + (left > 0 ? Language.Get("Away_Left", ToTimeLeftText(left)) : "");
+        m_CoentText_L.Text = Language.Get("Z1024", grown ? Report.PlayerLV : level);
         (m_PointTo.Active, m_LvCoentText.Owner.Active) = (grown, grown);
         m_LvCoentText.Text = Language.Get("Z1024", level);
-        m_CoentText_G.Text = UIHelper.ReplaceLargeNum((ulong)Told.Exp2 * HundredMillion + (ulong)Told.Exp1);
-        ListFinds();
+        m_CoentText_G.Text = UIHelper.ReplaceLargeNum((ulong)Report.Exp2 * HundredMillion + (ulong)Report.Exp1);
+        ShowFinds();
     }
 
-    void ListFinds()
+    void ShowFinds()
     {
-        int[] lines = [.. new[] { (Orange, Told.OrangeEquip), (Purple, Told.PurpleEquip), (Eaten, Told.EatPurpleEquip), (Given, Told.GiveCount) }
+        int[] lines = [.. new[] { (Orange, Report.OrangeEquip), (Purple, Report.PurpleEquip), (EatenLine, Report.EatPurpleEquip), (GivenLine, Report.GiveCount) }
             .Where(static one => one.Item2 != 0).Select(static one => one.Item1), .. Model.DicItem.Keys];
         m_Nothing.Active = lines.Length == 0;
         m_ScrollerController.Refresh();
@@ -56,12 +56,12 @@ public class OffLineOnHookWin : Window
     }
 
     /// <summary>Text of a line. Lines 1 to 4 are totals of equipment; any other number is an item id.</summary>
-    static (string Title, string Text, int Item) LineOf(int line) => line switch
+    static (string Title, string Text, int Item) GetLine(int line) => line switch
     {
-        Orange => (Language.Get("PickUp_Z"), Language.Get("CraftItem", Told.OrangeEquip), 0),
-        Purple => (Language.Get("PickUp_Z"), Language.Get("PurpleEquipment_1", Told.PurpleEquip), 0),
-        Eaten => (Language.Get("EquipmentBreakdown_Z"), Language.Get("PurpleEquipment_2", Told.EatPurpleEquip), 0),
-        Given => (Language.Get("EquipmentBreakdown_Z"), Language.Get("PurpleEquipment_3", Told.GiveCount), 0),
+        Orange => (Language.Get("PickUp_Z"), Language.Get("CraftItem", Report.OrangeEquip), 0),
+        Purple => (Language.Get("PickUp_Z"), Language.Get("PurpleEquipment_1", Report.PurpleEquip), 0),
+        EatenLine => (Language.Get("EquipmentBreakdown_Z"), Language.Get("PurpleEquipment_2", Report.EatPurpleEquip), 0),
+        GivenLine => (Language.Get("EquipmentBreakdown_Z"), Language.Get("PurpleEquipment_3", Report.GiveCount), 0),
         _ when ItemConfig.Get(line) is { } thing => (Language.Get("PickUp_Z"), UIHelper.AppendColor(thing.ItemColor,
             Language.Get("ItemsToPickUp", thing.ItemName, Model.DicItem.GetValueOrDefault(line)), true), line),
         _ => ("", "", 0),
@@ -71,14 +71,14 @@ public class OffLineOnHookWin : Window
         (hours > 0 ? $"{hours} {Language.Get("RealmWin_Bewrite_33")} " : "") + $"{minutes} {Language.Get("RealmWin_Bewrite_34")}";
 
     /// <summary>Rounds up to full minutes. It rounds before hours are split off, so that 60 minutes never appear.</summary>
-    internal static string TimeText(int seconds)
+    internal static string ToTimeText(int seconds)
     {
         int minutes = (int)Math.Ceiling(seconds / (double)Minute);
         return seconds <= 0 ? "" : Text(minutes / Minute, minutes % Minute);
     }
 
     /// <summary>Time left, rounded down to full minutes.</summary>
-    internal static string LeftText(int seconds) => seconds <= 0 ? "" : Text(seconds / Hour, seconds % Hour / Minute);
+    internal static string ToTimeLeftText(int seconds) => seconds <= 0 ? "" : Text(seconds / Hour, seconds % Hour / Minute);
 
     protected override void OnAfterClose()
     {

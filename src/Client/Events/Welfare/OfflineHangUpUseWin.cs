@@ -15,15 +15,15 @@ public class OfflineHangUpUseWin : CountWindow
         if (itemModel is not null) SetRange(ItemOperateUtility.Instance.GetOfflineMaxNum(itemModel), 1);
     }
 
-    protected override void OnCount()
+    protected override void OnCountChanged()
     {
-        base.OnCount();
+        base.OnCountChanged();
         if (itemModel?.config is not { } row) return;
         var more = Language.Get("ItemOverdue103", row.EffectValueA1 / Hour * Count).TrimEnd();
         offlineText.Text = $"{HangUpSetModel.Instance.GetOfflinePluginTimeStr().TrimEnd()} {UIHelper.AppendColor(TextColType.Green, $"+{more}", true)}";
     }
 
-    protected override void OnSure()
+    protected override void OnConfirm()
     {
         if (itemModel is not null && !ItemOperateUtility.Instance.CheckIsMaxOfflineTime(Count, itemModel))
             ItemOperateUtility.Instance.UseItem(itemModel.guid, Count);

@@ -8,7 +8,7 @@ namespace Vexal.UI;
 /// </summary>
 public class PrayerModel : Model
 {
-    internal const int ForExp = 60, ForCopper = 61;
+    internal const int ExpFunction = 60, CopperFunction = 61;
     const byte Copper = 13, Exp = 14;
 
     public readonly Redpoint redpoint = new(201, 20102);
@@ -16,7 +16,7 @@ public class PrayerModel : Model
     int prayerGetCoin, prayerSpecialCoinCount, prayerSpecialCoinValue;
     /// <summary>Number of copper prayers that the hero has ever made. The first ones bring more copper.</summary>
     int specialCoinPrayer;
-    readonly PriceChangeGuard copperPrice = new(), expPrice = new();
+    readonly PriceChangeGuard copperPriceGuard = new(), expPriceGuard = new();
 
     /// <summary>Item ids of the incense for each kind of prayer.</summary>
     public int prayerCoinRune { get; private set; }
@@ -40,7 +40,7 @@ public class PrayerModel : Model
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
         Packs.refreshItemCountEvent += OnItemCount;
         TimeMgr.Instance.OnSyntonyEvent += OnTimer;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnHero;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
     }
 
     public override void UnInit()
@@ -48,7 +48,7 @@ public class PrayerModel : Model
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
         Packs.refreshItemCountEvent -= OnItemCount;
         TimeMgr.Instance.OnSyntonyEvent -= OnTimer;
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnHero;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
     }
 
     void Read()
@@ -66,13 +66,13 @@ public class PrayerModel : Model
             (prayerExpRune, prayerCoinRune) = (Numbers.ReadOr<int>(incense.Numerical1), Numbers.ReadOr<int>(incense.Numerical2));
     }
 
-    public static int Held(int incense) => incense == 0 ? 0 : Packs.GetItemCountByID(PackType.Item, incense);
+    public static int CountIncense(int incense) => incense == 0 ? 0 : Packs.GetItemCountByID(PackType.Item, incense);
 
     /// <summary>Seconds until the next free copper prayer.</summary>
     public int SecondsToFree => (int)Math.Ceiling(ClockChanges.SecondsLeft(lastCoinPrayerTime, prayerCoinFreeTime, TimeUtility.ExactSeconds));
 
     public bool FreeCoinPrayerTime() => SecondsToFree == 0;
-    public bool CanFreeCoinPrayer() => Held(prayerCoinRune) > 0 || FreeCoinPrayerTime();
+    public bool CanFreeCoinPrayer() => CountIncense(prayerCoinRune) > 0 || FreeCoinPrayerTime();
 
     public int GetAllCoinPrayCnt() => VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.GoldWish);
     public int GetAllExpPrayCnt() => VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.ExpWish);
@@ -87,11 +87,11 @@ public class PrayerModel : Model
         return rule.Eval<int>(formula);
     }
 
-    public int CopperOfNext => specialCoinPrayer < prayerSpecialCoinCount ? prayerSpecialCoinValue : prayerGetCoin;
-    public long GetExpPrayerVal() => ExpOf(prayerExpFormula, PlayerLVConfig.Get(Level));
+    public int NextCopperAmount => specialCoinPrayer < prayerSpecialCoinCount ? prayerSpecialCoinValue : prayerGetCoin;
+    public long GetExpPrayerVal() => EvaluateExp(prayerExpFormula, PlayerLVConfig.Get(Level));
 
     /// <param name="level">Row for the hero's level.</param>
-    internal static long ExpOf(string? formula, PlayerLVConfig? level)
+    internal static long EvaluateExp(string? formula, PlayerLVConfig? level)
     {
         var rule = new Equation();
         rule.AddKeyValue("exp", level?.Exp ?? 0);
@@ -105,13 +105,13 @@ public class PrayerModel : Model
             if (one.Type == Exp)
             {
                 expPrayerCnt = one.BuyCnt;
-                expPrice.Answered();
+                expPriceGuard.OnAnswer();
                 Signals.RaiseEach(OnExpPrayerEvent);
             }
             else if (one.Type == Copper)
             {
                 (coinPrayerCnt, lastCoinPrayerTime, specialCoinPrayer) = (one.BuyCnt, one.LastFreeTime, one.HistoryBuyCnt);
-                copperPrice.Answered();
+                copperPriceGuard.OnAnswer();
                 if (SecondsToFree > 0) TimeMgr.Instance.Register(TimeMgr.SyntonyType.PrayerRedpoint, SecondsToFree);
                 Signals.RaiseEach(OnCoinPrayerEvent);
                 Signals.RaiseEach(freeCoinPrayerStateChange);
@@ -122,7 +122,7 @@ public class PrayerModel : Model
     void UpdateRedPoint()
     {
         var functions = FuncOpen.Instance;
-        bool free = (functions.IsFuncOpen(ForCopper) && CanFreeCoinPrayer()) || (functions.IsFuncOpen(ForExp) && Held(prayerExpRune) > 0);
+        bool free = (functions.IsFuncOpen(CopperFunction) && CanFreeCoinPrayer()) || (functions.IsFuncOpen(ExpFunction) && CountIncense(prayerExpRune) > 0);
         redpoint.state = Level >= GeneralDefine.prayerRedpointLimitLv && free ? RedPointState.GetReward : RedPointState.None;
     }
 
@@ -133,8 +133,8 @@ public class PrayerModel : Model
         Signals.RaiseEach(freeCoinPrayerStateChange);
     }
 
-    void OnHero(PlayerDataType type) { if (type == PlayerDataType.LV) UpdateRedPoint(); }
-    void OnFunction(int id) { if (id == ForCopper) OnCopperChange(); else if (id == ForExp) UpdateRedPoint(); }
+    void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.LV) UpdateRedPoint(); }
+    void OnFunction(int id) { if (id == CopperFunction) OnCopperChange(); else if (id == ExpFunction) UpdateRedPoint(); }
     void OnTimer(TimeMgr.SyntonyType type) { if (type == TimeMgr.SyntonyType.PrayerRedpoint) OnCopperChange(); }
 
     void OnItemCount(PackType pack, int place, int item)
@@ -143,8 +143,8 @@ public class PrayerModel : Model
         if (item == prayerCoinRune) OnCopperChange(); else if (item == prayerExpRune) UpdateRedPoint();
     }
 
-    public void SendCoinPrayer() => Wish(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost, copperPrice);
-    public void SendExpPrayer() => Wish(Exp, Held(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPrice);
+    public void SendCoinPrayer() => Wish(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost, copperPriceGuard);
+    public void SendExpPrayer() => Wish(Exp, CountIncense(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPriceGuard);
 
     /// <param name="hasTimesLeft">True if the hero can buy another prayer today.</param>
     /// <param name="press">Prevents a double click on a free prayer from buying the next one.</param>
@@ -153,7 +153,7 @@ public class PrayerModel : Model
         bool CanPay()
         {
             if (isFree) return true;
-            if (hasTimesLeft) return Diamonds.Cover(price());
+            if (hasTimesLeft) return Diamonds.CanPay(price());
             SysNotifyMgr.Instance.ShowTip("PrayerWin_2");
             return false;
         }

@@ -16,20 +16,20 @@ public class PrayerWin : Window
 
     protected override void AddListeners()
     {
-        coinPrayerBtn.AddListener(static () => Press(PrayerModel.ForCopper, Model.SendCoinPrayer));
-        expPrayerBtn.AddListener(static () => Press(PrayerModel.ForExp, Model.SendExpPrayer));
+        coinPrayerBtn.AddListener(static () => PrayIfOpen(PrayerModel.CopperFunction, Model.SendCoinPrayer));
+        expPrayerBtn.AddListener(static () => PrayIfOpen(PrayerModel.ExpFunction, Model.SendExpPrayer));
         WhileOpen(Model, nameof(PrayerModel.OnCoinPrayerEvent), ShowCopper);
         WhileOpen(Model, nameof(PrayerModel.freeCoinPrayerStateChange), ShowCopper);
         WhileOpen(Model, nameof(PrayerModel.OnExpPrayerEvent), ShowExp);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnPlayerDataRefresh);
         WhileOpen(FuncOpen.Instance, nameof(FuncOpen.OnFuncStateChangeEvent), (int function) => Show());
         WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (PackType pack, int place, int item) => Show());
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
-        WhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.OnSystemNotifyEvent), Celebrate);
+        WhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.OnSystemNotifyEvent), PlayEffect);
     }
 
-    static void Press(int function, Action wish)
+    static void PrayIfOpen(int function, Action wish)
     {
         if (FuncOpen.Instance.IsFuncOpen(function)) wish(); else FuncOpen.Instance.ProcessorFuncErrorTip(function);
     }
@@ -45,13 +45,13 @@ public class PrayerWin : Window
     }
 
     /// <summary>Plays an effect when the server's notice confirms a prayer.</summary>
-    void Celebrate(string notice)
+    void PlayEffect(string notice)
     {
         if (notice == "MoneyPray_HowMuch") m_MoneyPrayerEffect.Play();
         else if (notice == "ExpPray_HowMuch") m_ExpPrayerEffect.Play();
     }
 
-    void OnHero(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.VIPLv) Show(); }
+    void OnPlayerDataRefresh(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.VIPLv) Show(); }
 
     void Show()
     {
@@ -62,9 +62,9 @@ public class PrayerWin : Window
     void ShowCopper()
     {
         bool due = Model.FreeCoinPrayerTime(), free = Model.CanFreeCoinPrayer();
-        coinPrayerText.Text = Language.Get("PrayerWin_1", Model.CopperOfNext);
+        coinPrayerText.Text = Language.Get("PrayerWin_1", Model.NextCopperAmount);
         (freeCoinPrayerTip.Active, m_ContaienrRuneCoinPrayer.Active, costCoinPrayerTip.Active) = (due, free && !due, !free);
-        prayerCoinRuneCount.Text = OfOne(PrayerModel.Held(Model.prayerCoinRune));
+        prayerCoinRuneCount.Text = ToIncenseText(PrayerModel.CountIncense(Model.prayerCoinRune));
         coinPrayerCnt.Text = Left(Model.coinPrayerCnt, Model.GetAllCoinPrayCnt());
         coinPrayerCost.Text = $"{Model.GetCoinPrayerCost()}";
         Dress(coinPrayerBtn, coinPrayerBtnText, free);
@@ -79,14 +79,14 @@ public class PrayerWin : Window
 
     void ShowExp()
     {
-        bool open = FuncOpen.Instance.IsFuncOpen(PrayerModel.ForExp);
+        bool open = FuncOpen.Instance.IsFuncOpen(PrayerModel.ExpFunction);
         (m_ContainerExpOpen.Active, m_ExpPrayNoOpenTip.Owner.Active) = (open, !open);
-        m_ExpPrayNoOpenTip.Text = Language.Get("ExpPray_LevelLimit", FuncOpen.Instance.GetLimitLv(PrayerModel.ForExp));
+        m_ExpPrayNoOpenTip.Text = Language.Get("ExpPray_LevelLimit", FuncOpen.Instance.GetLimitLv(PrayerModel.ExpFunction));
         if (!open) return;
-        int incense = PrayerModel.Held(Model.prayerExpRune);
+        int incense = PrayerModel.CountIncense(Model.prayerExpRune);
         expPrayerText.Text = Language.Get("PrayerWin_2", Model.GetExpPrayerVal());
         (m_ContainerRuneCost.Active, m_ContainerJadeCost.Active) = (incense > 0, incense == 0);
-        m_RuneNum.Text = OfOne(incense);
+        m_RuneNum.Text = ToIncenseText(incense);
         if (ItemConfig.Get(Model.prayerExpRune) is { } thing) m_RuneIcon.SetSprite(thing.IconKey);
         expPrayerCntText.Text = Left(Model.expPrayerCnt, Model.GetAllExpPrayCnt());
         expPrayerCostText.Text = $"{Model.GetExpPrayerCost()}";
@@ -100,6 +100,6 @@ public class PrayerWin : Window
         (says.Text, says.Colour) = (Language.Get(free ? "PrayerWin_7" : "PrayerWin_8"), Look.Colour(free ? "ink" : "paper"));
     }
 
-    static string OfOne(int held) => $"{held} / 1";
+    static string ToIncenseText(int held) => $"{held} / 1";
     static string Left(int made, int all) => $"{all - made} / {all}";
 }

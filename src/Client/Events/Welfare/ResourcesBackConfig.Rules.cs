@@ -3,28 +3,28 @@ using Newtonsoft.Json.Linq;
 // Calculates rewards and prices. Client and server use the same code.
 public partial class ResourcesBackConfig
 {
-    public const int Alone = 1, Experience = 2103, Copper = 2100;
+    public const int OfflineHangUp = 1, Experience = 2103, Copper = 2100;
     const int SecondsOfHour = 3600;
 
     /// <summary>The hero's values that the formulas can use.</summary>
     /// <param name="LevelExp">Experience from the table row for his level.</param>
     /// <param name="LostExp">Experience that he lost when he died while fighting offline.</param>
-    public readonly record struct Facts(int Level, long LevelExp, int Job, int Realm, long Lost = 0, int Data = 0, int Data2 = 0);
+    public readonly record struct Facts(int Level, long LevelExp, int Job, int Realm, long LostExp = 0, int Data = 0, int Data2 = 0);
 
-    int[]? forms;
-    int[] Forms => forms ??= [.. (RecordReading.TryParse(JobItem) as JArray ?? []).OfType<JArray>().SelectMany(static pair => pair)
+    int[]? jobItems;
+    int[] JobItems => jobItems ??= [.. (RecordReading.TryParse(JobItem) as JArray ?? []).OfType<JArray>().SelectMany(static pair => pair)
         .Select(static one => Numbers.ReadOr<int>(one.ToString()))];
 
     /// <summary>Number of units to pay for. Offline fights are paid by full hours; everything else counts as one.</summary>
-    public int UnitsOf(int seconds) => ID == Alone ? seconds / SecondsOfHour : 1;
+    public int GetUnits(int seconds) => ID == OfflineHangUp ? seconds / SecondsOfHour : 1;
 
     /// <summary>Price for several times at once. The additional times for VIPs are counted last and have their own price.</summary>
-    public static int PriceOf(int times, int normal, int each, int eachExtra) =>
+    public static int CalculatePrice(int times, int normal, int each, int eachExtra) =>
         Math.Min(times, normal) * each + Math.Max(0, times - normal) * eachExtra;
 
     /// <summary>Rewards for one time, in the order of their display. Experience and copper have item ids of their own.</summary>
     /// <param name="whole">True for the full reward, which costs diamonds.</param>
-    public List<(int Item, long Count)> RewardsOf(bool whole, Facts facts)
+    public List<(int Item, long Count)> GetRewards(bool whole, Facts facts)
     {
         var all = new List<(int Item, long Count)>();
         if (RecordReading.TryParse(whole ? JadeReward : CopperReward) is not JObject cell) return all;
@@ -33,11 +33,11 @@ public partial class ResourcesBackConfig
             // The table uses a copper amount of 1 for "none".
             else if (kind == "money") all.Add((Copper, Value(cell["money"], facts) is var coins && (whole || coins > 1) ? coins : 0));
             else if (kind == "item" && cell["item"] is JArray things)
-                foreach (var one in things) all.Add((FormFor(Numbers.ReadOr<int>($"{one["ItemID"]}"), facts.Job), Value(one["ItemCount"], facts)));
+                foreach (var one in things) all.Add((GetItemForJob(Numbers.ReadOr<int>($"{one["ItemID"]}"), facts.Job), Value(one["ItemCount"], facts)));
         return [.. all.Where(static one => one is { Item: > 0, Count: > 0 })];
     }
 
-    int FormFor(int item, int job) => job >= 1 && job <= Forms.Length && Forms.Contains(item) ? Forms[job - 1] : item;
+    int GetItemForJob(int item, int job) => job >= 1 && job <= JobItems.Length && JobItems.Contains(item) ? JobItems[job - 1] : item;
 
     static long Value(JToken? formula, Facts facts)
     {
@@ -46,7 +46,7 @@ public partial class ResourcesBackConfig
         foreach (var (name, value) in new (string, object)[]
         {
             ("reLV", facts.Level), ("reExp", facts.LevelExp), ("extraData", facts.Data), ("dataEx", facts.Data2), ("expRate", 1),
-            ("tjgExp", facts.Lost), ("realmLV", facts.Realm),
+            ("tjgExp", facts.LostExp), ("realmLV", facts.Realm),
         }) equation.AddKeyValue(name, value);
         return (long)equation.Eval<double>($"{formula}");
     }

@@ -25,9 +25,9 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         ResourcesBackDic.Clear();
     }
 
-    public void OnPlayerLoginOk() => Changed();
+    public void OnPlayerLoginOk() => OnDataChanged();
 
-    void Changed()
+    void OnDataChanged()
     {
         ResourcesBackRedPoint();
         Signals.RaiseEach(ResourcesBackUpdateEvent);
@@ -35,31 +35,31 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public void ResourcesBackAcceptance(HA349_tagMCRecoverNum record)
     {
-        foreach (int old in ResourcesBackDic.Keys.Where(static id => id != ResourcesBackConfig.Alone).ToArray()) ResourcesBackDic.Remove(old);
+        foreach (int old in ResourcesBackDic.Keys.Where(static id => id != ResourcesBackConfig.OfflineHangUp).ToArray()) ResourcesBackDic.Remove(old);
         foreach (var told in record.NumInfo ?? [])
-            if (told.Index != ResourcesBackConfig.Alone && Entry(told.Index) is { } one)
+            if (told.Index != ResourcesBackConfig.OfflineHangUp && GetOrAddEntry(told.Index) is { } one)
             {
                 (one.RecoverCnt, one.ExtraCnt, one.HaveRecover) = (told.RecoverCnt, told.ExtraCnt, told.HaveRecover);
                 (one.ExtraData, one.ExtraData2) = (told.ExtraData, told.ExtraData2);
             }
-        Changed();
+        OnDataChanged();
     }
 
     /// <summary>The hero died while he was fighting offline, so that he can recover the rest of the time.</summary>
     public void ResourcesBackHangUpExperience(HB410_tagMCTJGDeadPay record)
     {
-        if (Entry(ResourcesBackConfig.Alone) is not { } one) return;
+        if (GetOrAddEntry(ResourcesBackConfig.OfflineHangUp) is not { } one) return;
         (one.Times, one.TjgExp) = ((int)record.Times, Experience(record.Exp, record.Exp1));
         one.DeadTime = BeKilledTime(TimeUtility.GetTime(record.DeadTime));
         one.RecoverCnt = one.TjgExp > 0 ? 1 : 0;
-        Changed();
+        OnDataChanged();
     }
 
     public static long Experience(long exp, long exp1) => exp + exp1 * HundredMillion;
     static string BeKilledTime(DateTime when) =>
-        $"{OperationDate.Of(when).ToDisplay(false)}: {Language.Get("BeKilled")}";
+        $"{OperationDate.FromDateTime(when).ToDisplay(false)}: {Language.Get("BeKilled")}";
 
-    ResourcesBackClass? Entry(int id)
+    ResourcesBackClass? GetOrAddEntry(int id)
     {
         if (ResourcesBackDic.TryGetValue(id, out var known)) return known;
         if (ResourcesBackConfig.Get(id) is not { } row) return null;
@@ -76,7 +76,7 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void IsAccordingRedPoint()
     {
         IsPointStre = false;
-        Changed();
+        OnDataChanged();
     }
 
     /// <summary>Called when the player has closed the card.</summary>
@@ -105,18 +105,18 @@ public class ResourcesBackClass(ResourcesBackConfig row)
     public int Times;
     public string DeadTime = "";
 
-    public bool IsAlone => ID == ResourcesBackConfig.Alone;
-    public string NameOfActivity => IsAlone ? Language.Get("OfflineHang_Z") : DailyQuestConfig.Get(Row.RelatedID)?.Title ?? "";
-    public int NormalCostJade => Row.NormalCostJade * Row.UnitsOf(Times);
+    public bool IsOfflineHangUp => ID == ResourcesBackConfig.OfflineHangUp;
+    public string NameOfActivity => IsOfflineHangUp ? Language.Get("OfflineHang_Z") : DailyQuestConfig.Get(Row.RelatedID)?.Title ?? "";
+    public int NormalCostJade => Row.NormalCostJade * Row.GetUnits(Times);
     public int VipCostJade => Row.VipCostJade;
 
     /// <summary>Maximum number of times that the hero can recover. VIPs have additional ones, but only for diamonds.</summary>
-    public int MostTimes(bool whole) => whole ? RecoverCnt + ExtraCnt : RecoverCnt;
-    public int PriceOf(int times) => ResourcesBackConfig.PriceOf(times, RecoverCnt, NormalCostJade, VipCostJade);
+    public int GetMaxTimes(bool whole) => whole ? RecoverCnt + ExtraCnt : RecoverCnt;
+    public int GetPrice(int times) => ResourcesBackConfig.CalculatePrice(times, RecoverCnt, NormalCostJade, VipCostJade);
 
     public List<(int Item, long Count)> Rewards(bool whole)
     {
         var hero = PlayerDatas.Instance.baseData;
-        return Row.RewardsOf(whole, new(hero.LV, PlayerLVConfig.Get(hero.LV)?.ReExp ?? 0, hero.Job, hero.realmLevel, TjgExp, ExtraData, ExtraData2));
+        return Row.GetRewards(whole, new(hero.LV, PlayerLVConfig.Get(hero.LV)?.ReExp ?? 0, hero.Job, hero.realmLevel, TjgExp, ExtraData, ExtraData2));
     }
 }

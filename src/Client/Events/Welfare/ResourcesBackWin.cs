@@ -19,10 +19,10 @@ public class ResourcesBackWin : Window
     protected override void AddListeners()
     {
         m_ScrollerController.OnRefreshCell += (_, cell) => ((ResourcesBackRow)cell).Show(_list);
-        m_FairyJadeToggle.Changed.Add(on => { if (on && !IsBool) Choose(true); });
-        m_CopperCashToggle.Changed.Add(on => { if (on && IsBool) Choose(false); });
-        m_FindAKeyBtn.AddListener(() => FetchAll(withExtra: true));
-        m_NotVipFindAKeyBtn.AddListener(() => FetchAll(withExtra: false));
+        m_FairyJadeToggle.Changed.Add(on => { if (on && !IsBool) SetFullRewards(true); });
+        m_CopperCashToggle.Changed.Add(on => { if (on && IsBool) SetFullRewards(false); });
+        m_FindAKeyBtn.AddListener(() => RecoverAll(withExtra: true));
+        m_NotVipFindAKeyBtn.AddListener(() => RecoverAll(withExtra: false));
         WhileOpen(Model, nameof(ResourcesBackModel.ResourcesBackUpdateEvent), Display);
     }
 
@@ -36,7 +36,7 @@ public class ResourcesBackWin : Window
 
     protected override void OnPreClose() => Model.IsAccordingRedPoint();
 
-    void Choose(bool whole)
+    void SetFullRewards(bool whole)
     {
         IsBool = whole;
         Display();
@@ -45,18 +45,18 @@ public class ResourcesBackWin : Window
     internal static List<ResourcesBackClass> Listed(IEnumerable<ResourcesBackClass> all, bool whole) =>
     [
         .. all.Where(one => whole || one.RecoverCnt != 0 || one.HaveRecover is not (0 or 2))
-            .OrderBy(one => one.MostTimes(whole) > 0 ? 0 : 1).ThenBy(static one => one.ID),
+            .OrderBy(one => one.GetMaxTimes(whole) > 0 ? 0 : 1).ThenBy(static one => one.ID),
     ];
 
     void Display()
     {
         _list = Listed(All, IsBool);
         m_ScrollerController.Refresh();
-        for (int i = 0; i < _list.Count; i += ResourcesBackRow.Boxes) m_ScrollerController.AddCell(ScrollerDataType.Header, i / ResourcesBackRow.Boxes);
+        for (int i = 0; i < _list.Count; i += ResourcesBackRow.BoxesPerRow) m_ScrollerController.AddCell(ScrollerDataType.Header, i / ResourcesBackRow.BoxesPerRow);
         m_ScrollerController.Restart();
         m_Container_NoRecords.Active = _list.Count == 0;
         m_Line.Text = Language.Get(IsBool ? "ResourceBack_Whole" : "ResourceBack_Most");
-        m_FindAKeyBtn.SetActive(All.Any(static one => one.MostTimes(IsBool) > 0));
+        m_FindAKeyBtn.SetActive(All.Any(static one => one.GetMaxTimes(IsBool) > 0));
         m_FairyJadeImage.Active = IsBool;
         m_Text_1.Text = Language.Get(IsBool ? "ResourceBack_AllWhole" : "ResourceBack_AllMost");
         m_NotVipFindAKeyBtn.SetActive(IsBool && All.Any(static one => one.RecoverCnt > 0) && All.Any(static one => one.ExtraCnt > 0));
@@ -65,23 +65,23 @@ public class ResourcesBackWin : Window
     /// <summary>
     /// Recovers everything. The request contains exactly what the player has confirmed, even if the server sends new values meanwhile.
     /// </summary>
-    static void FetchAll(bool withExtra)
+    static void RecoverAll(bool withExtra)
     {
-        var some = All.Select(one => (one.ID, Times: withExtra ? one.MostTimes(IsBool) : one.RecoverCnt))
+        var some = All.Select(one => (one.ID, Times: withExtra ? one.GetMaxTimes(IsBool) : one.RecoverCnt))
             .Where(static one => one.Times > 0).ToArray();
         if (!IsBool) { ResourcesBackModel.Fetch(false, some); return; }
-        long need = some.Sum(static one => (long)Model.ResourcesBackDic[one.ID].PriceOf(one.Times)), have = PlayerDatas.Instance.baseData.diamond;
+        long need = some.Sum(static one => (long)Model.ResourcesBackDic[one.ID].GetPrice(one.Times)), have = PlayerDatas.Instance.baseData.diamond;
         var question = have < need ? Language.Get("NewResourceBack3", need, have, need - have)
             : Language.Get(withExtra ? "NewResourceBack4" : "NewResourceBack1", need);
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question,
-            isYes => { if (isYes && Diamonds.Cover(need)) ResourcesBackModel.Fetch(true, some); });
+            isYes => { if (isYes && Diamonds.CanPay(need)) ResourcesBackModel.Fetch(true, some); });
     }
 }
 
 /// <summary>One row with two activities.</summary>
 public class ResourcesBackRow : CellView
 {
-    internal const int Boxes = 2;
+    internal const int BoxesPerRow = 2;
 
     ResourcesBackBoxBack[] m_Boxes = [];
 
@@ -89,7 +89,7 @@ public class ResourcesBackRow : CellView
     {
         for (int i = 0; i < m_Boxes.Length; i++)
         {
-            var one = all.ElementAtOrDefault(index * Boxes + i);
+            var one = all.ElementAtOrDefault(index * BoxesPerRow + i);
             m_Boxes[i].SetActive(one is not null);
             if (one is not null) m_Boxes[i].FairyJadeOrCopperCashFind(one, ResourcesBackWin.IsBool);
         }
@@ -106,11 +106,11 @@ public class ResourcesBackBoxBack : Component
 
     public void FairyJadeOrCopperCashFind(ResourcesBackClass one, bool IsBool)
     {
-        int left = one.MostTimes(IsBool);
+        int left = one.GetMaxTimes(IsBool);
         m_ResourceName.Text = one.NameOfActivity;
-        m_FindNumberText.Text = left < 1 ? "" : one.IsAlone ? one.DeadTime : LeftOf(one, IsBool);
+        m_FindNumberText.Text = left < 1 ? "" : one.IsOfflineHangUp ? one.DeadTime : GetTimesText(one, IsBool);
         m_ItemIcon.Active = IsBool && left > 0;
-        m_NumberText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)one.PriceOf(1));
+        m_NumberText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)one.GetPrice(1));
         bool visits = IsBool && one.Row.CanBackTimes == 1;
         (m_Coent.Active, m_ContentShowText.Owner.Active) = (!visits, visits);
         m_ContentShowText.Text = Language.Get("ResourceBack_BuyTimes");
@@ -120,7 +120,7 @@ public class ResourcesBackBoxBack : Component
         m_HasBeenrecovered.Active = left < 1;
     }
 
-    internal static string LeftOf(ResourcesBackClass one, bool whole) => whole && one.ExtraCnt > 0
+    internal static string GetTimesText(ResourcesBackClass one, bool whole) => whole && one.ExtraCnt > 0
         ? Language.Get("ResourceBack_VipExtra", one.RecoverCnt, one.ExtraCnt) : Language.Get("ResourceBack_NormalTimes", one.RecoverCnt);
 
     void ShowRewards(List<(int Item, long Count)> rewards)
@@ -133,17 +133,17 @@ public class ResourcesBackBoxBack : Component
     static void Press(ResourcesBackClass one, bool whole)
     {
         ResourcesBackModel.Instance.ResourcesBackId = one.ID;
-        if (one.MostTimes(whole) > 1) WindowCenter.Instance.Open<FindNumberWin>();
+        if (one.GetMaxTimes(whole) > 1) WindowCenter.Instance.Open<FindNumberWin>();
         else if (!whole) ResourcesBackModel.Fetch(false, (one.ID, 1));
-        else FetchOne(one.ID, one.PriceOf(1));
+        else RecoverOne(one.ID, one.GetPrice(1));
     }
 
     /// <summary>A single recovery needs no confirmation, unless the hero can't pay for it.</summary>
-    static void FetchOne(int id, int price)
+    static void RecoverOne(int id, int price)
     {
         if (PlayerDatas.Instance.baseData.diamond >= price) { ResourcesBackModel.Fetch(true, (id, 1)); return; }
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price),
-            isYes => { if (isYes && Diamonds.Cover(price)) ResourcesBackModel.Fetch(true, (id, 1)); });
+            isYes => { if (isYes && Diamonds.CanPay(price)) ResourcesBackModel.Fetch(true, (id, 1)); });
     }
 }
 
@@ -158,27 +158,27 @@ public class FindNumberWin : CountWindow
         var model = ResourcesBackModel.Instance;
         one = model.ResourcesBackDic.GetValueOrDefault(model.ResourcesBackId);
         if (one is null) return;
-        m_ResourceName.Text = $"{one.NameOfActivity}  {ResourcesBackBoxBack.LeftOf(one, ResourcesBackWin.IsBool)}";
-        int most = one.MostTimes(ResourcesBackWin.IsBool);
+        m_ResourceName.Text = $"{one.NameOfActivity}  {ResourcesBackBoxBack.GetTimesText(one, ResourcesBackWin.IsBool)}";
+        int most = one.GetMaxTimes(ResourcesBackWin.IsBool);
         SetRange(most, most);
     }
 
-    protected override void OnCount()
+    protected override void OnCountChanged()
     {
-        base.OnCount();
+        base.OnCountChanged();
         if (one is null) return;
         m_RequiredPrice.Owner.Active = ResourcesBackWin.IsBool;
         m_RequiredPrice.Text = Language.Get(one.ExtraCnt < 1 ? "ResourceBack_JadeCost" : "ResourceBack_JadeCostExtra",
-            one.PriceOf(Count), one.NormalCostJade, one.VipCostJade);
+            one.GetPrice(Count), one.NormalCostJade, one.VipCostJade);
     }
 
-    protected override void OnSure()
+    protected override void OnConfirm()
     {
         if (one is null) return;
-        var (id, times, price) = (one.ID, Count, one.PriceOf(Count));
+        var (id, times, price) = (one.ID, Count, one.GetPrice(Count));
         if (!ResourcesBackWin.IsBool) Fetch(false, id, times);
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price),
-            isYes => { if (isYes && Diamonds.Cover(price)) Fetch(true, id, times); });
+            isYes => { if (isYes && Diamonds.CanPay(price)) Fetch(true, id, times); });
     }
 
     void Fetch(bool whole, int id, int times)
@@ -197,17 +197,17 @@ public class ResourceBackBehaviour : PushPanel
 
     public override void Init()
     {
-        Model.ResourcesBackUpdateEvent += Look;
+        Model.ResourcesBackUpdateEvent += UpdateDisplay;
         m_CloseButton.SetListener(Model.PutAway);
         m_GoButton.SetListener(static () =>
         {
             Model.PutAway();
             WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc3);
         });
-        Look();
+        UpdateDisplay();
     }
 
-    public override void UnInit() => Model.ResourcesBackUpdateEvent -= Look;
+    public override void UnInit() => Model.ResourcesBackUpdateEvent -= UpdateDisplay;
 
-    void Look() => Owner.Active = Model.IsMainGo;
+    void UpdateDisplay() => Owner.Active = Model.IsMainGo;
 }

@@ -10,16 +10,16 @@ public class SignInConfig : TableRow<SignInConfig>
     public int[] OrdinaryNum;
     public int VipMultiple;
 
-    public bool IsMoreForGuests => VipLv > 0 && VipMultiple > 1;
+    public bool HasVipBonus => VipLv > 0 && VipMultiple > 1;
 
-    public Item ThingFor(bool isFirstRound, int rank = 0)
+    public Item GetReward(bool isFirstRound, int rank = 0)
     {
-        var thing = ThingOf(ItemID, OrdinaryNum, isFirstRound);
-        return IsMoreForGuests && rank >= VipLv ? thing with { count = thing.count * VipMultiple } : thing;
+        var thing = ReadReward(ItemID, OrdinaryNum, isFirstRound);
+        return HasVipBonus && rank >= VipLv ? thing with { count = thing.count * VipMultiple } : thing;
     }
 
     /// <summary>Picks the values for the first or for later rounds. Lists with one value hold for all rounds.</summary>
-    internal static Item ThingOf(int[]? things, int[]? counts, bool isFirstRound)
+    internal static Item ReadReward(int[]? things, int[]? counts, bool isFirstRound)
     {
         int place = !isFirstRound && things is { Length: > 1 } ? 1 : 0;
         return new(things?.ElementAtOrDefault(place) ?? 0, counts?.ElementAtOrDefault(place) ?? 0);
@@ -36,9 +36,9 @@ public class ContinueSignInConfig : TableRow<ContinueSignInConfig>
     /// <summary>Versions of the item for each job, if there are any.</summary>
     public int[] JobItemList;
 
-    public Item ThingFor(bool isFirstRound, int job)
+    public Item GetReward(bool isFirstRound, int job)
     {
-        var thing = SignInConfig.ThingOf(ItemID, ItemNum, isFirstRound);
+        var thing = SignInConfig.ReadReward(ItemID, ItemNum, isFirstRound);
         return JobItemList?.Contains(thing.id) == true && job >= 1 && job <= JobItemList.Length ? thing with { id = JobItemList[job - 1] } : thing;
     }
 }

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class SignInModel : Model, IBeforePlayerDataInitialize
 {
     const int Function = FuncIds.Welfare;
-    const byte Today = 0, Missed = 1;
+    const byte SignToday = 0, SignMissedDay = 1;
 
     public readonly Redpoint redpoint = new(201, 20101);
 
@@ -44,13 +44,13 @@ public class SignInModel : Model, IBeforePlayerDataInitialize
 
     public void Sign()
     {
-        if (!todaySignIn) Send(Today);
-        else if (keepSignInCount > 0 && keepSignInCost <= 0) Send(Missed);
-        else if (keepSignInCount > 0) AskToMakeUp(keepSignInCost);
+        if (!todaySignIn) Send(SignToday);
+        else if (keepSignInCount > 0 && keepSignInCost <= 0) Send(SignMissedDay);
+        else if (keepSignInCount > 0) ConfirmMakeUp(keepSignInCost);
     }
 
-    static void AskToMakeUp(int cost) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SinInReplenish", cost),
-        isYes => { if (isYes && Diamonds.Cover(cost)) Send(Missed); });
+    static void ConfirmMakeUp(int cost) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SinInReplenish", cost),
+        isYes => { if (isYes && Diamonds.CanPay(cost)) Send(SignMissedDay); });
 
     static void Send(byte day) => GameNetSystem.Instance.SendInfo(new CA509_tagCMDaySign { Day = day });
 }

@@ -3,28 +3,28 @@ namespace Vexal.UI;
 /// <summary>The days of the round in rows of five, and the additional rewards beside them.</summary>
 public class SignInWin : Window
 {
-    const int Guided = AchievementGoto.SignInAchievement;
+    const int GuidedAchievement = AchievementGoto.SignInAchievement;
 
     ScrollerController m_SignInController, m_KeepSignInController;
     Label m_SignInRemind, m_SignText;
     PressButton m_Sign;
 
     static SignInModel Model => SignInModel.Instance;
-    static int RowOfNext => Model.alreadySignInCount / SignInCell.Days;
+    static int NextDayRow => Model.alreadySignInCount / SignInCell.DaysPerRow;
 
     protected override void AddListeners()
     {
         m_SignInController.OnRefreshCell += static (_, cell) => ((SignInCell)cell).Show();
         m_KeepSignInController.OnRefreshCell += static (_, cell) => ((SignInGiftCell)cell).Show();
         m_Sign.AddListener(Model.Sign);
-        WhileOpen(Model, nameof(SignInModel.OnSignRefresh), Redraw);
+        WhileOpen(Model, nameof(SignInModel.OnSignRefresh), RefreshRows);
     }
 
     protected override void OnPreOpen()
     {
-        Fill(m_SignInController, (SignInConfig.GetKeys().Count + SignInCell.Days - 1) / SignInCell.Days);
+        Fill(m_SignInController, (SignInConfig.GetKeys().Count + SignInCell.DaysPerRow - 1) / SignInCell.DaysPerRow);
         Fill(m_KeepSignInController, ContinueSignInConfig.GetKeys().Count);
-        ShowSums();
+        ShowSummary();
     }
 
     static void Fill(ScrollerController list, int rows)
@@ -37,26 +37,26 @@ public class SignInWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        m_SignInController.JumpIndex(RowOfNext);
+        m_SignInController.JumpIndex(NextDayRow);
     }
 
     protected override void OnAfterOpen()
     {
-        if (AchievementGoto.achievementType != Guided || Model.CanSign) return;
+        if (AchievementGoto.achievementType != GuidedAchievement || Model.CanSign) return;
         SysNotifyMgr.Instance.ShowTip("Achievement_16");
         AchievementGoto.achievementType = 0;
     }
 
     protected override void OnPreClose() => AchievementGoto.achievementType = 0;
 
-    void Redraw()
+    void RefreshRows()
     {
         m_SignInController.m_Scorller.RefreshVisible();
         m_KeepSignInController.m_Scorller.RefreshVisible();
-        ShowSums();
+        ShowSummary();
     }
 
-    void ShowSums()
+    void ShowSummary()
     {
         m_SignInRemind.Text = Language.Get(Model.keepSignInCount > 0 ? "SignIn_3" : "SignIn_Days", Model.alreadySignInCount, Model.keepSignInCount);
         m_Sign.SetActive(Model.CanSign);
@@ -67,17 +67,17 @@ public class SignInWin : Window
 /// <summary>One row with five days.</summary>
 public class SignInCell : CellView
 {
-    internal const int Days = 5;
+    internal const int DaysPerRow = 5;
 
     SignInItemBehaviour[] m_SignIns = [];
 
-    internal void Show() { for (int i = 0; i < m_SignIns.Length; i++) m_SignIns[i].Display(index * Days + i); }
+    internal void Show() { for (int i = 0; i < m_SignIns.Length; i++) m_SignIns[i].Display(index * DaysPerRow + i); }
 }
 
 /// <summary>One day with its reward.</summary>
 public class SignInItemBehaviour : Component
 {
-    const int TodayWaits = 1081, MissedWaits = 1170;
+    const int TodayEffect = 1081, MissedDayEffect = 1170;
 
     CommonItemBaisc m_Item;
     TreeObject m_ContainerVip, m_AlreadySignIn, m_ContainerKeepSignIn, m_Next;
@@ -92,11 +92,11 @@ public class SignInItemBehaviour : Component
     {
         Owner.Active = SignInConfig.Has(day + 1);
         if (SignInConfig.Get(day + 1) is not { } row) return;
-        var thing = row.ThingFor(Model.IsFirstMonth);
+        var thing = row.GetReward(Model.IsFirstMonth);
         bool next = day == Model.alreadySignInCount && Model.CanSign;
         new[] { m_Item }.ShowThings([thing]);
         m_Day.Text = Language.Get("SignIn_4", day + 1);
-        m_ContainerVip.Active = row.IsMoreForGuests;
+        m_ContainerVip.Active = row.HasVipBonus;
         m_VipLevel.Text = Language.Get("SignIn_Guests", row.VipLv, row.VipMultiple);
         m_AlreadySignIn.Active = day < Model.alreadySignInCount;
         m_ContainerKeepSignIn.Active = next && Model.todaySignIn;
@@ -116,7 +116,7 @@ public class SignInItemBehaviour : Component
     void Light(bool next)
     {
         m_Effect.StopImediatly();
-        m_Effect.effect = Model.todaySignIn ? MissedWaits : TodayWaits;
+        m_Effect.effect = Model.todaySignIn ? MissedDayEffect : TodayEffect;
         if (next) m_Effect.Play();
         bool points = next && AchievementGoto.achievementType == AchievementGoto.SignInAchievement;
         if (points && guide.Live() is null) guide = AchievementGuideEffectPool.Require(1, this);
@@ -139,7 +139,7 @@ public class SignInGiftCell : CellView
     {
         var model = SignInModel.Instance;
         if (ContinueSignInConfig.GetValues().OrderBy(static row => row.ContineDay).ElementAtOrDefault(index) is not { } row) return;
-        var thing = row.ThingFor(model.IsFirstMonth, PlayerDatas.Instance.baseData.Job);
+        var thing = row.GetReward(model.IsFirstMonth, PlayerDatas.Instance.baseData.Job);
         new[] { m_Item }.ShowThings([thing]);
         m_DayTxt.Text = Language.Get("SignIn_5", row.ContineDay);
         m_ItemNameTxt.Text = ItemConfig.Get(thing.id)?.ItemName ?? "";

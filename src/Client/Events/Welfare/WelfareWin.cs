@@ -7,12 +7,12 @@ public class WelfareWin : OneLevelWin
     {
         base.AddListeners();
         EachTabOpensItsWindow();
-        ShowsParcels(WelfareCenter.MonthOfParcels, MonthWeekInvestModel.Month);
-        ShowsParcels(WelfareCenter.WeekOfParcels, MonthWeekInvestModel.Week);
+        ShowInvestment(WelfareCenter.MonthInvestTab, MonthWeekInvestModel.Month);
+        ShowInvestment(WelfareCenter.WeekInvestTab, MonthWeekInvestModel.Week);
     }
 
     /// <summary>The monthly and the weekly investment share a page.</summary>
-    void ShowsParcels(int tab, int plan) => SetFunctionListener(tab, () =>
+    void ShowInvestment(int tab, int plan) => SetFunctionListener(tab, () =>
     {
         MonthWeekInvestModel.Instance.selectType = plan;
         ShowPage(tab, nameof(MonthWeekInvestWin));
@@ -20,7 +20,7 @@ public class WelfareWin : OneLevelWin
 
     protected override void OnActived()
     {
-        m_Group.Live()?.Show(WelfareCenter.Days, WelfareCenter.HasFirstDays);
+        m_Group.Live()?.Show(WelfareCenter.SevenDaysTab, WelfareCenter.HasSevenDays);
         if (WindowConfig.GetWindowFunctionInfos(Name)?.Exists(tab => tab.order == functionOrder) != true) functionOrder = WelfareCenter.Page;
         base.OnActived();
     }

@@ -13,14 +13,14 @@ public partial class AlchemyConfig : TableRow<AlchemyConfig>, IConfigPostProcess
     public int drugPromoteType;
     public string description;
 
-    static readonly Dictionary<int, List<int>> alchemyTypes = [];
+    static readonly Dictionary<int, List<int>> recipesByStove = [];
 
     public void OnConfigParseCompleted()
     {
-        if (!alchemyTypes.TryGetValue(AlchemType, out var recipes)) alchemyTypes[AlchemType] = recipes = [];
+        if (!recipesByStove.TryGetValue(AlchemType, out var recipes)) recipesByStove[AlchemType] = recipes = [];
         if (!recipes.Contains(ID)) recipes.Add(ID);
     }
 
     /// <summary>Recipe ids of one type of stove, in table order.</summary>
-    public static List<int>? GetAlchemies(int type) => alchemyTypes.GetValueOrDefault(type);
+    public static List<int>? GetAlchemies(int type) => recipesByStove.GetValueOrDefault(type);
 }

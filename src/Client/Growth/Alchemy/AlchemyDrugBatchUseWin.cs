@@ -19,7 +19,7 @@ public class AlchemyDrugBatchUseWin : Window
         m_ReduceBtn.AddListener(() => Step(-1));
         m_SplitBtn.AddListener(() =>
         {
-            AlchemyUseDrugCell.Eat(itemId, Chosen);
+            AlchemyUseDrugCell.UseElixir(itemId, Chosen);
             CloseImmediately();
         });
     }
@@ -28,7 +28,7 @@ public class AlchemyDrugBatchUseWin : Window
 
     protected override void OnPreOpen()
     {
-        int most = AlchemyModel.Held(itemId);
+        int most = AlchemyModel.GetHeldCount(itemId);
         if (AlchemyModel.Instance.TryGetAlchemyUseLimit(itemId, out var limit)) most = Math.Min(most, limit.GetUseLimit() - limit.eatTimes);
         m_Item.Live()?.Init(new ItemCellModel(itemId, true, (ulong)Math.Max(0, most)));
         if (ItemConfig.Get(itemId) is { } row) m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));

@@ -24,14 +24,14 @@ public class AlchemyDrugProgressBehaviour : Component
 
     public void Display()
     {
-        bool works = Model.IsStoveAlcheming((int)m_AlchemyType, out alchemyId) && Model.GetStoveState(alchemyId) == AlchemyModel.Busy;
+        bool works = Model.IsStoveAlcheming((int)m_AlchemyType, out alchemyId) && Model.GetStoveState(alchemyId) == AlchemyModel.Brewing;
         Owner.Active = works;
         if (works) DisplayProgress(); else alchemyId = 0;
     }
 
     void DisplayProgress()
     {
-        var (left, whole) = Model.TimeOf(alchemyId);
+        var (left, whole) = Model.GetBrewTime(alchemyId);
         if (whole <= 0) return;
         if (m_Progress.Live() is { } bar) bar.Value = (float)Math.Clamp(left / whole, 0, 1);
         m_Left.Write(TimeUtility.SecondsToHMS((int)Math.Max(0, left)));
@@ -40,7 +40,7 @@ public class AlchemyDrugProgressBehaviour : Component
     protected override void OnLateStep()
     {
         if (alchemyId == 0) return;
-        if (Model.GetStoveState(alchemyId) == AlchemyModel.Busy) DisplayProgress(); else Display();
+        if (Model.GetStoveState(alchemyId) == AlchemyModel.Brewing) DisplayProgress(); else Display();
     }
 
     void Goto() => WindowJumpMgr.Instance.WindowJumpTo(m_AlchemyType == AlchemyType.Fairy ? JumpUIType.AlchemyFairy : JumpUIType.AlchemyNormal);

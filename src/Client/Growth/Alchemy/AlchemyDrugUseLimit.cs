@@ -10,7 +10,7 @@ public partial class AlchemyDrugUseLimit(AttrFruitConfig row)
 
     static int Realm => PlayerDatas.Instance.baseData.realmLevel;
 
-    public int GetRealmLimit(int realm) => row.LimitAt(realm);
+    public int GetRealmLimit(int realm) => row.GetLimitAtRealm(realm);
     public int GetUseLimit() => GetRealmLimit(Realm) + addTimes;
     public bool IsReachLimit() => eatTimes >= GetUseLimit();
 
@@ -20,7 +20,7 @@ public partial class AlchemyDrugUseLimit(AttrFruitConfig row)
 
     public bool CanUpgradeByItem(out AttrFruitConfig.Raise next)
     {
-        next = row.NextRaise(overLimitTimes) ?? default;
+        next = row.GetNextIncrease(overLimitTimes) ?? default;
         return next != default;
     }
 

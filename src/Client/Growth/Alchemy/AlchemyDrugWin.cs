@@ -17,11 +17,11 @@ public abstract class AlchemyDrugWin : Window
     int batches = 1;
 
     /// <summary>Number of recipes that remain visible above the selected one when the window opens.</summary>
-    const int Above = 4;
+    const int RecipesAboveSelected = 4;
 
     protected abstract AlchemyType m_AlchemyType { get; }
     protected static AlchemyModel Model => AlchemyModel.Instance;
-    static int Recipe => Model.selectAlchemy;
+    static int SelectedRecipe => Model.selectAlchemy;
 
     protected override void AddListeners()
     {
@@ -49,7 +49,7 @@ public abstract class AlchemyDrugWin : Window
         m_AlchemyScroll.Refresh();
         foreach (int recipe in recipes) m_AlchemyScroll.AddCell(ScrollerDataType.Header, recipe);
         m_AlchemyScroll.Restart();
-        m_AlchemyScroll.JumpIndex(Math.Max(0, recipes.IndexOf(Recipe) - Above));
+        m_AlchemyScroll.JumpIndex(Math.Max(0, recipes.IndexOf(SelectedRecipe) - RecipesAboveSelected));
         SelectAlchemyRefresh();
     }
 
@@ -59,27 +59,27 @@ public abstract class AlchemyDrugWin : Window
         DisplayAlchmey();
     }
 
-    int Most => Math.Max(1, Math.Min(Model.MostAtOnce(m_AlchemyType), Model.GetCanAlchemyCount(Recipe)));
+    int MaxBatches => Math.Max(1, Math.Min(Model.GetMaxBatches(m_AlchemyType), Model.GetCanAlchemyCount(SelectedRecipe)));
 
     void Count(int more)
     {
-        if (more > 0 && !Model.MayBrewSeveral(m_AlchemyType, out var refusal) && refusal.From >= 0)
+        if (more > 0 && !Model.CanBrewSeveral(m_AlchemyType, out var refusal) && refusal.From >= 0)
             SysNotifyMgr.Instance.ShowTip(refusal.Key, refusal.From);
-        batches = Math.Clamp(batches + more, 1, Most);
+        batches = Math.Clamp(batches + more, 1, MaxBatches);
         DisplayAlchmey();
     }
 
-    void OnSecond() { if (Model.GetStoveState(Recipe) != AlchemyModel.Idle) DisplayAlchmey(); }
+    void OnSecond() { if (Model.GetStoveState(SelectedRecipe) != AlchemyModel.Idle) DisplayAlchmey(); }
 
     void DisplayAlchmey()
     {
-        if (AlchemyConfig.Get(Recipe) is not { } row || ItemConfig.Get(row.AlchemItemID) is not { } elixir) return;
+        if (AlchemyConfig.Get(SelectedRecipe) is not { } row || ItemConfig.Get(row.AlchemItemID) is not { } elixir) return;
         m_AlchemyScroll.m_Scorller.RefreshVisible();
         bool knows = Model.IsGraspRecipe(row.ID);
         int state = Model.GetStoveState(row.ID);
-        batches = Math.Min(batches, Most);
+        batches = Math.Min(batches, MaxBatches);
         // Missing materials come first, because the beginner's hint points at the first one.
-        Item[] materials = [.. Model.MaterialsOf(row.ID).OrderBy(static one => AlchemyModel.Held(one.id) >= one.count)];
+        Item[] materials = [.. Model.GetMaterials(row.ID).OrderBy(static one => AlchemyModel.GetHeldCount(one.id) >= one.count)];
         for (int i = 0; i < m_AlchemyMaterials.Length; i++)
         {
             m_AlchemyMaterials[i].SetActive(i < materials.Length && state == AlchemyModel.Idle);
@@ -88,16 +88,16 @@ public abstract class AlchemyDrugWin : Window
         DrawElixir(row, elixir);
         DisplayStove(row, state);
         (m_ContainerGrasp.Active, m_ContainerUnGrasp.Active, m_NumberLine.Active) = (knows, !knows, knows && state == AlchemyModel.Idle);
-        (m_Number.Text, m_Of.Text) = ($"{batches}", Language.Get("Alchemy_Of", Most));
-        if (!knows) DrawNeeds(row);
-        m_Func.SetActive(state != AlchemyModel.Busy);
+        (m_Number.Text, m_Of.Text) = ($"{batches}", Language.Get("Alchemy_Of", MaxBatches));
+        if (!knows) DrawLearnConditions(row);
+        m_Func.SetActive(state != AlchemyModel.Brewing);
         if (m_Func.Owner.Below<Label>(true) is { } words) words.Text =
             Language.Get(!knows ? "Alchemy_Learn" : state == AlchemyModel.Done ? "Alchemy_Take" : "Alchemy_Brew");
-        Drawn();
+        OnRefreshed();
     }
 
     /// <summary>Called after the page was refreshed.</summary>
-    protected virtual void Drawn() { }
+    protected virtual void OnRefreshed() { }
 
     void DrawElixir(AlchemyConfig row, ItemConfig elixir)
     {
@@ -109,9 +109,9 @@ public abstract class AlchemyDrugWin : Window
         m_EatenBar.SetActive(counts);
         m_Eaten.Text = counts ? Language.Get("Alchemy_Eaten", limit!.eatTimes, limit.GetUseLimit()) : "";
         if (counts) m_EatenBar.Value = limit!.GetUseLimit() is > 0 and var most ? Math.Min(1, (float)limit.eatTimes / most) : 1;
-        m_Room.Text = !counts ? "" : Model.RoomFor(elixir.ID) is > 0 and var room ? Language.Get("Alchemy_Room", room) : Language.Get("Alchemy_NoRoom");
+        m_Room.Text = !counts ? "" : Model.GetRemainingUses(elixir.ID) is > 0 and var room ? Language.Get("Alchemy_Room", room) : Language.Get("Alchemy_NoRoom");
         m_AlchemyTime.Text = TimeUtility.SecondsToHMS(row.NeedTime * batches);
-        m_AlchemyCount.Text = AlchemyModel.YieldOf(row) is var (least, most2) && least < most2
+        m_AlchemyCount.Text = AlchemyModel.GetYieldRange(row) is var (least, most2) && least < most2
             ? Language.Get("Alchemy_Range", least * batches, most2 * batches) : $"{least * batches}";
     }
 
@@ -122,17 +122,17 @@ public abstract class AlchemyDrugWin : Window
         bool learns = state == AlchemyModel.Idle && Model.IsGraspRecipe(row.ID) && RefineStoveConfig.Has(Model.stoveLevel + 1);
         m_StoveExp.Text = Model.ProgressText + (learns ? UIHelper.AppendColor(TextColType.Green, $"  +{row.AlchemyExp * batches}", true) : "");
         m_StoveExpSlider.Value = Model.Progress;
-        (m_AlchemingEffect.Active, m_ContainerAlcheming.Active) = (state == AlchemyModel.Busy, state != AlchemyModel.Idle);
-        var (left, whole) = Model.TimeOf(row.ID);
+        (m_AlchemingEffect.Active, m_ContainerAlcheming.Active) = (state == AlchemyModel.Brewing, state != AlchemyModel.Idle);
+        var (left, whole) = Model.GetBrewTime(row.ID);
         m_Left.Text = state == AlchemyModel.Done ? Language.Get("Alchemy_Done") : TimeUtility.SecondsToHMS((int)Math.Max(0, left));
         m_TimeSlider.Value = whole > 0 ? (float)Math.Clamp(1 - left / whole, 0, 1) : 0;
     }
 
-    void DrawNeeds(AlchemyConfig row)
+    void DrawLearnConditions(AlchemyConfig row)
     {
         static void Say(Label line, string text, bool met) => line.Write(text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
         int roots = ReikiRootModel.Instance.GetReikiRootTotalPointWithFree();
-        Say(m_NeedScroll, ItemConfig.Get(row.LearnNeedItemID)?.ItemName ?? "", AlchemyModel.Held(row.LearnNeedItemID) > 0);
+        Say(m_NeedScroll, ItemConfig.Get(row.LearnNeedItemID)?.ItemName ?? "", AlchemyModel.GetHeldCount(row.LearnNeedItemID) > 0);
         Say(m_StoveCondition, Language.Get("Alchemy_StoveLevel", row.LearnNeedAlchemLV), Model.stoveLevel >= row.LearnNeedAlchemLV);
         Say(m_ReikiPointCondition, Language.Get("Alchemy_Roots", row.LearnNeedLuck), roots >= row.LearnNeedLuck);
         m_ReikiPointCondition.SetActive(row.LearnNeedLuck > 0);
@@ -140,19 +140,19 @@ public abstract class AlchemyDrugWin : Window
 
     void OnFunc()
     {
-        if (AlchemyConfig.Get(Recipe) is not { } row) return;
+        if (AlchemyConfig.Get(SelectedRecipe) is not { } row) return;
         if (!Model.IsGraspRecipe(row.ID))
         {
             if (Model.TryLearn(row.ID, out int error)) AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Learn);
-            else if (error == AlchemyModel.LacksScroll) ItemTipUtility.Show(row.LearnNeedItemID);
-            else SysNotifyMgr.Instance.ShowTip(error == AlchemyModel.LacksStove ? "AlchemyStudyError_Stove" : "AlchemyStudyError_Roots");
+            else if (error == AlchemyModel.MissingScroll) ItemTipUtility.Show(row.LearnNeedItemID);
+            else SysNotifyMgr.Instance.ShowTip(error == AlchemyModel.StoveLevelTooLow ? "AlchemyStudyError_Stove" : "AlchemyStudyError_Roots");
         }
         else if (Model.GetStoveState(row.ID) == AlchemyModel.Done) AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Take);
         else if (Model.IsStoveAlcheming((int)m_AlchemyType, out _)) SysNotifyMgr.Instance.ShowTip("AlchemingError");
         else if (!Model.IsAlchemyEnoughMaterial(row.ID, out var lacks)) ItemTipUtility.Show(lacks.id);
         else
         {
-            DisplayAnimation(Model.MaterialsOf(row.ID));
+            DisplayAnimation(Model.GetMaterials(row.ID));
             AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Start, batches);
         }
     }
@@ -178,11 +178,11 @@ public class AlchemyBasicDrugWin : AlchemyDrugWin
 {
     protected override AlchemyType m_AlchemyType => AlchemyType.Normal;
 
-    protected override void OnAfterOpen() => Hint();
+    protected override void OnAfterOpen() => ShowHint();
     protected override void OnPreClose() => AlchemyHints.Leave();
-    protected override void Drawn() { if (windowState == WindowState.Opened) Hint(); }
+    protected override void OnRefreshed() { if (windowState == WindowState.Opened) ShowHint(); }
 
-    static void Hint() => AlchemyHints.AtKettle(Model.selectAlchemy);
+    static void ShowHint() => AlchemyHints.ShowForRecipe(Model.selectAlchemy);
 }
 
 public class AlchemyFairyDrugWin : AlchemyDrugWin { protected override AlchemyType m_AlchemyType => AlchemyType.Fairy; }
@@ -204,19 +204,19 @@ public class AlchemyRecipeCell : CellView
         m_Item.button.SetListener(() => Model.selectAlchemy = recipe);
         bool knows = Model.IsGraspRecipe(recipe);
         m_AlchemyName.Write(row.AlchemName, UIHelper.GetUIColor(knows ? TextColType.White : TextColType.Gray, true));
-        m_Below.Text = Words(row, knows);
+        m_Below.Text = GetStateText(row, knows);
         m_ContainerSelect.Active = Model.selectAlchemy == recipe;
         m_Redpoint.redpointId = Model.GetAlchemyRedpointId(recipe);
         Get<PressButton>().SetListener(() => Model.selectAlchemy = recipe);
     }
 
-    static string Words(AlchemyConfig row, bool knows)
+    static string GetStateText(AlchemyConfig row, bool knows)
     {
         if (!knows) return Model.TryLearn(row.ID, out int error) ? Language.Get("Alchemy_CanLearn")
-            : error == AlchemyModel.LacksStove ? Language.Get("Alchemy_FromStove", row.LearnNeedAlchemLV) : Language.Get("Alchemy_Unknown");
+            : error == AlchemyModel.StoveLevelTooLow ? Language.Get("Alchemy_FromStove", row.LearnNeedAlchemLV) : Language.Get("Alchemy_Unknown");
         return Model.GetStoveState(row.ID) switch
         {
-            AlchemyModel.Busy => Language.Get("Alchemy_Busy"),
+            AlchemyModel.Brewing => Language.Get("Alchemy_Busy"),
             AlchemyModel.Done => Language.Get("Alchemy_Done"),
             _ => Model.GetCanAlchemyCount(row.ID) is > 0 and var times ? Language.Get("Alchemy_Enough", times) : Language.Get("Alchemy_Lacks"),
         };
@@ -231,7 +231,7 @@ public class AlchemyMaterial : Component
 
     public void Display(int item, int need)
     {
-        int held = AlchemyModel.Held(item);
+        int held = AlchemyModel.GetHeldCount(item);
         m_Item.Init(new ItemCellModel(item, true));
         m_Item.button.SetListener(() => ItemTipUtility.Show(item));
         m_Count.Write($"{held} / {need}", UIHelper.GetUIColor(held >= need ? TextColType.Green : TextColType.Red, true));

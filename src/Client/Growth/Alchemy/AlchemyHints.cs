@@ -6,36 +6,36 @@ namespace Vexal.UI;
 /// </summary>
 static class AlchemyHints
 {
-    const int Take = 131, ToElixirs = 132, Eat = 133, Learn = 134, Gather = 135, Brew = 136;
+    const int TakeGuide = 131, ElixirPageGuide = 132, UseElixirGuide = 133, Learn = 134, Gather = 135, BrewGuide = 136;
 
-    static FunctionalGuideCenter Center => FunctionalGuideCenter.Instance;
-    static NewBieCenter Records => NewBieCenter.Instance;
+    static FunctionalGuideCenter ActiveGuides => FunctionalGuideCenter.Instance;
+    static NewBieCenter CompletedGuides => NewBieCenter.Instance;
     static AlchemyModel Model => AlchemyModel.Instance;
-    static bool CanEat => Model.alchemyDrugRedpoint3.state == RedPointState.Simple;
+    static bool CanUseElixir => Model.alchemyDrugRedpoint3.state == RedPointState.Simple;
 
     /// <summary>Shows the hint that fits the selected recipe. Called whenever the brewing page refreshes.</summary>
-    internal static void AtKettle(int recipe)
+    internal static void ShowForRecipe(int recipe)
     {
         int state = Model.GetStoveState(recipe);
         bool idle = !Model.IsStoveAlcheming((int)AlchemyType.Normal, out _);
-        Point(state == AlchemyModel.Done ? Take : CanEat ? ToElixirs
-            : Model.GetEatenDrugs() > 0 || !idle ? 0
+        Point(state == AlchemyModel.Done ? TakeGuide : CanUseElixir ? ElixirPageGuide
+            : Model.GetUsedElixirCount() > 0 || !idle ? 0
             : !Model.IsGraspRecipe(recipe) ? Model.TryLearn(recipe, out _) ? Learn : 0
-            : Model.IsAlchemyEnoughMaterial(recipe, out _) ? Brew : Gather);
+            : Model.IsAlchemyEnoughMaterial(recipe, out _) ? BrewGuide : Gather);
     }
 
-    internal static void AtElixirs() => Point(CanEat ? Eat : 0);
+    internal static void ShowForElixirs() => Point(CanUseElixir ? UseElixirGuide : 0);
 
     /// <summary>Shows one hint and removes the others. Hints for learning, gathering and brewing are shown only once.</summary>
     static void Point(int hint)
     {
-        if (hint != 0 && Center.ExistUnderwayGuide(hint)) return;
+        if (hint != 0 && ActiveGuides.ExistUnderwayGuide(hint)) return;
         Leave();
-        if (hint == 0 || PlayerDatas.Instance.baseData.LV >= Model.autoFunctionGuideLevel || Center.ExistAnyUnderwayGuide() || Records.inGuiding) return;
-        if (hint >= Learn && Records.IsGuideCompleted(hint)) return;
-        Records.ResetGuide(hint);
-        Center.StartGuide(hint);
+        if (hint == 0 || PlayerDatas.Instance.baseData.LV >= Model.autoFunctionGuideLevel || ActiveGuides.ExistAnyUnderwayGuide() || CompletedGuides.inGuiding) return;
+        if (hint >= Learn && CompletedGuides.IsGuideCompleted(hint)) return;
+        CompletedGuides.ResetGuide(hint);
+        ActiveGuides.StartGuide(hint);
     }
 
-    internal static void Leave() { for (int hint = Take; hint <= Brew; hint++) if (Center.ExistUnderwayGuide(hint)) Center.RemoveGuide(hint); }
+    internal static void Leave() { for (int hint = TakeGuide; hint <= BrewGuide; hint++) if (ActiveGuides.ExistUnderwayGuide(hint)) ActiveGuides.RemoveGuide(hint); }
 }

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 // Elixir use limits, and the red points of the alchemy window.
 public partial class AlchemyModel
 {
-    const int ElixirFunction = FuncIds.Gems, Root = 110, Points = 110010000;
+    const int ElixirFuncId = FuncIds.Gems, Root = 110, FirstRecipeRedpointId = 110010000;
 
     readonly Dictionary<int, AlchemyDrugUseLimit> m_AlchemyDrugUseLimits = [];
     readonly Redpoint redpoint = new(1, Root), alchemyDrugRedpoint1 = new(Root, 11001), alchemyDrugRedpoint2 = new(Root, 11002);
@@ -14,24 +14,24 @@ public partial class AlchemyModel
     readonly Dictionary<int, Redpoint> alchemyRedpoints = [];
 
     /// <summary>States of an elixir.</summary>
-    public const int CanEat = 0, CanRaise = 1, LacksIt = 2, HadAll = 3;
+    public const int CanUse = 0, CanIncreaseLimit = 1, NoneHeld = 2, LimitReached = 3;
 
     public bool TryGetAlchemyUseLimit(int item, [NotNullWhen(true)] out AlchemyDrugUseLimit? limit) =>
         m_AlchemyDrugUseLimits.TryGetValue(item, out limit);
     public int GetAlchemyDrugUseLimit(int item) => m_AlchemyDrugUseLimits.GetValueOrDefault(item)?.GetUseLimit() ?? 0;
 
     /// <summary>Total number of elixirs that the hero has used.</summary>
-    public int GetEatenDrugs() => m_AlchemyDrugUseLimits.Values.Sum(static limit => limit.eatTimes);
+    public int GetUsedElixirCount() => m_AlchemyDrugUseLimits.Values.Sum(static limit => limit.eatTimes);
 
     public int GetAlchemyDrugState(int item) => !m_AlchemyDrugUseLimits.TryGetValue(item, out var limit) ? int.MaxValue
-        : limit.IsReachLimit() ? limit.CanUpgradeLimit() ? CanRaise : HadAll
-        : Held(item) > 0 ? CanEat : LacksIt;
+        : limit.IsReachLimit() ? limit.CanUpgradeLimit() ? CanIncreaseLimit : LimitReached
+        : GetHeldCount(item) > 0 ? CanUse : NoneHeld;
 
-    internal static int QualityOf(int item) => AlchemyConfig.GetValues().Find(row => row.AlchemItemID == item)?.AlchemyQuality ?? 0;
-    public List<int> GetDrugQualitys() => [.. m_AlchemyDrugUseLimits.Keys.Select(QualityOf).Distinct().Order()];
+    internal static int GetElixirQuality(int item) => AlchemyConfig.GetValues().Find(row => row.AlchemItemID == item)?.AlchemyQuality ?? 0;
+    public List<int> GetDrugQualitys() => [.. m_AlchemyDrugUseLimits.Keys.Select(GetElixirQuality).Distinct().Order()];
 
     /// <summary>Elixirs of a stove: first those that the hero can use, then those whose limit can be increased.</summary>
-    public List<int> ElixirsOf(AlchemyType stove) =>
+    public List<int> GetElixirs(AlchemyType stove) =>
         [.. m_AlchemyDrugUseLimits.Keys.Where(item => AttrFruitConfig.Get(item)!.drugType == (int)stove).OrderBy(GetAlchemyDrugState)
             .ThenBy(static item => AttrFruitConfig.Get(item)!.Sort)];
 
@@ -44,19 +44,19 @@ public partial class AlchemyModel
         CheckRedpoint();
     }
 
-    void MakeRedpoints()
+    void CreateRedpoints()
     {
         foreach (var row in AlchemyConfig.GetValues())
             alchemyRedpoints[row.ID] =
-                new((row.AlchemType == (int)AlchemyType.Normal ? alchemyDrugRedpoint1 : alchemyDrugRedpoint2).id, Points + row.ID);
+                new((row.AlchemType == (int)AlchemyType.Normal ? alchemyDrugRedpoint1 : alchemyDrugRedpoint2).id, FirstRecipeRedpointId + row.ID);
     }
 
     public int GetAlchemyRedpointId(int recipe) => alchemyRedpoints.GetValueOrDefault(recipe)?.id ?? 0;
 
-    void OnFunction(int function) { if (function == Function) CheckRedpoint(); }
-    void OnHero(PlayerDataType type) { if (type is PlayerDataType.FreePoint or PlayerDataType.LV or PlayerDataType.RealmLevel) CheckRedpoint(); }
-    void OnCount(PackType pack, int grid, int item) { if (m_AlchemyDrugUseLimits.ContainsKey(item) || AlchemyConfig.GetValues().Exists(row =>
-        row.LearnNeedItemID == item || MaterialsOf(row.ID).Exists(one => one.id == item))) CheckRedpoint(); }
+    void OnFunctionStateChanged(int function) { if (function == Function) CheckRedpoint(); }
+    void OnHeroDataChanged(PlayerDataType type) { if (type is PlayerDataType.FreePoint or PlayerDataType.LV or PlayerDataType.RealmLevel) CheckRedpoint(); }
+    void OnItemCountChanged(PackType pack, int grid, int item) { if (m_AlchemyDrugUseLimits.ContainsKey(item) || AlchemyConfig.GetValues().Exists(row =>
+        row.LearnNeedItemID == item || GetMaterials(row.ID).Exists(one => one.id == item))) CheckRedpoint(); }
 
     /// <summary>The server sends no message when a brew finishes, so the red points are checked here.</summary>
     void OnSecond()
@@ -78,16 +78,16 @@ public partial class AlchemyModel
                 : recipes.FindAll(IsWorthBrewing);
             foreach (int recipe in recipes) alchemyRedpoints[recipe].Lit = shining.Contains(recipe);
         }
-        bool Eats(AlchemyType stove) =>
-            open && m_AlchemyDrugUseLimits.Keys.Any(item => AttrFruitConfig.Get(item)!.drugType == (int)stove && GetAlchemyDrugState(item) == CanEat);
-        alchemyDrugRedpoint3.Lit = Eats(AlchemyType.Normal);
-        alchemyDrugRedpoint4.Lit = Eats(AlchemyType.Fairy);
+        bool HasUsableElixir(AlchemyType stove) =>
+            open && m_AlchemyDrugUseLimits.Keys.Any(item => AttrFruitConfig.Get(item)!.drugType == (int)stove && GetAlchemyDrugState(item) == CanUse);
+        alchemyDrugRedpoint3.Lit = HasUsableElixir(AlchemyType.Normal);
+        alchemyDrugRedpoint4.Lit = HasUsableElixir(AlchemyType.Fairy);
     }
 
     bool IsWorthBrewing(int recipe) => IsGraspRecipe(recipe) && Hero.LV < alchemyRedpointLevelLimits.GetValueOrDefault(recipe, int.MaxValue)
-        && RoomFor(AlchemyConfig.Get(recipe)!.AlchemItemID) > 0 && IsAlchemyEnoughMaterial(recipe, out _);
+        && GetRemainingUses(AlchemyConfig.Get(recipe)!.AlchemItemID) > 0 && IsAlchemyEnoughMaterial(recipe, out _);
 
     /// <summary>How many more of this elixir the hero could use, not counting those in the pack.</summary>
-    public int RoomFor(int item) =>
-        m_AlchemyDrugUseLimits.TryGetValue(item, out var limit) ? Math.Max(0, limit.GetUseLimit() - limit.eatTimes - Held(item)) : int.MaxValue;
+    public int GetRemainingUses(int item) =>
+        m_AlchemyDrugUseLimits.TryGetValue(item, out var limit) ? Math.Max(0, limit.GetUseLimit() - limit.eatTimes - GetHeldCount(item)) : int.MaxValue;
 }

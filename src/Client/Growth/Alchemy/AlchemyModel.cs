@@ -5,10 +5,10 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
 {
     const int Function = FuncIds.Alchemy;
     /// <summary>Reasons why a recipe cannot be learned.</summary>
-    public const int LacksScroll = 1, LacksStove = 2, LacksRoots = 3;
+    public const int MissingScroll = 1, StoveLevelTooLow = 2, RootPointsTooLow = 3;
 
     /// <summary>States of a stove.</summary>
-    public const int Idle = 0, Busy = 1, Done = 2;
+    public const int Idle = 0, Brewing = 1, Done = 2;
 
     readonly record struct AlchemyTime(uint startTick, int count);
 
@@ -40,7 +40,7 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static PackModel Packs => PackModel.Instance;
     static ReikiRootModel Roots => ReikiRootModel.Instance;
-    internal static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+    internal static int GetHeldCount(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
 
     public int selectAlchemy
     {
@@ -59,20 +59,20 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
         foreach (var row in AlchemyConfig.GetValues())
             m_AlchemyMaterials[row.ID] =
                 [.. row.Materials.Select(static pair => new Item(pair.Key, pair.Value))];
-        foreach (var row in AttrFruitConfig.GetValues()) if (row.FuncID == ElixirFunction) m_AlchemyDrugUseLimits[row.ID] = new(row);
-        MakeRedpoints();
-        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnHero;
-        Packs.refreshItemCountEvent += OnCount;
+        foreach (var row in AttrFruitConfig.GetValues()) if (row.FuncID == ElixirFuncId) m_AlchemyDrugUseLimits[row.ID] = new(row);
+        CreateRedpoints();
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionStateChanged;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroDataChanged;
+        Packs.refreshItemCountEvent += OnItemCountChanged;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
         Roots.onReikiRootPointRefresh += CheckRedpoint;
     }
 
     public override void UnInit()
     {
-        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnHero;
-        Packs.refreshItemCountEvent -= OnCount;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionStateChanged;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroDataChanged;
+        Packs.refreshItemCountEvent -= OnItemCountChanged;
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
         Roots.onReikiRootPointRefresh -= CheckRedpoint;
     }
@@ -116,12 +116,12 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public bool IsGraspRecipe(int recipe) => m_AlchemyTimes.ContainsKey(recipe);
 
     /// <summary>Remaining and total brewing time in seconds. The remaining time is negative after the brew has finished.</summary>
-    public (double Left, double Whole) TimeOf(int recipe) =>
+    public (double Left, double Whole) GetBrewTime(int recipe) =>
         m_AlchemyTimes.TryGetValue(recipe, out var run) && run.startTick != 0 && AlchemyConfig.Get(recipe) is { } row
             ? (row.NeedTime * run.count - (TimeUtility.ServerNow - TimeUtility.GetTime(run.startTick)).TotalSeconds, row.NeedTime * run.count)
             : default;
 
-    public int GetStoveState(int recipe) => TimeOf(recipe) is not { Whole: > 0, Left: var left } ? Idle : left > 0 ? Busy : Done;
+    public int GetStoveState(int recipe) => GetBrewTime(recipe) is not { Whole: > 0, Left: var left } ? Idle : left > 0 ? Brewing : Done;
 
     public bool IsStoveAlcheming(int stove, out int recipe) =>
         (recipe = (AlchemyConfig.GetAlchemies(stove) ?? []).Find(one => GetStoveState(one) != Idle)) != 0;
@@ -131,20 +131,20 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public bool TryLearn(int recipe, out int error)
     {
-        error = AlchemyConfig.Get(recipe) is not { } row || stoveLevel < row.LearnNeedAlchemLV ? LacksStove
-            : Roots.GetReikiRootTotalPointWithFree() < row.LearnNeedLuck ? LacksRoots
-            : Held(row.LearnNeedItemID) < 1 ? LacksScroll : 0;
+        error = AlchemyConfig.Get(recipe) is not { } row || stoveLevel < row.LearnNeedAlchemLV ? StoveLevelTooLow
+            : Roots.GetReikiRootTotalPointWithFree() < row.LearnNeedLuck ? RootPointsTooLow
+            : GetHeldCount(row.LearnNeedItemID) < 1 ? MissingScroll : 0;
         return error == 0;
     }
 
-    public List<Item> MaterialsOf(int recipe) => m_AlchemyMaterials.GetValueOrDefault(recipe) ?? [];
+    public List<Item> GetMaterials(int recipe) => m_AlchemyMaterials.GetValueOrDefault(recipe) ?? [];
 
     /// <param name="item">The first missing material.</param>
     public bool IsAlchemyEnoughMaterial(int recipe, out Item item) =>
-        (item = MaterialsOf(recipe).Find(static one => Held(one.id) < one.count)).id == 0;
+        (item = GetMaterials(recipe).Find(static one => GetHeldCount(one.id) < one.count)).id == 0;
 
     /// <summary>Number of batches for which the hero has enough materials.</summary>
-    public int GetCanAlchemyCount(int recipe) => MaterialsOf(recipe).Select(static one => Held(one.id) / one.count).DefaultIfEmpty().Min();
+    public int GetCanAlchemyCount(int recipe) => GetMaterials(recipe).Select(static one => GetHeldCount(one.id) / one.count).DefaultIfEmpty().Min();
 
     /// <summary>Success rate in hundredths of a percent.</summary>
     public float GetAlchemySuccRate(int recipe) => AlchemyConfig.Get(recipe) is { } row
@@ -161,21 +161,21 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     }
 
     /// <summary>Smallest and largest number of elixirs from one batch.</summary>
-    public static (int Least, int Most) YieldOf(AlchemyConfig row) => row.AlchemType == (int)AlchemyType.Normal
-        && AlchemyCountConfig.Of(AlchemyCountConfig.GetValues(), row.AlchemyQuality, Roots.GetReikiRootTotalPointWithFree())?.Odds is {
+    public static (int Least, int Most) GetYieldRange(AlchemyConfig row) => row.AlchemType == (int)AlchemyType.Normal
+        && AlchemyCountConfig.Find(AlchemyCountConfig.GetValues(), row.AlchemyQuality, Roots.GetReikiRootTotalPointWithFree())?.Odds is {
             Length: > 0 } odds ? (odds[0].Count, odds[^1].Count) : (1, 1);
 
     /// <summary>Maximum number of batches for one brew. It is 1 until the hero may brew several.</summary>
-    public int MostAtOnce(AlchemyType stove) => MayBrewSeveral(stove, out _) ? Math.Max(1, maxBatchAlchemyCount) : 1;
+    public int GetMaxBatches(AlchemyType stove) => CanBrewSeveral(stove, out _) ? Math.Max(1, maxBatchAlchemyCount) : 1;
 
     /// <param name="refusal">Text key and value of the notice for a player who can't brew several batches yet. The value is the hero level
     /// for the normal stove and the VIP level for the fairy stove.</param>
-    public bool MayBrewSeveral(AlchemyType stove, out (string Key, int From) refusal)
+    public bool CanBrewSeveral(AlchemyType stove, out (string Key, int From) refusal)
     {
         var (vip, privilege) = (VipModel.Instance, VipPrivilegeType.BatchAlchemyFairy);
         refusal = stove == AlchemyType.Normal ? ("BatchAlchemyError_Level", normalBatchAlchemyLevel)
             : ("BatchAlchemyError_Vip", vip.GetPrivilegeVipLv(privilege, 0));
-        return AlchemyConfig.TakesSeveral(stove, Hero.LV, normalBatchAlchemyLevel, vip.GetVipPrivilegeCnt(privilege));
+        return AlchemyConfig.CanBrewSeveral(stove, Hero.LV, normalBatchAlchemyLevel, vip.GetVipPrivilegeCnt(privilege));
     }
 
     /// <summary>Request types: learn a recipe, start a brew, or collect the finished elixirs.</summary>

@@ -12,21 +12,21 @@ public class AlchemyNotifyBehaviour : PushPanel
 
     public override void Init()
     {
-        GlobalTimeEvent.Instance.secondEvent += Look;
-        m_Close.SetListener(Put);
+        GlobalTimeEvent.Instance.secondEvent += CheckFinishedBrews;
+        m_Close.SetListener(DismissNotice);
         m_Goto.SetListener(() =>
         {
             Model.jumpAlchemy = recipe;
             bool normal = AlchemyConfig.Get(recipe)?.AlchemType == (int)AlchemyType.Normal;
-            Put();
+            DismissNotice();
             WindowJumpMgr.Instance.WindowJumpTo(normal ? JumpUIType.AlchemyNormal : JumpUIType.AlchemyFairy);
         });
-        Look();
+        CheckFinishedBrews();
     }
 
-    public override void UnInit() => GlobalTimeEvent.Instance.secondEvent -= Look;
+    public override void UnInit() => GlobalTimeEvent.Instance.secondEvent -= CheckFinishedBrews;
 
-    void Look()
+    void CheckFinishedBrews()
     {
         told.RemoveWhere(static one => Model.GetStoveState(one) != AlchemyModel.Done);
         recipe = AlchemyConfig.GetValues().Find(row => Model.GetStoveState(row.ID) == AlchemyModel.Done && !told.Contains(row.ID))?.ID ?? 0;
@@ -34,9 +34,9 @@ public class AlchemyNotifyBehaviour : PushPanel
         if (recipe != 0) m_Text.Text = Language.Get("Alchemy_Notice", AlchemyConfig.Get(recipe)!.AlchemName);
     }
 
-    void Put()
+    void DismissNotice()
     {
         told.Add(recipe);
-        Look();
+        CheckFinishedBrews();
     }
 }

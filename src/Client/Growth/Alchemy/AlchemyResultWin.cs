@@ -6,7 +6,7 @@ public class AlchemyResultWin : Window
     /// <summary>
     /// The window can't be closed during the first seconds, so that a second click on the stove button doesn't close it by accident.
     /// </summary>
-    const double LooksAtLeast = 2;
+    const double MinOpenSeconds = 2;
 
     internal static Item displayItem;
     internal static int lastLevel;
@@ -22,7 +22,7 @@ public class AlchemyResultWin : Window
 
     static AlchemyModel Model => AlchemyModel.Instance;
 
-    protected override void AddListeners() => m_Close.AddListener(() => { if (Clocks.ExactReal - openTime >= LooksAtLeast) CloseClick(); });
+    protected override void AddListeners() => m_Close.AddListener(() => { if (Clocks.ExactReal - openTime >= MinOpenSeconds) CloseClick(); });
 
     protected override void OnPreOpen()
     {
@@ -42,19 +42,19 @@ public class AlchemyResultWin : Window
         m_Slider.ResetStage();
         (m_Slider.stage, m_Slider.value) = (Model.stoveLevel, Model.Progress);
         m_StoveExp.Text = Model.ProgressText;
-        Say();
+        ShowStoveLevel();
     }
 
-    void Say() => m_StoveLevel.Text = Language.Get(recordLevel > lastLevel ? "Alchemy_StoveRose" : "Alchemy_StoveLevel", recordLevel);
+    void ShowStoveLevel() => m_StoveLevel.Text = Language.Get(recordLevel > lastLevel ? "Alchemy_StoveRose" : "Alchemy_StoveLevel", recordLevel);
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
         if (!IsShown) return;
-        m_Close.SetActive(Clocks.ExactReal - openTime >= LooksAtLeast);
+        m_Close.SetActive(Clocks.ExactReal - openTime >= MinOpenSeconds);
         if (m_Slider.CurrentStage == recordLevel) return;
         recordLevel = m_Slider.CurrentStage;
         m_LevelUpEffect.Play();
-        Say();
+        ShowStoveLevel();
     }
 }

@@ -33,7 +33,7 @@ public abstract class AlchemyUseDrugWin : Window
     /// <summary>The list is sorted only when it is filled, so that entries don't move while the player uses elixirs.</summary>
     void DisplayDrugs()
     {
-        var elixirs = Model.ElixirsOf(m_AlchemyType).FindAll(item => m_Sort.IsSortEnabled(AlchemyModel.QualityOf(item)) || item == Model.jumpAlchemy);
+        var elixirs = Model.GetElixirs(m_AlchemyType).FindAll(item => m_Sort.IsSortEnabled(AlchemyModel.GetElixirQuality(item)) || item == Model.jumpAlchemy);
         m_Controller.Refresh();
         foreach (int item in elixirs) m_Controller.AddCell(ScrollerDataType.Header, item);
         m_Controller.Restart();
@@ -46,7 +46,7 @@ public class AlchemyNormalUseDrugWin : AlchemyUseDrugWin
 {
     protected override AlchemyType m_AlchemyType => AlchemyType.Normal;
 
-    protected override void OnAfterOpen() => AlchemyHints.AtElixirs();
+    protected override void OnAfterOpen() => AlchemyHints.ShowForElixirs();
     protected override void OnPreClose()
     {
         base.OnPreClose();
@@ -64,12 +64,12 @@ public class AlchemyUseDrugCell : CellView
     PressButton m_Func;
 
     static AlchemyModel Model => AlchemyModel.Instance;
-    static readonly BlastFurnaceModel furnace = new();
+    static readonly BlastFurnaceModel recycler = new();
 
     /// <summary>Uses a single elixir at once. For several, a window asks for the count.</summary>
-    static void Offer(int item, int most)
+    static void UseOrAskCount(int item, int most)
     {
-        if (most < 2) { Eat(item, most); return; }
+        if (most < 2) { UseElixir(item, most); return; }
         AlchemyDrugBatchUseWin.itemId = item;
         WindowCenter.Instance.Open<AlchemyDrugBatchUseWin>();
     }
@@ -77,40 +77,40 @@ public class AlchemyUseDrugCell : CellView
     public void Display(int item)
     {
         if (ItemConfig.Get(item) is not { } row || !Model.TryGetAlchemyUseLimit(item, out var limit)) return;
-        int held = AlchemyModel.Held(item), most = limit.GetUseLimit(), state = Model.GetAlchemyDrugState(item);
+        int held = AlchemyModel.GetHeldCount(item), most = limit.GetUseLimit(), state = Model.GetAlchemyDrugState(item);
         m_Item.Init(new ItemCellModel(item, true, (ulong)held));
         m_Item.button.SetListener(() => ItemTipUtility.Show(item));
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Gives.Text = row.Description;
-        m_UseCount.Text = most > 0 ? SoFar(row, limit.eatTimes, most) : Language.Get("Alchemy_TooEarly");
+        m_UseCount.Text = most > 0 ? GetUseText(row, limit.eatTimes, most) : Language.Get("Alchemy_TooEarly");
         m_Slider.Value = most > 0 ? Math.Min(1, (float)limit.eatTimes / most) : 0;
         // Elixirs that the hero's realm doesn't allow yet can't have their limit increased by an item.
         bool byItem = limit.CanUpgradeByItem(out var raise) && most > 0;
-        bool feeds = BlastFurnaceModel.CanFeed(item);
-        m_Func.SetActive(state is AlchemyModel.CanEat or AlchemyModel.CanRaise || feeds);
-        m_FuncLabel.Text = state == AlchemyModel.CanEat ? Language.Get("Alchemy_Eat", Math.Min(held, most - limit.eatTimes))
+        bool feeds = BlastFurnaceModel.CanRecycle(item);
+        m_Func.SetActive(state is AlchemyModel.CanUse or AlchemyModel.CanIncreaseLimit || feeds);
+        m_FuncLabel.Text = state == AlchemyModel.CanUse ? Language.Get("Alchemy_Eat", Math.Min(held, most - limit.eatTimes))
             : Language.Get(feeds ? "Alchemy_Feed" : byItem ? "Alchemy_Raise" : "Alchemy_ToRealm");
         m_Note.Text = state switch
         {
-            AlchemyModel.CanRaise when byItem =>
-                Language.Get("Alchemy_RaiseCost", ItemConfig.Get(Model.OverLimitItem)?.ItemName, AlchemyModel.Held(Model.OverLimitItem), raise.Cost),
-            AlchemyModel.CanRaise => Language.Get("Alchemy_NextRealm", limit.GetNextUpgradeRealm()),
-            AlchemyModel.LacksIt => Language.Get("Alchemy_NoneHeld"),
-            AlchemyModel.HadAll when feeds => Language.Get("Alchemy_FeedWorth", AttrFruitConfig.Get(item)!.RecycleExp * held),
-            AlchemyModel.HadAll => Language.Get("Alchemy_HadAll"),
+            AlchemyModel.CanIncreaseLimit when byItem =>
+                Language.Get("Alchemy_RaiseCost", ItemConfig.Get(Model.OverLimitItem)?.ItemName, AlchemyModel.GetHeldCount(Model.OverLimitItem), raise.Cost),
+            AlchemyModel.CanIncreaseLimit => Language.Get("Alchemy_NextRealm", limit.GetNextUpgradeRealm()),
+            AlchemyModel.NoneHeld => Language.Get("Alchemy_NoneHeld"),
+            AlchemyModel.LimitReached when feeds => Language.Get("Alchemy_FeedWorth", AttrFruitConfig.Get(item)!.RecycleExp * held),
+            AlchemyModel.LimitReached => Language.Get("Alchemy_HadAll"),
             _ => "",
         };
         m_Func.SetListener(() =>
         {
-            if (state == AlchemyModel.CanEat) Offer(item, Math.Min(held, most - limit.eatTimes));
-            else if (feeds) furnace.RecycleDrug(item, AttrFruitConfig.Get(item)!.RecycleExp);
+            if (state == AlchemyModel.CanUse) UseOrAskCount(item, Math.Min(held, most - limit.eatTimes));
+            else if (feeds) recycler.RecycleDrug(item, AttrFruitConfig.Get(item)!.RecycleExp);
             else if (byItem) Raise(item, raise.Cost);
             else WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RealmFunc1);
         });
     }
 
     /// <summary>Text with the use count, the limit and the total bonus gained from this elixir.</summary>
-    static string SoFar(ItemConfig row, int eaten, int most) =>
+    static string GetUseText(ItemConfig row, int eaten, int most) =>
         eaten > 0 && row.Effects is [var (property, value), ..] && PlayerPropertyConfig.Get(property) is { } gives
             ? Language.Get("Alchemy_SoFar", eaten, most, gives.Name, PlayerPropertyConfig.GetValueDescription(property, value * eaten, true))
             : Language.Get("Alchemy_Eaten", eaten, most);
@@ -119,7 +119,7 @@ public class AlchemyUseDrugCell : CellView
     /// Sends one request for each stack in the pack until the count is reached. For elixirs that give reiki root points, the reiki window shows
     /// the gain.
     /// </summary>
-    internal static void Eat(int item, int most)
+    internal static void UseElixir(int item, int most)
     {
         const int rootPoint = 200;
         if (!ItemOperateUtility.Instance.CheckItemUselimit(item)) return;
@@ -135,7 +135,7 @@ public class AlchemyUseDrugCell : CellView
 
     static void Raise(int item, int cost)
     {
-        if (AlchemyModel.Held(Model.OverLimitItem) < cost) ItemTipUtility.Show(Model.OverLimitItem);
+        if (AlchemyModel.GetHeldCount(Model.OverLimitItem) < cost) ItemTipUtility.Show(Model.OverLimitItem);
         else GameNetSystem.Instance.SendInfo(new CA317_tagCMAddFruitUseLimit { ItemID = (uint)item });
     }
 }

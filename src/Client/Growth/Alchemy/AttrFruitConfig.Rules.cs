@@ -9,14 +9,14 @@ public partial class AttrFruitConfig
     /// </summary>
     public readonly record struct Raise(int From, int Cost, int Times);
 
-    Raise[]? raises;
-    Raise[] Raises => raises ??= [.. (RecordReading.TryParse(AddItemMaxCnt) as JArray ?? [])
+    Raise[]? limitIncreases;
+    Raise[] LimitIncreases => limitIncreases ??= [.. (RecordReading.TryParse(AddItemMaxCnt) as JArray ?? [])
         .Select(static one => new Raise((int)one[0]!, (int)one[1]!, (int)one[2]!))];
 
     /// <summary>Use limit at the given realm.</summary>
-    public int LimitAt(int realm) => MaxUseCnt.Where(step => step.x <= realm).Select(static step => step.y).LastOrDefault();
+    public int GetLimitAtRealm(int realm) => MaxUseCnt.Where(step => step.x <= realm).Select(static step => step.y).LastOrDefault();
 
     /// <summary>Price and effect of the next limit increase, or null if there are no more.</summary>
-    public Raise? NextRaise(int before) =>
-        Raises is [.., var last] && before < last.From && Raises.LastOrDefault(one => one.From <= before + 1) is { From: > 0 } next ? next : null;
+    public Raise? GetNextIncrease(int before) =>
+        LimitIncreases is [.., var last] && before < last.From && LimitIncreases.LastOrDefault(one => one.From <= before + 1) is { From: > 0 } next ? next : null;
 }

@@ -40,11 +40,11 @@ public class BlastFurnaceModel : Model
     /// Returns whether the elixir can be recycled: the hero has used it up to its final limit, holds more of it, and the stove is below its
     /// highest level.
     /// </summary>
-    public static bool CanFeed(int item) => AttrFruitConfig.Get(item) is { RecycleExp: > 0 } && !IsReachMaxStoveLv() && AlchemyModel.Held(item) > 0
-        && AlchemyModel.Instance.GetAlchemyDrugState(item) == AlchemyModel.HadAll;
+    public static bool CanRecycle(int item) => AttrFruitConfig.Get(item) is { RecycleExp: > 0 } && !IsReachMaxStoveLv() && AlchemyModel.GetHeldCount(item) > 0
+        && AlchemyModel.Instance.GetAlchemyDrugState(item) == AlchemyModel.LimitReached;
 
     public List<ItemModel> GetRecycleDanlist() => Packs.GetSinglePack(PackType.Item) is { } bag
-        ? [.. bag.GetAllItems().Values.Where(static stack => CanFeed((int)stack.itemId))] : [];
+        ? [.. bag.GetAllItems().Values.Where(static stack => CanRecycle((int)stack.itemId))] : [];
     [Spare] public bool IsRecycleDanDrug() => GetRecycleDanlist().Count > 0;
 
     /// <summary>Recyclable stacks, grouped by elixir and sorted by quality, lowest first. All are selected at first.</summary>
@@ -88,7 +88,7 @@ public class BlastFurnaceModel : Model
     public void RecycleDrug(int itemId, int exp)
     {
         if (!isOpenPrompting) { SendRecycleDrugQuest(GetDrugs(itemId)); return; }
-        int held = AlchemyModel.Held(itemId);
+        int held = AlchemyModel.GetHeldCount(itemId);
         var name = ItemConfig.Get(itemId) is { } row ? UIHelper.AppendColor(row.ItemColor, row.ItemName, true) : "";
         ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), Language.Get("BlastFurnace114", held, name, exp * held), itemId, held, 0, "",
             Language.Get("ConfirmCancel102"), (isYes, isTicked) =>

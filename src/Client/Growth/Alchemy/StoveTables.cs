@@ -10,7 +10,7 @@ public class AlchemyCountConfig : TableRow<AlchemyCountConfig>
     public (int Chance, int Count)[] Odds => [.. JArray.Parse(CntRateList).Select(static one => ((int)one[0]!, (int)one[1]!))];
 
     /// <summary>Returns the row for the given recipe quality and luck.</summary>
-    public static AlchemyCountConfig? Of(IEnumerable<AlchemyCountConfig> all, int quality, int luck) =>
+    public static AlchemyCountConfig? Find(IEnumerable<AlchemyCountConfig> all, int quality, int luck) =>
         all.LastOrDefault(row => row.AlchemyQuality == quality && row.LuckValue <= luck);
 }
 

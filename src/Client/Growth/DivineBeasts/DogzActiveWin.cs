@@ -16,7 +16,7 @@ public class DogzActiveWin : Window
     UIEffect alreadyAssistEffect, assistEffect;
 
     static DogzModel Model => DogzModel.Instance;
-    static int Beast => Model.presentSelectDogz;
+    static int SelectedBeast => Model.presentSelectDogz;
 
     protected override void AddListeners()
     {
@@ -24,10 +24,10 @@ public class DogzActiveWin : Window
         m_AddAssistBtn.AddListener(Model.MakeUseAddAssistNum);
         m_TakeOffEquipBtn.AddListener(static () => Model.CheckPutOff(0));
         m_EquipPackBtn.AddListener(OpenPack);
-        m_CallBackBtn.AddListener(() => { if (Model.TurnHelp()) assistEffect.Play(); });
+        m_CallBackBtn.AddListener(() => { if (Model.ToggleAssist()) assistEffect.Play(); });
         WhileOpen(Model, nameof(DogzModel.UpdateSelectDogzEvent), Draw);
         WhileOpen(Model, nameof(DogzModel.UpdateAssistDogzEvent), Draw);
-        WhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)(beast => { if (beast == Beast) Draw(); }));
+        WhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)(beast => { if (beast == SelectedBeast) Draw(); }));
     }
 
     protected override void OnPreOpen()
@@ -35,7 +35,7 @@ public class DogzActiveWin : Window
         m_Controller.Refresh();
         foreach (var row in DogzConfig.GetValues()) m_Controller.AddCell(ScrollerDataType.Header, row.ID);
         m_Controller.Restart();
-        m_Controller.JumpIndex(Math.Max(0, Beast - 2));
+        m_Controller.JumpIndex(Math.Max(0, SelectedBeast - 2));
         Draw();
     }
 
@@ -44,7 +44,7 @@ public class DogzActiveWin : Window
     void Draw()
     {
         m_Controller.m_Scorller.RefreshVisible();
-        if (DogzConfig.Get(Beast) is not { } row) return;
+        if (DogzConfig.Get(SelectedBeast) is not { } row) return;
         m_Name.Text = row.Name;
         m_Wheel.Show(static _ => OpenPack());
         DrawAttributes(row);
@@ -52,7 +52,7 @@ public class DogzActiveWin : Window
         bool helps = Model.TryGetAssistDogzState(row.ID);
         m_DogzAssistCnt.Text = Language.Get("TreasurePrivilege_Dogz_1", $"{Model.GetAssistDogzCount()} / {Model.curSumAssistNum}");
         m_CallBackBtnTxt.Text = Language.Get(helps ? "DogzFunc104" : "DogzFunc105");
-        m_TakeOffEquipBtn.SetActive(Model.CountWorn(row.ID) > 0);
+        m_TakeOffEquipBtn.SetActive(Model.CountEquipment(row.ID) > 0);
         assistBtnRedBehav.redpointId = Model.GetDogzAssistRedpointById(row.ID)?.id ?? 0;
         if (!helps) alreadyAssistEffect.StopImediatly();
         else if (!alreadyAssistEffect.IsPlaying) alreadyAssistEffect.Play();
@@ -62,7 +62,7 @@ public class DogzActiveWin : Window
     void DrawAttributes(DogzConfig row)
     {
         m_Score.Text = $"{Model.GetDogzScoreById(row.ID)}";
-        var more = Model.IsWhole(row.ID) ? Model.GetDogzEquipAddAttr(row.ID) : [];
+        var more = Model.IsFullyEquipped(row.ID) ? Model.GetDogzEquipAddAttr(row.ID) : [];
         var colour = Model.TryGetAssistDogzState(row.ID) ? TextColType.NavyBrown : TextColType.White;
         for (int i = 0; i < m_Properties.Length; i++)
         {
@@ -91,8 +91,8 @@ public class DogzCell : CellView
     public void Display(int beast)
     {
         if (DogzConfig.Get(beast) is not { } row) return;
-        bool whole = Model.IsWhole(beast), helps = Model.TryGetAssistDogzState(beast);
-        int worn = Model.CountWorn(beast);
+        bool whole = Model.IsFullyEquipped(beast), helps = Model.TryGetAssistDogzState(beast);
+        int worn = Model.CountEquipment(beast);
         m_DogzIcon.SetSprite(row.HeadIcon);
         m_DogzIcon.gray = !whole;
         m_DogzName.Write(row.Name, whole ? Look.Colour("paper") : Look.Colour("dim"));
@@ -101,7 +101,7 @@ public class DogzCell : CellView
         m_DogzAssist.SetActive(helps);
         m_EquipNum.Text = !helps && worn > 0 ? Language.Get("DogzDressed", worn) : "";
         containDivideObj.Active = !whole;
-        for (int i = 0; i < divideDogzIcons.Length; i++) divideDogzIcons[i].SetActive(Model.WornAt(beast, i) is not null);
+        for (int i = 0; i < divideDogzIcons.Length; i++) divideDogzIcons[i].SetActive(Model.GetEquipAt(beast, i) is not null);
         redpointBehav.redpointId = Model.GetSingleDogzRedpointById(beast)?.id ?? 0;
         m_DogzBtn.SetListener(() => Model.SetSelectDogz(beast));
     }

@@ -2,18 +2,18 @@
 public partial class DogzConfig
 {
     /// <summary>Number of equipment slots of a beast, and the EquipPlace value of the first slot.</summary>
-    public const int Places = 5, FirstPlace = 101;
+    public const int Places = 5, FirstEquipPlace = 101;
 
     // The pack of worn beast equipment has one grid for each slot of each beast.
-    public static int BeastAt(int grid) => grid / Places + 1;
-    public static int PlaceAt(int grid) => FirstPlace + grid % Places;
-    public static int GridOf(int beast, int place) => (beast - 1) * Places + place - FirstPlace;
+    public static int GetBeastByGrid(int grid) => grid / Places + 1;
+    public static int GetEquipPlaceByGrid(int grid) => FirstEquipPlace + grid % Places;
+    public static int GetGrid(int beast, int place) => (beast - 1) * Places + place - FirstEquipPlace;
 
     /// <summary>Lowest quality that the slot accepts. 0 accepts any.</summary>
-    public int LimitOf(int index) => EquipPlaceColorList?.ElementAtOrDefault(index) ?? 0;
-    public bool Takes(ItemConfig gift) =>
-        gift.EquipPlace - FirstPlace is >= 0 and < Places and var index && gift.ItemColor >= LimitOf(index);
+    public int GetMinQuality(int index) => EquipPlaceColorList?.ElementAtOrDefault(index) ?? 0;
+    public bool CanWear(ItemConfig gift) =>
+        gift.EquipPlace - FirstEquipPlace is >= 0 and < Places and var index && gift.ItemColor >= GetMinQuality(index);
 
     /// <summary>Price of the next assist place. When the list has no more entries, the last price applies.</summary>
-    public static int PriceOfPlace(IReadOnlyList<int> prices, int bought) => prices.Count == 0 ? 0 : prices[Math.Min(bought, prices.Count - 1)];
+    public static int GetAssistPlacePrice(IReadOnlyList<int> prices, int bought) => prices.Count == 0 ? 0 : prices[Math.Min(bought, prices.Count - 1)];
 }

@@ -6,7 +6,7 @@ public class BeastWheel : Component
     ModelView m_Figure;
     Picture[] m_Links = [];
     DogzEquip[] m_DogzEquips = [];
-    int shown;
+    int shownBeast;
 
     static DogzModel Model => DogzModel.Instance;
     internal DogzEquip[] Places => m_DogzEquips;
@@ -16,12 +16,12 @@ public class BeastWheel : Component
     public void Show(Action<int> fill)
     {
         int beast = Model.presentSelectDogz;
-        if (shown != beast) m_Figure.Show($"divine_beast_{beast}");
-        shown = beast;
+        if (shownBeast != beast) m_Figure.Show($"divine_beast_{beast}");
+        shownBeast = beast;
         for (int i = 0; i < m_DogzEquips.Length; i++)
         {
             m_DogzEquips[i].Display(i, fill);
-            m_Links[i].SetActive(Model.WornAt(beast, i) is not null && Model.WornAt(beast, (i + 1) % m_DogzEquips.Length) is not null);
+            m_Links[i].SetActive(Model.GetEquipAt(beast, i) is not null && Model.GetEquipAt(beast, (i + 1) % m_DogzEquips.Length) is not null);
         }
     }
 }
@@ -42,7 +42,7 @@ public class DogzEquip : Component
     public void Display(int index, Action<int> fill)
     {
         int beast = Model.presentSelectDogz, level = 0;
-        var worn = Model.WornAt(beast, index);
+        var worn = Model.GetEquipAt(beast, index);
         m_RedPoint.redpointId = Model.GetDogzEquipPlaceRedpointById(beast, index)?.id ?? 0;
         (m_Icon.Owner.Active, m_Sign.Owner.Active) = (worn is not null, worn is null);
         if (worn?.config is { } row)
@@ -65,7 +65,7 @@ public class DogzEquip : Component
     }
 
     /// <summary>Plays a ring animation around newly equipped items.</summary>
-    internal void Welcome()
+    internal void PlayEquipEffect()
     {
         m_Ring.SetActive(true);
         m_Ring.Fill = 0;

@@ -5,7 +5,7 @@ public partial class DogzEquipPlusConfig
     /// <param name="care">Total enhancement experience of the item.</param>
     /// <param name="most">Highest level that the item's quality allows.</param>
     /// <param name="rowOf">Returns the row of the item's slot for a level.</param>
-    public static int LevelAfter(int care, int most, Func<int, DogzEquipPlusConfig?> rowOf)
+    public static int GetLevel(int care, int most, Func<int, DogzEquipPlusConfig?> rowOf)
     {
         for (int level = 0; level < most; level++) if (rowOf(level) is not { } row || care < row.upExpTotal) return level;
         return most;
@@ -15,17 +15,17 @@ public partial class DogzEquipPlusConfig
 /// <summary>Enhancement experience from consumed items: the normal amount, the doubled amount, and the price in diamonds for doubling it.</summary>
 public readonly record struct EnhancementGain(int SingleProficiency, int DoubleProficiency, int Price)
 {
-    const int Gives = 235;
+    const int ExperienceEffect = 235;
 
     /// <summary>Returns whether the item gives enhancement experience.</summary>
-    public static bool IsIn(ItemConfig thing) => thing is { Effect1: Gives, EffectValueA1: > 0 };
+    public static bool HasExperience(ItemConfig thing) => thing is { Effect1: ExperienceEffect, EffectValueA1: > 0 };
 
     /// <summary>Returns the experience from consuming the item.</summary>
     /// <param name="before">Enhancement experience already in the item. It is passed on, and such items can't be doubled. Null if the item
     /// was never enhanced.</param>
-    public static EnhancementGain Of(ItemConfig thing, int count, int? before)
+    public static EnhancementGain Calculate(ItemConfig thing, int count, int? before)
     {
-        if (!IsIn(thing)) return default;
+        if (!HasExperience(thing)) return default;
         int plain = thing.EffectValueA1 * count;
         return before is { } own ? new(plain + own, plain + own, 0) : new(plain, plain * 2, thing.EffectValueB1 * count);
     }

@@ -4,13 +4,13 @@ namespace Vexal.UI;
 public partial class DogzModel
 {
     public bool TryGetAssistDogzState(int dogzId) => dogzAssistStateDict.GetValueOrDefault(dogzId) != 0;
-    public int GetAssistDogzCount() => dogzAssistStateDict.Values.Count(static state => state == Helping);
+    public int GetAssistDogzCount() => dogzAssistStateDict.Values.Count(static state => state == Assisting);
     /// <summary>Lowest id among the assisting beasts, or 0 for none. This beast is replaced when all places are taken.</summary>
     public int GetMinAssistDogzId() => dogzAssistStateDict.Where(static one => one.Value != 0).Select(static one => one.Key).DefaultIfEmpty().Min();
-    internal bool HasFreePlace => GetAssistDogzCount() < curSumAssistNum;
+    internal bool HasFreeAssistPlace => GetAssistDogzCount() < curSumAssistNum;
 
     public bool IsAddMaxAssist() => curSumAssistNum >= DogzAssistMaxCnt;
-    public int GetAssistItemCnt() => DogzConfig.PriceOfPlace(AddAssistItemCnt, addAssistCnt);
+    public int GetAssistItemCnt() => DogzConfig.GetAssistPlacePrice(AddAssistItemCnt, addAssistCnt);
     public bool CheckIsAddAssistNum() => Packs.GetItemCountByID(PackType.Item, AddAssistItem) >= GetAssistItemCnt();
 
     public void SetServerAddAssistDogzCnt(HA3C0_tagMCDogzInfo record)
@@ -52,17 +52,17 @@ public partial class DogzModel
     /// the lowest id.
     /// </summary>
     /// <returns>Whether the beast will assist.</returns>
-    internal bool TurnHelp()
+    internal bool ToggleAssist()
     {
         int beast = presentSelectDogz, first = GetMinAssistDogzId();
         bool helps = TryGetAssistDogzState(beast);
-        if (!IsWhole(beast)) Tip("DogzCantHelp");
+        if (!IsFullyEquipped(beast)) Tip("DogzCantHelp");
         else if (helps) SendChangeDogzAssist(0, beast);
-        else if (!HasFreePlace && first >= beast) Tip("AssistDogzReachMax");
+        else if (!HasFreeAssistPlace && first >= beast) Tip("AssistDogzReachMax");
         else
         {
-            if (!HasFreePlace) SendChangeDogzAssist(0, first);
-            SendChangeDogzAssist(Helping, beast);
+            if (!HasFreeAssistPlace) SendChangeDogzAssist(0, first);
+            SendChangeDogzAssist(Assisting, beast);
             return true;
         }
         return false;

@@ -9,23 +9,23 @@ public partial class DogzModel
     public int SelectDogzItemQuality { get; set; }
     public int SelectDogzItemStart { get; set; }
 
-    static IEnumerable<ItemModel> Things => Packs.GetSinglePack(PackType.DogzItem)?.GetAllItems().Values.Where(static item => item.config is not null) ?? [];
+    static IEnumerable<ItemModel> BeastItems => Packs.GetSinglePack(PackType.DogzItem)?.GetAllItems().Values.Where(static item => item.config is not null) ?? [];
 
     /// <summary>Items that the beast can wear in this slot.</summary>
-    IEnumerable<ItemModel> Candidates(int dogzId, int index) => DogzConfig.Get(dogzId) is not { } beast ? []
-        : Things.Where(item => GetDogzIndexByPlace(item.config!.EquipPlace) == index && beast.Takes(item.config));
+    IEnumerable<ItemModel> FindCandidates(int dogzId, int index) => DogzConfig.Get(dogzId) is not { } beast ? []
+        : BeastItems.Where(item => GetDogzIndexByPlace(item.config!.EquipPlace) == index && beast.CanWear(item.config));
 
     public List<ItemModel> GetDogzItemListByIndex(int dogzId, int index)
     {
-        selectEquipPlacelist = [.. Candidates(dogzId, index).Order(Comparer<ItemModel>.Create(CompareByDogzItem))];
+        selectEquipPlacelist = [.. FindCandidates(dogzId, index).Order(Comparer<ItemModel>.Create(CompareByDogzItem))];
         return selectEquipPlacelist;
     }
 
-    static (int, int, int, int) Worth(ItemModel item) =>
+    static (int, int, int, int) GetSortKey(ItemModel item) =>
         (item.config!.ItemColor, item.config.StarLevel, item.score, item.GetUseDataFirstValue(ItemUseDataKey.dogzEquipPlus));
 
     /// <summary>Sorts better equipment first.</summary>
-    public static int CompareByDogzItem(ItemModel a, ItemModel b) => Worth(b).CompareTo(Worth(a));
+    public static int CompareByDogzItem(ItemModel a, ItemModel b) => GetSortKey(b).CompareTo(GetSortKey(a));
 
     public bool IsReachSelectCondi(int itemId) => ItemConfig.Get(itemId) is { } row
         && (SelectDogzItemQuality == 0 || row.ItemColor == SelectDogzItemQuality) && (SelectDogzItemStart == 0 || row.StarLevel == SelectDogzItemStart);
@@ -33,21 +33,21 @@ public partial class DogzModel
     /// <summary>All items that pass the filters: enhancement materials first, then equipment by slot, best first.</summary>
     public List<ItemModel> GetDogzItemList() =>
     [
-        .. Things.Where(item => IsReachSelectCondi((int)item.itemId)).OrderBy(static item => item.config!.EquipPlace)
+        .. BeastItems.Where(item => IsReachSelectCondi((int)item.itemId)).OrderBy(static item => item.config!.EquipPlace)
             .ThenByDescending(static item => (item.config!.ItemColor, item.config.StarLevel, item.score)),
     ];
 
     /// <summary>Number of stacks in the pack that are materials, not equipment.</summary>
-    public int GetDogzPackMatNum() => Things.Count(static item => item.config!.EquipPlace == 0);
+    public int GetDogzPackMatNum() => BeastItems.Count(static item => item.config!.EquipPlace == 0);
 
     /// <summary>Grid indexes of the best items that would improve the selected beast's equipment.</summary>
-    internal List<int> BestGifts()
+    internal List<int> FindBetterEquipment()
     {
         var grids = new List<int>();
         for (int index = 0; index < DogzConfig.Places; index++)
         {
-            if (Candidates(presentSelectDogz, index).MaxBy(Worth) is not { } best) continue;
-            if (WornAt(presentSelectDogz, index) is not { } worn || CompareByDogzItem(best, worn) < 0) grids.Add(best.gridIndex);
+            if (FindCandidates(presentSelectDogz, index).MaxBy(GetSortKey) is not { } best) continue;
+            if (GetEquipAt(presentSelectDogz, index) is not { } worn || CompareByDogzItem(best, worn) < 0) grids.Add(best.gridIndex);
         }
         return grids;
     }

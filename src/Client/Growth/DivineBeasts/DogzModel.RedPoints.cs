@@ -4,7 +4,7 @@ namespace Vexal.UI;
 // lit at a time.
 public partial class DogzModel
 {
-    const int MAINDOGZ_REDKEY = 112, DOGZFUNC_REDKEY = 11201, FirstBeast = 1120101;
+    const int MAINDOGZ_REDKEY = 112, DOGZFUNC_REDKEY = 11201, FirstBeastRedpointId = 1120101;
     const int ADDASSISTDOGZ_REDKEY = 1120100002;
 
     readonly Redpoint mainDogzRedpoint = new(MainRedDot.RedPoint_key, MAINDOGZ_REDKEY), dogzFuncRedpoint = new(MAINDOGZ_REDKEY, DOGZFUNC_REDKEY);
@@ -16,13 +16,13 @@ public partial class DogzModel
 
     /// <summary>Beast with an empty slot for which the pack holds a suitable item, or 0 for none.</summary>
     public int dogzPutRedId { get; set; }
-    internal bool WantsBeasts => dogzFuncRedpoint.state != RedPointState.None;
+    internal bool HasRedPoint => dogzFuncRedpoint.state != RedPointState.None;
 
     void SetDogzAndEquipPlaceRedKey()
     {
         foreach (var (at, row) in DogzConfig.GetValues().Index())
         {
-            int own = FirstBeast + at;
+            int own = FirstBeastRedpointId + at;
             singleDogzRedDict[row.ID] = new(DOGZFUNC_REDKEY, own);
             dogzAssistRedDict[row.ID] = new(own, own * 100 + at + 1);
             dogzEquipPlaceRedDict[row.ID] = [.. (row.EquipPlaceColorList ?? []).Select((_, place) => new Redpoint(own, own * 10 + place))];
@@ -45,7 +45,7 @@ public partial class DogzModel
     /// <summary>
     /// Beasts that don't assist and have a higher id than the first assisting beast. Higher ids are stronger. All beasts if none assists.
     /// </summary>
-    IEnumerable<int> Later => singleDogzRedDict.Keys.Where(beast => !TryGetAssistDogzState(beast) && beast > GetMinAssistDogzId());
+    IEnumerable<int> StrongerBeasts => singleDogzRedDict.Keys.Where(beast => !TryGetAssistDogzState(beast) && beast > GetMinAssistDogzId());
 
     /// <summary>
     /// Lights the point of a fully equipped beast: the strongest one if there is a free place, otherwise the next one that could replace an
@@ -54,8 +54,8 @@ public partial class DogzModel
     public void UpdateDogzAssistRed()
     {
         if (!IsOpen) return;
-        var whole = Later.Where(IsWhole);
-        int next = HasFreePlace ? whole.DefaultIfEmpty().Max() : whole.FirstOrDefault();
+        var whole = StrongerBeasts.Where(IsFullyEquipped);
+        int next = HasFreeAssistPlace ? whole.DefaultIfEmpty().Max() : whole.FirstOrDefault();
         foreach (var (beast, point) in dogzAssistRedDict) point.Lit = beast == next;
     }
 
@@ -73,34 +73,34 @@ public partial class DogzModel
         if (!IsOpen) return;
         int place = -1;
         // Letting a fully equipped beast assist takes priority over filling slots.
-        if (dogzAssistRedDict.Values.All(static point => point.state == RedPointState.None)) (dogzPutRedId, place) = HasFreePlace ? NearlyWhole() : SoonWhole();
+        if (dogzAssistRedDict.Values.All(static point => point.state == RedPointState.None)) (dogzPutRedId, place) = HasFreeAssistPlace ? FindSlotToFill() : FindCompletableBeast();
         foreach (var (beast, points) in dogzEquipPlaceRedDict)
             for (int i = 0; i < points.Length; i++) points[i].Lit = beast == dogzPutRedId && i == place;
         Signals.RaiseEach(UpdateDogzPutRedEvent);
     }
 
-    IEnumerable<int> EmptyPlaces(int beast) => Enumerable.Range(0, DogzConfig.Places).Where(index => WornAt(beast, index) is null);
+    IEnumerable<int> FindEmptySlots(int beast) => Enumerable.Range(0, DogzConfig.Places).Where(index => GetEquipAt(beast, index) is null);
 
     /// <summary>Finds the beast with the fewest empty slots, and its first slot for which the pack holds an item.</summary>
-    (int Beast, int Place) NearlyWhole()
+    (int Beast, int Place) FindSlotToFill()
     {
-        if (GetDogzIdByOrder().Where(beast => !IsWhole(beast)).OrderByDescending(CountWorn).FirstOrDefault() is not (> 0 and var beast)) return (0, -1);
-        int place = EmptyPlaces(beast).Where(index => Candidates(beast, index).Any()).FirstOrDefault(-1);
+        if (GetDogzIdByOrder().Where(beast => !IsFullyEquipped(beast)).OrderByDescending(CountEquipment).FirstOrDefault() is not (> 0 and var beast)) return (0, -1);
+        int place = FindEmptySlots(beast).Where(index => FindCandidates(beast, index).Any()).FirstOrDefault(-1);
         return place < 0 ? (0, -1) : (beast, place);
     }
 
     /// <summary>When all assist places are taken, only suggests a stronger beast whose empty slots can all be filled from the pack.</summary>
-    (int Beast, int Place) SoonWhole()
+    (int Beast, int Place) FindCompletableBeast()
     {
-        int beast = Later.FirstOrDefault(one => !IsWhole(one) && EmptyPlaces(one).All(index => Candidates(one, index).Any()));
-        return beast == 0 ? (0, -1) : (beast, EmptyPlaces(beast).First());
+        int beast = StrongerBeasts.FirstOrDefault(one => !IsFullyEquipped(one) && FindEmptySlots(one).All(index => FindCandidates(one, index).Any()));
+        return beast == 0 ? (0, -1) : (beast, FindEmptySlots(beast).First());
     }
 
     /// <summary>Selects the first beast with a red point. If there is none, selects the strongest assisting beast.</summary>
     public void SetDefaultSelectDogz()
     {
         presentSelectDogz = singleDogzRedDict.Keys.FirstOrDefault();
-        if (!WantsBeasts) presentSelectDogz = Math.Max(presentSelectDogz, dogzAssistStateDict.Where(static one => one.Value != 0).Select(static one => one.Key).DefaultIfEmpty().Max());
+        if (!HasRedPoint) presentSelectDogz = Math.Max(presentSelectDogz, dogzAssistStateDict.Where(static one => one.Value != 0).Select(static one => one.Key).DefaultIfEmpty().Max());
         else if (singleDogzRedDict.FirstOrDefault(static one => one.Value.state != RedPointState.None).Key is > 0 and var needs) presentSelectDogz = needs;
     }
 }

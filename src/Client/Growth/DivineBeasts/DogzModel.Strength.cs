@@ -8,7 +8,7 @@ public partial class DogzModel
     /// <summary>Attributes that the equipment and its enhancement add to those of the beast.</summary>
     public Dictionary<int, int> GetDogzEquipAddAttr(int dogzId)
     {
-        var cared = Growth.AllEnhancedProperties(dogzId);
+        var cared = Enhancement.AllEnhancedProperties(dogzId);
         var effects = (GetDogzEquips(dogzId) ?? []).SelectMany(static item => item.config?.Effects ?? []).ToLookup(static one => one.effect, static one => one.value);
         return (DogzConfig.Get(dogzId)?.BaseAttrTypes ?? []).Distinct().ToDictionary(static type => type, type => effects[type].Sum() + cared.GetValueOrDefault(type));
     }
@@ -17,7 +17,7 @@ public partial class DogzModel
     public Dictionary<int, int> GetDogzAttrDictById(int dogzId)
     {
         var row = DogzConfig.Get(dogzId);
-        var sum = new Dictionary<int, int>(Growth.AllEnhancedProperties(dogzId));
+        var sum = new Dictionary<int, int>(Enhancement.AllEnhancedProperties(dogzId));
         foreach (var (type, value) in (row?.BaseAttrTypes ?? []).Zip(row?.BaseAttrValues ?? [])) sum[type] = sum.GetValueOrDefault(type) + value;
         return sum;
     }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int Helping = 1;
+    const int Assisting = 1;
 
     /// <summary>Beast id → worn equipment, in the order in which it was put on.</summary>
     readonly Dictionary<int, List<ItemModel>> m_DogzEquipDict = [];
@@ -15,8 +15,8 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>
     /// Seconds to wait for the server's answer before another equip request is sent. A repeated request would swap the new and old items back.
     /// </summary>
-    const double Patience = 2;
-    double answersUntil;
+    const double AnswerTimeout = 2;
+    double waitForAnswerUntil;
 
     [Tunable("DogzAssist", Entry = 0)] public int DogzAssistDefaultCnt { get; private set; }
     [Tunable("DogzAssist", Entry = 1)] public int DogzAssistMaxCnt { get; private set; }
@@ -43,7 +43,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     public event Action<int, int>? OpenFuncEvent;
 
     static PackModel Packs => PackModel.Instance;
-    static GodBeastModel Growth => GodBeastModel.Instance;
+    static GodBeastModel Enhancement => GodBeastModel.Instance;
     static bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.DivineBeasts);
 
     public override void Init()
@@ -66,7 +66,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         dogzAssistStateDict.Clear();
         dogzEquipStateDict = [];
         selectEquipPlacelist = [];
-        answersUntil = 0;
+        waitForAnswerUntil = 0;
     }
 
     public void OnPlayerLoginOk()
@@ -80,20 +80,20 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     {
         if (pack != PackType.DogzEquip) return;
         m_DogzEquipDict.Clear();
-        foreach (var item in Packs.GetSinglePack(pack)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>()) WornBy(DogzConfig.BeastAt(item.gridIndex)).Add(item);
+        foreach (var item in Packs.GetSinglePack(pack)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>()) GetWornList(DogzConfig.GetBeastByGrid(item.gridIndex)).Add(item);
         Signals.RaiseEach(RefreshDogzEquipAct, presentSelectDogz);
     }
 
-    List<ItemModel> WornBy(int beast) => m_DogzEquipDict.TryGetValue(beast, out var worn) ? worn : m_DogzEquipDict[beast] = [];
+    List<ItemModel> GetWornList(int beast) => m_DogzEquipDict.TryGetValue(beast, out var worn) ? worn : m_DogzEquipDict[beast] = [];
 
     /// <summary>One grid of a pack has changed.</summary>
     public void RefreshDogzEquipInfo(PackType pack, int index, int itemId)
     {
         if (pack == PackType.DogzEquip)
         {
-            answersUntil = 0;
-            int beast = DogzConfig.BeastAt(index);
-            var worn = WornBy(beast);
+            waitForAnswerUntil = 0;
+            int beast = DogzConfig.GetBeastByGrid(index);
+            var worn = GetWornList(beast);
             int at = worn.FindIndex(one => one.gridIndex == index);
             var now = Packs.GetItemByIndex(pack, index);
             if (at < 0 && now is not null) worn.Add(now);
@@ -113,23 +113,23 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     public void UpdateDogzState(int funcId) { if (funcId == FuncIds.DivineBeasts && isServerPrepare) UpdateRedPoints(); }
 
     public List<ItemModel>? GetDogzEquips(int dogzId) => m_DogzEquipDict.GetValueOrDefault(dogzId);
-    internal int CountWorn(int dogzId) => GetDogzEquips(dogzId)?.Count ?? 0;
+    internal int CountEquipment(int dogzId) => GetDogzEquips(dogzId)?.Count ?? 0;
     /// <summary>Whether the beast has equipment in every slot and can assist.</summary>
-    public bool IsWhole(int dogzId) => CountWorn(dogzId) >= DogzConfig.Places;
+    public bool IsFullyEquipped(int dogzId) => CountEquipment(dogzId) >= DogzConfig.Places;
 
     /// <param name="equipPlace">Slot number, 101 to 105.</param>
     public bool TryGetDogzEquip(int dogzId, int equipPlace, out ItemModel? equipData) =>
-        (equipData = GetDogzEquips(dogzId)?.Find(item => DogzConfig.PlaceAt(item.gridIndex) == equipPlace)) is not null;
-    internal ItemModel? WornAt(int dogzId, int index) => TryGetDogzEquip(dogzId, GetDogzEquipPlaceByIndex(index), out var worn) ? worn : null;
+        (equipData = GetDogzEquips(dogzId)?.Find(item => DogzConfig.GetEquipPlaceByGrid(item.gridIndex) == equipPlace)) is not null;
+    internal ItemModel? GetEquipAt(int dogzId, int index) => TryGetDogzEquip(dogzId, GetDogzEquipPlaceByIndex(index), out var worn) ? worn : null;
 
-    public static int GetDogzEquipPlaceByIndex(int index) => DogzConfig.PlaceAt(index);
-    public static int GetDogzIndexByPlace(int place) => place - DogzConfig.FirstPlace;
-    [Spare] public static int GetDogzIDByIndex(int gridIndex) => DogzConfig.BeastAt(gridIndex);
+    public static int GetDogzEquipPlaceByIndex(int index) => DogzConfig.GetEquipPlaceByGrid(index);
+    public static int GetDogzIndexByPlace(int place) => place - DogzConfig.FirstEquipPlace;
+    [Spare] public static int GetDogzIDByIndex(int gridIndex) => DogzConfig.GetBeastByGrid(gridIndex);
 
     public Dictionary<int, bool> GetDogzEquipPlaceStates(int dogzId) =>
-        dogzEquipStateDict = Enumerable.Range(0, DogzConfig.Places).ToDictionary(static index => index, index => WornAt(dogzId, index) is not null);
+        dogzEquipStateDict = Enumerable.Range(0, DogzConfig.Places).ToDictionary(static index => index, index => GetEquipAt(dogzId, index) is not null);
 
-    public int GetDogzEquipLimitByIndex(int dogzId, int index) => DogzConfig.Get(dogzId)?.LimitOf(index) ?? 0;
+    public int GetDogzEquipLimitByIndex(int dogzId, int index) => DogzConfig.Get(dogzId)?.GetMinQuality(index) ?? 0;
 
     /// <summary>Returns whether the item's quality is high enough for its slot on this beast.</summary>
     public bool IsReachPutlimit(int dogzId, int itemId) =>
@@ -174,8 +174,8 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>Puts items on the selected beast. The list holds grid indexes in the pack of beast items.</summary>
     public void SendPutOnEquip(List<int>? indexlist)
     {
-        if (indexlist is not { Count: > 0 } || Clocks.ExactReal < answersUntil) return;
-        answersUntil = Clocks.ExactReal + Patience;
+        if (indexlist is not { Count: > 0 } || Clocks.ExactReal < waitForAnswerUntil) return;
+        waitForAnswerUntil = Clocks.ExactReal + AnswerTimeout;
         GetDogzEquipPlaceStates(presentSelectDogz);
         Send(new CA5C0_tagCMDogzEquipItem { DogzID = (byte)presentSelectDogz, EquipIndexList = [.. indexlist.Select(static index => (byte)index)] });
     }
@@ -183,7 +183,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <param name="equipPlace">Slot number, or 0 for all slots.</param>
     public void SendPutOffEquip(int equipPlace)
     {
-        int count = equipPlace == 0 ? CountWorn(presentSelectDogz) : 1;
+        int count = equipPlace == 0 ? CountEquipment(presentSelectDogz) : 1;
         if (Packs.GetEmptyGridCount(PackType.DogzItem) < count) { Tip("DogzBagFull"); return; }
         GetDogzEquipPlaceStates(presentSelectDogz);
         Send(new CA5C1_tagCMDogzUnEquipItem { DogzID = (byte)presentSelectDogz, EquipPlace = (byte)equipPlace });

@@ -24,7 +24,7 @@ public class DogzPackModel : Model
 /// <summary>Beast equipment with its attributes, split into the two kinds that windows list separately.</summary>
 public struct DogzEquipData
 {
-    const int Base = 1, Special = 2;
+    const int Base = 1, SpecialKind = 2;
 
     /// <summary>Grid index in the pack.</summary>
     public int Index;
@@ -45,7 +45,7 @@ public struct DogzEquipData
         switch (PlayerPropertyConfig.Get(property)?.type)
         {
             case Base: (basePropertyDict ??= [])[property] = value; break;
-            case Special: (specialPropertyDict ??= [])[property] = value; break;
+            case SpecialKind: (specialPropertyDict ??= [])[property] = value; break;
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The selected beast and all items in the pack. The player equips single items, or the best item for each slot at once.</summary>
 public class DogzPackWin : Window
 {
-    const float Up = 0, Folded = 180;
+    const float Up = 0, FoldedAngle = 180;
 
     PressButton m_GetEquipBtn, m_OneKeyPutBtn, qualitySelectBtn, starSelectBtn;
     ScrollerController m_PackController;
@@ -11,25 +11,25 @@ public class DogzPackWin : Window
     Picture qualityArrow, starArrow;
     BeastWheel m_Wheel;
     Label m_Name;
-    List<ItemModel> things = [];
+    List<ItemModel> shownItems = [];
 
     static DogzModel Model => DogzModel.Instance;
-    static int Beast => Model.presentSelectDogz;
+    static int SelectedBeast => Model.presentSelectDogz;
 
     protected override void AddListeners()
     {
-        m_GetEquipBtn.AddListener(ShowWhereGiftsAre);
-        m_OneKeyPutBtn.AddListener(PutOnBest);
-        m_PackController.OnRefreshCell += (_, cell) => (cell as DogzPackCell)?.Display(things);
+        m_GetEquipBtn.AddListener(OpenEquipmentSource);
+        m_OneKeyPutBtn.AddListener(EquipBest);
+        m_PackController.OnRefreshCell += (_, cell) => (cell as DogzPackCell)?.Display(shownItems);
         foreach (var (button, sort, arrow) in ((PressButton, SortTable, Picture)[])[(qualitySelectBtn, qualitySort, qualityArrow), (starSelectBtn, starSort, starArrow)])
         {
             button.AddListener(() => Unfold(sort, arrow));
             WhileOpen(sort, nameof(SortTable.onSelectSortEvent), (Action<SortType, int>)Filter);
-            WhileOpen(sort, nameof(SortTable.onSortCloseEvent), () => Turn(arrow, Folded));
+            WhileOpen(sort, nameof(SortTable.onSortCloseEvent), () => Turn(arrow, FoldedAngle));
         }
-        WhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)OnWorn);
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPack(pack));
-        WhileOpen(PackModel.Instance, nameof(PackModel.refrechPackEvent), OnPack);
+        WhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)OnEquipmentChanged);
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPackChanged(pack));
+        WhileOpen(PackModel.Instance, nameof(PackModel.refrechPackEvent), OnPackChanged);
     }
 
     protected override void OnPreOpen()
@@ -39,16 +39,16 @@ public class DogzPackWin : Window
         {
             sort.SetDefault(0);
             sort.SetActive(false);
-            Turn(arrow, Folded);
+            Turn(arrow, FoldedAngle);
         }
-        if (DogzConfig.Get(Beast) is { } row) m_Name.Text = row.Name;
-        m_Wheel.Show(Offer);
-        things = Model.GetDogzItemList();
+        if (DogzConfig.Get(SelectedBeast) is { } row) m_Name.Text = row.Name;
+        m_Wheel.Show(ChooseItem);
+        shownItems = Model.GetDogzItemList();
         m_PackController.Fill(DogzPackModel.Instance.DogzPackGridCnt / DogzPackCell.Wide);
     }
 
     /// <summary>Opens the window where beast equipment is obtained: cross-server bosses, or the daily dungeons while the bosses are locked.</summary>
-    static void ShowWhereGiftsAre() => WindowJumpMgr.Instance.WindowJumpTo(
+    static void OpenEquipmentSource() => WindowJumpMgr.Instance.WindowJumpTo(
         FuncOpen.Instance.IsFuncOpen(FuncIds.CrossServerBoss) ? JumpUIType.CrossServerBoss : JumpUIType.DailyQuestFunc1);
 
     static void Turn(Picture arrow, float angle) => arrow.At.LocalAngles = new(0, 0, angle);
@@ -68,32 +68,32 @@ public class DogzPackWin : Window
 
     void DrawPack()
     {
-        things = Model.GetDogzItemList();
+        shownItems = Model.GetDogzItemList();
         m_PackController.m_Scorller.RefreshVisible();
     }
 
-    void OnPack(PackType pack) { if (pack is PackType.DogzItem or PackType.DogzEquip) DrawPack(); }
+    void OnPackChanged(PackType pack) { if (pack is PackType.DogzItem or PackType.DogzEquip) DrawPack(); }
 
-    void OnWorn(int beast)
+    void OnEquipmentChanged(int beast)
     {
-        if (beast != Beast) return;
-        m_Wheel.Show(Offer);
+        if (beast != SelectedBeast) return;
+        m_Wheel.Show(ChooseItem);
         // The effect only plays for slots that were empty when the last request was sent.
         foreach (var (i, place) in m_Wheel.Places.Index())
-            if (Model.WornAt(Beast, i) is not null && Model.dogzEquipStateDict.TryGetValue(i, out bool before) && !before) place.Welcome();
+            if (Model.GetEquipAt(SelectedBeast, i) is not null && Model.dogzEquipStateDict.TryGetValue(i, out bool before) && !before) place.PlayEquipEffect();
     }
 
     /// <summary>Opens the list of items for an empty slot, or tells the player that there are none.</summary>
-    static void Offer(int index)
+    static void ChooseItem(int index)
     {
-        if (Model.GetDogzItemListByIndex(Beast, index).Count > 0) WindowCenter.Instance.Open<SelectDogzItemWin>();
+        if (Model.GetDogzItemListByIndex(SelectedBeast, index).Count > 0) WindowCenter.Instance.Open<SelectDogzItemWin>();
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("DogzFunc101"));
     }
 
-    static void PutOnBest()
+    static void EquipBest()
     {
-        if (Model.BestGifts() is { Count: > 0 } best) Model.SendPutOnEquip(best);
-        else SysNotifyMgr.Instance.ShowTip(Model.IsWhole(Beast) ? "DogzOneKeyBest" : "DogzOneKeyNone");
+        if (Model.FindBetterEquipment() is { Count: > 0 } best) Model.SendPutOnEquip(best);
+        else SysNotifyMgr.Instance.ShowTip(Model.IsFullyEquipped(SelectedBeast) ? "DogzOneKeyBest" : "DogzOneKeyNone");
     }
 }
 

@@ -3,16 +3,16 @@ namespace Vexal.UI;
 /// <summary>Window with a tab for the divine beasts and one for enhancing their equipment.</summary>
 public class DogzWin : OneLevelWin
 {
-    internal const int BeastTab = 0, CareTab = 1;
+    internal const int BeastTab = 0, EnhanceTab = 1;
 
     static DogzModel Model => DogzModel.Instance;
-    static GodBeastModel Care => GodBeastModel.Instance;
+    static GodBeastModel Enhancement => GodBeastModel.Instance;
 
     protected override void AddListeners()
     {
         base.AddListeners();
         EachTabOpensItsWindow();
-        WhileOpen(Model, nameof(DogzModel.OpenFuncEvent), (Action<int, int>)Lead);
+        WhileOpen(Model, nameof(DogzModel.OpenFuncEvent), (Action<int, int>)OpenTab);
     }
 
     /// <summary>If a jump opened the window and a beast is selected already, the selection stays.</summary>
@@ -25,13 +25,13 @@ public class DogzWin : OneLevelWin
     /// <summary>Opens the tab that has a red point. The beast tab comes first.</summary>
     protected override void OnActived()
     {
-        if (!WindowJumpMgr.Instance.IsJumpState && functionOrder == BeastTab && !Model.WantsBeasts && Care.redPointStre1.state != RedPointState.None) functionOrder = CareTab;
+        if (!WindowJumpMgr.Instance.IsJumpState && functionOrder == BeastTab && !Model.HasRedPoint && Enhancement.redPointStre1.state != RedPointState.None) functionOrder = EnhanceTab;
         base.OnActived();
     }
 
-    void Lead(int order, int gift)
+    void OpenTab(int order, int gift)
     {
-        Care.ItemPlace = gift;
+        Enhancement.ItemPlace = gift;
         WindowCenter.Instance.Close(nameof(DogzPackWin));
         m_Group.Live()?.TriggerByOrder(order);
     }

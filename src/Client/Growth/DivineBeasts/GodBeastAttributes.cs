@@ -12,7 +12,7 @@ public class GodBeastAttributes : Component
     TickBox m_Double;
     PressButton m_Strengthen;
     /// <summary>Grid index of the item whose progress the bar shows. The bar only animates while the item stays the same.</summary>
-    int barGift = -1;
+    int barGridIndex = -1;
 
     static GodBeastModel Model => GodBeastModel.Instance;
     static ItemModel? m_DogZItemModel => PackModel.Instance.GetItemByIndex(PackType.DogzEquip, Model.DogZBagIndex);
@@ -31,7 +31,7 @@ public class GodBeastAttributes : Component
 
     public void Begin()
     {
-        barGift = -1;
+        barGridIndex = -1;
         m_Double.IsOn = false;
         AttributeAssignment();
     }
@@ -42,14 +42,14 @@ public class GodBeastAttributes : Component
         m_Content.Active = gift is not null;
         if (gift?.config is not { } row) return;
         int level = GodBeastModel.GetLV(gift), gain = Model.GainProficiency, next = Math.Max(level + 1, Model.ToLv(gift, gain));
-        bool isFull = level >= Model.MostOf(gift);
+        bool isFull = level >= Model.GetMaxLevel(gift);
         m_Item.Init(new ItemCellModel(row.ID));
         m_Item.button.SetListener(() => ItemTipUtility.Show(gift.guid, true));
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(row.StarLevel);
         (m_Level.Text, m_NextLevel.Text) = ($"+{level}", $"+{next}");
         (m_Next.Active, m_Acts.Active, m_Full.Active) = (!isFull, !isFull, isFull);
-        SetAddAttributes(GodBeastModel.RowOf(gift, level), isFull ? null : GodBeastModel.RowOf(gift, next));
+        SetAddAttributes(GodBeastModel.GetLevelRow(gift, level), isFull ? null : GodBeastModel.GetLevelRow(gift, next));
         SetExperienceBar(gift, isFull ? level - 1 : level, isFull ? 0 : gain, isFull);
         m_Costs.Active = Model.IsToggleBool && Model.Chosen.Price > 0;
         m_Price.Text = $"{Model.Chosen.Price}";
@@ -69,19 +69,19 @@ public class GodBeastAttributes : Component
     /// <summary>Shows the progress within the current level. At the highest level, the bar shows the last completed level.</summary>
     void SetExperienceBar(ItemModel gift, int level, int gain, bool isFull)
     {
-        int before = GodBeastModel.RowOf(gift, level - 1)?.upExpTotal ?? 0, size = (GodBeastModel.RowOf(gift, level)?.upExpTotal ?? 0) - before;
+        int before = GodBeastModel.GetLevelRow(gift, level - 1)?.upExpTotal ?? 0, size = (GodBeastModel.GetLevelRow(gift, level)?.upExpTotal ?? 0) - before;
         int care = isFull ? size : GodBeastModel.GetProficiency(gift) - before;
         m_Care.Text = gain > 0 ? $"{care} {Language.Get("DogzGreenText", gain)} / {size}" : $"{care} / {size}";
         m_Preview.SetActive(gain > 0);
         m_Preview.Value = size > 0 ? Math.Min(1, (float)(care + gain) / size) : 0;
         float share = size > 0 ? (float)care / size : 0;
         m_Bar.stage = isFull ? level + 1 : level;
-        if (barGift != gift.gridIndex || isFull)
+        if (barGridIndex != gift.gridIndex || isFull)
         {
             m_Bar.ResetStage();
             m_Bar.ResetValue(share);
         }
-        (barGift, m_Bar.value) = (gift.gridIndex, share);
+        (barGridIndex, m_Bar.value) = (gift.gridIndex, share);
     }
 
     /// <summary>Asks for confirmation before precious items or diamonds are spent.</summary>
@@ -93,7 +93,7 @@ public class GodBeastAttributes : Component
         KeyValuePair<int, int>[] chosen = [.. Model.Absorption_Dic];
         Action act = () => Send(chosen, doubles);
         if (doubles && sum.Price > 0)
-            act = () => Ask(Language.Get("DogzDoubleRemind", sum.Price), () => { if (Diamonds.Cover(sum.Price)) Send(chosen, true); });
+            act = () => Ask(Language.Get("DogzDoubleRemind", sum.Price), () => { if (Diamonds.CanPay(sum.Price)) Send(chosen, true); });
         if (Model.IsNeedEquipment()) Ask(Language.Get("DogzStrengConfirm"), act); else act();
     }
 

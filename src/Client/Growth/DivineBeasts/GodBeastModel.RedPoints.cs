@@ -3,7 +3,7 @@ using Vexal.UI;
 // Finds the item that should be enhanced next: the lowest level, then the highest quality.
 public partial class GodBeastModel
 {
-    const int FirstPoint = 11202000, Nothing = -1;
+    const int FirstRedpointId = 11202000, Nothing = -1;
 
     public readonly Redpoint redPointStre1 = new(112, Redpoint_key1);
     /// <summary>Grid index of the equipment → red point.</summary>
@@ -22,14 +22,14 @@ public partial class GodBeastModel
     public void MakeItemAnswerEvent(H0721_tagMakeItemAnswer answer) { if (answer.MakeType == (int)MakeType.DogzEquipPlus) GodBeastRedPoint(); }
     public void OnFuncStateChangeEvent(int funcId) { if (funcId == FuncIds.DivineBeasts) GodBeastRedPoint(); }
     public void UpdateAssistDogzEvent() => GodBeastRedPoint();
-    void OnItem(PackType pack, int index, int itemId) { if (pack is PackType.DogzItem or PackType.DogzEquip) GodBeastRedPoint(); }
+    void OnItemChanged(PackType pack, int index, int itemId) { if (pack is PackType.DogzItem or PackType.DogzEquip) GodBeastRedPoint(); }
 
-    static IEnumerable<List<ItemModel>> Helpers => Beasts.dogzAssistStateDict.Where(static one => one.Value == Helping).Select(static one => Beasts.GetDogzEquips(one.Key) ?? []);
+    static IEnumerable<List<ItemModel>> AssistingBeastsEquipment => Beasts.dogzAssistStateDict.Where(static one => one.Value == Assisting).Select(static one => Beasts.GetDogzEquips(one.Key) ?? []);
 
     /// <summary>Equipment of all assisting beasts, best first.</summary>
     public static List<ItemModel> GetGodBeast() =>
     [
-        .. Helpers.SelectMany(static worn => worn).Where(static item => item.config is not null)
+        .. AssistingBeastsEquipment.SelectMany(static worn => worn).Where(static item => item.config is not null)
             .OrderByDescending(static item => (item.config!.ItemColor, item.config.StarLevel)).ThenBy(static item => item.config!.EquipPlace)
             .ThenByDescending(static item => (GetLV(item), GetProficiency(item), item.score)),
     ];
@@ -37,9 +37,9 @@ public partial class GodBeastModel
     public void GodBeastRedPoint()
     {
         if (!isServerPrepare) return;
-        var growing = Helpers.All(static worn => worn.Count > 0) ? GetGodBeast().Where(item => GetLV(item) < MostOf(item)).MinBy(GetLV) : null;
-        IndexId = growing is not null && HasFood() ? growing.gridIndex : Nothing;
-        if (IndexId != Nothing && !GodBeastRedPointDic.ContainsKey(IndexId)) GodBeastRedPointDic[IndexId] = new(Redpoint_key1, FirstPoint + IndexId);
+        var growing = AssistingBeastsEquipment.All(static worn => worn.Count > 0) ? GetGodBeast().Where(item => GetLV(item) < GetMaxLevel(item)).MinBy(GetLV) : null;
+        IndexId = growing is not null && HasMaterials() ? growing.gridIndex : Nothing;
+        if (IndexId != Nothing && !GodBeastRedPointDic.ContainsKey(IndexId)) GodBeastRedPointDic[IndexId] = new(Redpoint_key1, FirstRedpointId + IndexId);
         foreach (var (grid, point) in GodBeastRedPointDic) point.Lit = grid == IndexId;
     }
 
@@ -47,7 +47,7 @@ public partial class GodBeastModel
     /// Returns whether the pack holds items to consume: either crystals made for it, or equipment of lower quality than all that is worn while
     /// every assist place is taken.
     /// </summary>
-    static bool HasFood()
+    static bool HasMaterials()
     {
         var food = GetGodBeastBag();
         if (food.Exists(IsCrystal)) return true;

@@ -7,7 +7,7 @@ using Vexal.UI;
 public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int Redpoint_key1 = 11202;
-    const int Helping = 1, PremiumQuality = 4;
+    const int Assisting = 1, PremiumQuality = 4;
 
     /// <summary>Quality → highest enhancement level.</summary>
     [Tunable("DogzAssist", 4)] public Dictionary<int, int> QualityLimit { get; private set; } = [];
@@ -30,14 +30,14 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     static PackModel Packs => PackModel.Instance;
     static DogzModel Beasts => DogzModel.Instance;
-    static ItemModel? Worn(int grid) => Packs.GetItemByIndex(PackType.DogzEquip, grid);
+    static ItemModel? GetWornItem(int grid) => Packs.GetItemByIndex(PackType.DogzEquip, grid);
 
     public override void Init()
     {
         TunableReader.Fill(this);
         // DogzModel handles pack changes first, so this model listens to its event and not to the pack.
         Beasts.UpdateAssistDogzEvent += UpdateAssistDogzEvent;
-        Packs.refreshItemCountEvent += OnItem;
+        Packs.refreshItemCountEvent += OnItemChanged;
         DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent += MakeItemAnswerEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
     }
@@ -55,15 +55,15 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     }
 
     public static int GetLV(ItemModel? item) => item?.GetUseDataFirstValue(ItemUseDataKey.dogzEquipPlus) ?? 0;
-    public static int GetProficiency(ItemModel? item) => CareFor(item) ?? 0;
+    public static int GetProficiency(ItemModel? item) => GetExperience(item) ?? 0;
     /// <summary>Enhancement experience of the item, or null if it was never enhanced.</summary>
-    static int? CareFor(ItemModel? item) => item?.GetUseData(ItemUseDataKey.dogzEquipPlus) is [_, var care, ..] ? care : null;
+    static int? GetExperience(ItemModel? item) => item?.GetUseData(ItemUseDataKey.dogzEquipPlus) is [_, var care, ..] ? care : null;
 
-    internal int MostOf(ItemModel? item) => QualityLimit.GetValueOrDefault(item?.config?.ItemColor ?? 0);
-    internal static DogzEquipPlusConfig? RowOf(ItemModel item, int level) => DogzEquipPlusConfig.GetEquipplaceAndLevel(item.config?.EquipPlace ?? 0, level);
+    internal int GetMaxLevel(ItemModel? item) => QualityLimit.GetValueOrDefault(item?.config?.ItemColor ?? 0);
+    internal static DogzEquipPlusConfig? GetLevelRow(ItemModel item, int level) => DogzEquipPlusConfig.GetEquipplaceAndLevel(item.config?.EquipPlace ?? 0, level);
     /// <summary>Level that the item would reach with the additional experience.</summary>
     internal int ToLv(ItemModel item, int more) =>
-        DogzEquipPlusConfig.LevelAfter(GetProficiency(item) + more, MostOf(item), level => RowOf(item, level));
+        DogzEquipPlusConfig.GetLevel(GetProficiency(item) + more, GetMaxLevel(item), level => GetLevelRow(item, level));
 
     /// <summary>Experience and price for all selected items.</summary>
     internal EnhancementGain Chosen
@@ -72,7 +72,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
         {
             var sum = default(EnhancementGain);
             foreach (var (grid, count) in Absorption_Dic)
-                if (Packs.GetItemByIndex(PackType.DogzItem, grid) is { config: { } row } item) sum += EnhancementGain.Of(row, count, CareFor(item));
+                if (Packs.GetItemByIndex(PackType.DogzItem, grid) is { config: { } row } item) sum += EnhancementGain.Calculate(row, count, GetExperience(item));
             return sum;
         }
     }
@@ -82,9 +82,9 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>Returns whether the selected items already bring the equipment to its highest level, so that more would be wasted.</summary>
     public bool IsFullLevel()
     {
-        if (Worn(DogZBagIndex) is not { } gift) return false;
-        int most = MostOf(gift);
-        return GetLV(gift) >= most || RowOf(gift, most) is { } last && GetProficiency(gift) + GainProficiency >= last.upExpTotal;
+        if (GetWornItem(DogZBagIndex) is not { } gift) return false;
+        int most = GetMaxLevel(gift);
+        return GetLV(gift) >= most || GetLevelRow(gift, most) is { } last && GetProficiency(gift) + GainProficiency >= last.upExpTotal;
     }
 
     /// <summary>Returns whether a precious item is selected.</summary>
@@ -95,7 +95,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     internal static List<ItemModel> GetGodBeastBag() =>
     [
         .. (Packs.GetSinglePack(PackType.DogzItem)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>())
-            .Where(static item => item.config is { ItemColor: <= PremiumQuality } row && EnhancementGain.IsIn(row))
+            .Where(static item => item.config is { ItemColor: <= PremiumQuality } row && EnhancementGain.HasExperience(row))
             .OrderBy(static item => !IsCrystal(item)).ThenByDescending(static item => (GetProficiency(item), item.config!.ItemColor, item.config.StarLevel))
             .ThenBy(static item => (item.config!.EquipPlace, item.score)),
     ];
@@ -108,7 +108,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     {
         var sum = new Dictionary<int, int>();
         foreach (var item in Beasts.GetDogzEquips(GodBeastNumber) ?? [])
-            foreach (var (type, value) in GainsOf(item)) sum[type] = sum.GetValueOrDefault(type) + value;
+            foreach (var (type, value) in GetEnhancedAttributes(item)) sum[type] = sum.GetValueOrDefault(type) + value;
         return sum;
     }
 
@@ -116,10 +116,10 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     [Spare] public Dictionary<int, int> SiteEnhancementAttribute(PackType PackTypeGodBeast, int GodBeastIndex)
     {
         var gains = new Dictionary<int, int>();
-        if (Packs.GetItemByIndex(PackTypeGodBeast, GodBeastIndex) is { } item) foreach (var (type, value) in GainsOf(item)) gains[type] = value;
+        if (Packs.GetItemByIndex(PackTypeGodBeast, GodBeastIndex) is { } item) foreach (var (type, value) in GetEnhancedAttributes(item)) gains[type] = value;
         return gains;
     }
 
-    static IEnumerable<(int Type, int Value)> GainsOf(ItemModel item) =>
-        GetLV(item) is > 0 and var level && RowOf(item, level) is { } row ? row.attType.Zip(row.attValue) : [];
+    static IEnumerable<(int Type, int Value)> GetEnhancedAttributes(ItemModel item) =>
+        GetLV(item) is > 0 and var level && GetLevelRow(item, level) is { } row ? row.attType.Zip(row.attValue) : [];
 }

@@ -14,8 +14,8 @@ public class GodBeastReinforcementWin : Window
     protected override void AddListeners()
     {
         m_Gifts.OnRefreshCell += (_, cell) => (cell as GodBeastEntry)?.Display(ChooseToModify);
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPack(pack));
-        WhileOpen(PackModel.Instance, nameof(PackModel.refrechPackEvent), OnPack);
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPackChanged(pack));
+        WhileOpen(PackModel.Instance, nameof(PackModel.refrechPackEvent), OnPackChanged);
         WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), (Action<H0721_tagMakeItemAnswer>)OnAnswer);
         WhileOpen(Model, nameof(GodBeastModel.AbsorbEvent), m_Attributes.AttributeAssignment);
     }
@@ -45,7 +45,7 @@ public class GodBeastReinforcementWin : Window
 
     void OnAnswer(H0721_tagMakeItemAnswer answer) { if (answer is { MakeType: (int)MakeType.DogzEquipPlus, Result: 1 }) m_Effect.Play(); }
 
-    void OnPack(PackType pack)
+    void OnPackChanged(PackType pack)
     {
         if (pack == PackType.DogzEquip) m_Gifts.m_Scorller.RefreshVisible();
         if (pack is PackType.DogzEquip or PackType.DogzItem) m_GodBeastSlidingList.Fill();
@@ -66,7 +66,7 @@ public class GodBeastEntry : CellView
     public void Display(Action<int> choose)
     {
         if (PackModel.Instance.GetItemByIndex(PackType.DogzEquip, index) is not { config: { } row } gift) return;
-        m_Head.SetSprite(DogzConfig.Get(DogzConfig.BeastAt(index))?.HeadIcon ?? "");
+        m_Head.SetSprite(DogzConfig.Get(DogzConfig.GetBeastByGrid(index))?.HeadIcon ?? "");
         m_Item.Init(new ItemCellModel(row.ID));
         m_Name.Write(GodBeastModel.GetLV(gift) is > 0 and var level ? $"{row.ItemName}  +{level}" : row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(row.StarLevel);

@@ -4,8 +4,8 @@ namespace Vexal.UI;
 public class GodBeastSlidingList : Component
 {
     /// <summary>Filter values. Other values are the highest equipment quality to show.</summary>
-    const int All = 10, Crystals = 0;
-    const float Open = 0, Folded = 180;
+    const int All = 10, OnlyCrystals = 0;
+    const float Open = 0, FoldedAngle = 180;
 
     ScrollerController m_Grid;
     PressButton m_Filter;
@@ -13,14 +13,14 @@ public class GodBeastSlidingList : Component
     SortTable m_Filters;
     TickBox m_ToggleAll;
     TreeObject m_Nothing;
-    List<ItemModel> things = [];
+    List<ItemModel> shownItems = [];
     int quality = All;
 
     static GodBeastModel Model => GodBeastModel.Instance;
 
     protected override void OnCreated()
     {
-        m_Grid.OnRefreshCell += (_, cell) => (cell as GodBeastRow)?.Display(things);
+        m_Grid.OnRefreshCell += (_, cell) => (cell as GodBeastRow)?.Display(shownItems);
         m_Filter.AddListener(() => OnClickArrow(true));
         m_Filters.onSelectSortEvent += (_, chosen) => OnClickSwith(chosen);
         m_Filters.onSortCloseEvent += () => OnClickArrow(false);
@@ -33,7 +33,7 @@ public class GodBeastSlidingList : Component
     void OnClickArrow(bool open)
     {
         m_Filters.SetActive(open);
-        m_Arrow.At.LocalAngles = new(0, 0, open ? Open : Folded);
+        m_Arrow.At.LocalAngles = new(0, 0, open ? Open : FoldedAngle);
     }
 
     public void Begin()
@@ -51,22 +51,22 @@ public class GodBeastSlidingList : Component
     }
 
     bool FilterQuality(ItemModel thing) => quality == All
-        || (GodBeastModel.IsCrystal(thing) ? quality == Crystals : quality != Crystals && thing.config!.ItemColor <= quality);
+        || (GodBeastModel.IsCrystal(thing) ? quality == OnlyCrystals : quality != OnlyCrystals && thing.config!.ItemColor <= quality);
 
     public void Fill()
     {
-        things = GodBeastModel.GetGodBeastBag().FindAll(FilterQuality);
+        shownItems = GodBeastModel.GetGodBeastBag().FindAll(FilterQuality);
         Model.Absorption_Dic.Clear();
-        if (m_ToggleAll.IsOn) TakeWhatHelps();
-        m_Nothing.Active = things.Count == 0;
-        m_Grid.Fill((things.Count + GodBeastRow.Wide - 1) / GodBeastRow.Wide);
+        if (m_ToggleAll.IsOn) SelectNeededItems();
+        m_Nothing.Active = shownItems.Count == 0;
+        m_Grid.Fill((shownItems.Count + GodBeastRow.Wide - 1) / GodBeastRow.Wide);
         Model.AbsorbEventUpdate();
     }
 
     /// <summary>Selects items one after the other until the equipment would reach its highest level.</summary>
-    void TakeWhatHelps()
+    void SelectNeededItems()
     {
-        foreach (var thing in things)
+        foreach (var thing in shownItems)
             for (int taken = 1; taken <= thing.count && !Model.IsFullLevel(); taken++) Model.Absorption_Dic[thing.gridIndex] = taken;
     }
 
@@ -116,7 +116,7 @@ public class GodBeastChildNodes : Component
 public class CrystalSelectionWin : CountWindow
 {
     /// <summary>Horizontal positions, so that the panel appears next to the column of the selected stack.</summary>
-    const float FirstColumn = -130, Column = 124;
+    const float FirstColumn = -130, ColumnWidth = 124;
 
     Box m_Panel;
     ItemCell m_Item;
@@ -133,14 +133,14 @@ public class CrystalSelectionWin : CountWindow
         isReady = true;
     }
 
-    protected override void OnActived() => m_Panel.At.LocalPosition = m_Panel.At.LocalPosition with { X = FirstColumn + (Model.ItemPos - 1) * Column };
+    protected override void OnActived() => m_Panel.At.LocalPosition = m_Panel.At.LocalPosition with { X = FirstColumn + (Model.ItemPos - 1) * ColumnWidth };
 
-    protected override void OnCount()
+    protected override void OnCountChanged()
     {
-        base.OnCount();
+        base.OnCountChanged();
         if (isReady && Model.Crystal_ItemModel is { } stack) Model.Determine(stack.gridIndex, Count);
     }
 
-    protected override void OnSure() => Close();
+    protected override void OnConfirm() => Close();
     protected override void OnPreClose() => Model.Crystal_ItemModel = null;
 }

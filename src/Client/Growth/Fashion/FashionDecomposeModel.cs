@@ -5,11 +5,11 @@ public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
 {
     public class DecomposeItem(ItemModel item)
     {
-        const int FillsWardrobe = 243;
+        const int WardrobeExpEffect = 243;
 
         public readonly string guid = item.guid;
         public readonly ItemModel itemModel = item;
-        public readonly int decomposeExp = item.config is { Effect1: FillsWardrobe } row ? row.EffectValueB1 * item.count : 0;
+        public readonly int decomposeExp = item.config is { Effect1: WardrobeExpEffect } row ? row.EffectValueB1 * item.count : 0;
         public bool isSelect = true;
     }
 

@@ -23,7 +23,7 @@ public class FashionDetailsWin : Window
         currentFashionAttr.Live()?.Display(dress, stars, isNext: false);
         nextFashionAttr.Live()?.Display(dress, stars + 1, isNext: true);
         var ways = ItemConfig.Get(dress.requireLevelUpItem)?.GetWay ?? [];
-        TipGetWaysWidget.Arm(m_GetWayEntranceWidget, m_GetWaysWidget, new() { itemId = dress.requireLevelUpItem, ways = [.. ways] }, nameof(FashionDetailsWin), false);
+        TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, new() { itemId = dress.requireLevelUpItem, ways = [.. ways] }, nameof(FashionDetailsWin), false);
     }
 }
 

@@ -59,7 +59,7 @@ public partial class FashionDressModel
     }
 
     /// <summary>Selects newly unlocked fashion for equipping, if the window shows its type and nothing of that type is chosen.</summary>
-    void TryOn(int id)
+    void SelectUnlocked(int id)
     {
         if (!serverInited || !WindowCenter.Instance.IsOpen("FashionDressWin") || !TryGetFashionDress(id, out var dress) || dress.fashionDressType != selectType) return;
         if (GetVirtualEquipFashionDress(selectType) == 0) SetVirtualEquipFashionDress(selectType, id);

@@ -42,9 +42,9 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
         foreach (var row in FashionDressConfig.GetValues())
         {
             fashionDressDict[row.CoatID] = new(row);
-            Under(fashionDressTypeDict, row.type).Add(row.CoatID);
-            Under(fashionDressSuitTypeDict, row.FashionSuitType).Add(row.CoatID);
-            Under(fashionDressQualityDict, (row.type, row.quality)).Add(row.CoatID);
+            GetOrAddList(fashionDressTypeDict, row.type).Add(row.CoatID);
+            GetOrAddList(fashionDressSuitTypeDict, row.FashionSuitType).Add(row.CoatID);
+            GetOrAddList(fashionDressQualityDict, (row.type, row.quality)).Add(row.CoatID);
             if (!fashionDressLevelUpItems.Contains(row.UnlockItemID)) fashionDressLevelUpItems.Add(row.UnlockItemID);
         }
         foreach (var row in FashionDressCabinetConfig.GetValues())
@@ -55,7 +55,7 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
         Packs.refreshItemCountEvent += RefreshItemCountAct;
 
-        static List<int> Under<K>(Dictionary<K, List<int>> map, K key) where K : notnull => map.TryGetValue(key, out var list) ? list : map[key] = [];
+        static List<int> GetOrAddList<K>(Dictionary<K, List<int>> map, K key) where K : notnull => map.TryGetValue(key, out var list) ? list : map[key] = [];
     }
 
     public override void UnInit()
@@ -104,14 +104,14 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
 
     public bool TryGetActiveFashionDress(out List<int> list) => (list = [.. fashionDressDict.Keys.Where(IsFashionDressUnlock)]).Count > 0;
 
-    static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+    static int GetHeldCount(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
 
     /// <summary>Item ids of materials that are no longer needed for any fashion.</summary>
     public bool TryGetSatisfyResolves(ref List<int>? list)
     {
         list ??= [];
         list.Clear();
-        list.AddRange(fashionDressLevelUpItems.Where(item => Held(item) > 0
+        list.AddRange(fashionDressLevelUpItems.Where(item => GetHeldCount(item) > 0
             && fashionDressDict.Values.Where(dress => dress.requireLevelUpItem == item).All(dress => GetFashionDressLevel(dress.id) >= dress.maxLevel)));
         return list.Count > 0;
     }
@@ -122,7 +122,7 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
         error = 0;
         int level = GetFashionDressLevel(id);
         if (!TryGetFashionDress(id, out var dress) || level >= dress.maxLevel) return false;
-        bool enough = Held(dress.requireLevelUpItem) >= dress.GetLevelUpRequireCount(level);
+        bool enough = GetHeldCount(dress.requireLevelUpItem) >= dress.GetLevelUpRequireCount(level);
         if (!enough) error = 1;
         return enough;
     }
@@ -149,7 +149,7 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
             bool isNew = !IsFashionDressUnlock(id) && one.CoatLV > 0;
             fashionDressLevelDict[id] = one.CoatLV;
             Signals.RaiseEach(fashionDressRefresh, id);
-            if (isNew) TryOn(id);
+            if (isNew) SelectUnlocked(id);
         }
         UpdateRedpoint();
     }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The wardrobe. The hero's model shows the selected fashion at once. Closing the window equips what the player chose to wear.</summary>
 public class FashionDressWin : Window
 {
-    const int Weapon = 20, Clothes = 21, OtherHand = 22;
+    const int Weapon = 20, Clothes = 21, OffHandPlace = 22;
 
     SubTabChoice?[] m_FashionDressTypes = [], m_FashionDressQualitys = [];
     ScrollerController m_ScrollerControl;
@@ -38,24 +38,24 @@ public class FashionDressWin : Window
     protected override void OnPreOpen()
     {
         SetDefaultSelect();
-        Model.cabinetRefresh += OnCabinet;
-        Model.selectTypeRefresh += OnType;
+        Model.cabinetRefresh += OnCabinetChanged;
+        Model.selectTypeRefresh += OnTypeChanged;
         Model.selectQualityRefresh += DisplayFashionDress;
-        Model.selectFashionDressRefresh += OnTriedOn;
-        Model.fashionDressRefresh += OnStars;
-        PackModel.Instance.refreshItemCountEvent += OnItem;
+        Model.selectFashionDressRefresh += OnSelectionChanged;
+        Model.fashionDressRefresh += OnStarsChanged;
+        PackModel.Instance.refreshItemCountEvent += OnItemChanged;
         DisplayCabinet(requireAnimation: false);
         DisplayFashionDress();
     }
 
     protected override void OnPreClose()
     {
-        Model.cabinetRefresh -= OnCabinet;
-        Model.selectTypeRefresh -= OnType;
+        Model.cabinetRefresh -= OnCabinetChanged;
+        Model.selectTypeRefresh -= OnTypeChanged;
         Model.selectQualityRefresh -= DisplayFashionDress;
-        Model.selectFashionDressRefresh -= OnTriedOn;
-        Model.fashionDressRefresh -= OnStars;
-        PackModel.Instance.refreshItemCountEvent -= OnItem;
+        Model.selectFashionDressRefresh -= OnSelectionChanged;
+        Model.fashionDressRefresh -= OnStarsChanged;
+        PackModel.Instance.refreshItemCountEvent -= OnItemChanged;
         UI3DModelExhibition.Instance.StopShow();
         Model.TryEquip();
     }
@@ -89,22 +89,22 @@ public class FashionDressWin : Window
         if (Model.TryGetFashionDresses(Model.selectType, quality, out _)) Model.selectQuality = quality; else SysNotifyMgr.Instance.ShowTip("NoneOfSelectQualityFashionDress");
     }
 
-    void OnCabinet() => DisplayCabinet(requireAnimation: true);
-    void OnStars(int id) => Redraw();
+    void OnCabinetChanged() => DisplayCabinet(requireAnimation: true);
+    void OnStarsChanged(int id) => Redraw();
 
-    void OnType()
+    void OnTypeChanged()
     {
         if (!Model.TryGetFashionDresses(Model.selectType, Model.selectQuality, out _)) Model.selectQuality = FirstQuality(Model.selectQuality);
         DisplayFashionDress();
     }
 
-    void OnTriedOn(int type)
+    void OnSelectionChanged(int type)
     {
         Redraw();
         DisplayModel();
     }
 
-    void OnItem(PackType pack, int index, int item)
+    void OnItemChanged(PackType pack, int index, int item)
     {
         if (pack == PackType.Equip && Model.fashionTypeMapPlaceDict.Values.Any(place => EquipPlaceMapConfig.GetServerPlace(0, place) == index)) ResetToWorn();
         if (pack == PackType.Item && Model.fashionDressLevelUpItems.Contains(item)) Redraw();
@@ -136,20 +136,20 @@ public class FashionDressWin : Window
     }
 
     /// <summary>Whether the tab needs a red point, because it contains the one piece that can be unlocked or get a star.</summary>
-    static bool Waits(int type, int? quality = null) => Model.levelUpRedpoint.state == RedPointState.Simple
+    static bool HasRedPoint(int type, int? quality = null) => Model.levelUpRedpoint.state == RedPointState.Simple
         && FashionDressConfig.Get(Model.fashionDressRedpointId) is { } row && row.type == type && (quality is null || row.quality == quality);
 
     void Redraw()
     {
-        foreach (var (tab, type) in m_FashionDressTypes.Zip(Model.fashionDressTypes)) tab.Live()?.Show(type == Model.selectType, Waits(type));
+        foreach (var (tab, type) in m_FashionDressTypes.Zip(Model.fashionDressTypes)) tab.Live()?.Show(type == Model.selectType, HasRedPoint(type));
         foreach (var (quality, tab) in m_FashionDressQualitys.Index())
-            tab.Live()?.Show(quality == Model.selectQuality, Waits(Model.selectType, quality));
+            tab.Live()?.Show(quality == Model.selectQuality, HasRedPoint(Model.selectType, quality));
         m_ScrollerControl.Live()?.m_Scorller.RefreshVisible();
-        DisplayChosen();
+        DisplaySelectedFashion();
     }
 
     /// <summary>Shows the attributes of the selected fashion, the gain from the next star and its cost.</summary>
-    void DisplayChosen()
+    void DisplaySelectedFashion()
     {
         if (!Model.TryGetFashionDress(Chosen, out var dress) || FashionDressConfig.Get(dress.id) is not { } row) return;
         int stars = Model.GetFashionDressLevel(dress.id), held = PackModel.Instance.GetItemCountByID(PackType.Item, dress.requireLevelUpItem, true);
@@ -202,12 +202,12 @@ public class FashionDressWin : Window
     {
         if (m_RawModel.Live() is not { } stage) return;
         var worn = EquipModel.Instance.GetAppearance();
-        int Tried(int place) => Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key is var type
+        int GetPreviewItem(int place) => Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key is var type
             && Model.TryGetFashionDress(type == Model.selectType ? Chosen : Model.GetSelectFashionDress(type), out var dress) ? dress.GetEquipItemId(0) : 0;
         UI3DModelExhibition.Instance.ShowPlayer(stage, new()
         {
             job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary, wingsId = worn.wings,
-            fashionClothesId = Tried(Clothes), fashionWeaponId = Tried(Weapon), fashionSecondaryId = Tried(OtherHand), keepRotation = true,
+            fashionClothesId = GetPreviewItem(Clothes), fashionWeaponId = GetPreviewItem(Weapon), fashionSecondaryId = GetPreviewItem(OffHandPlace), keepRotation = true,
         });
     }
 }
@@ -219,7 +219,7 @@ public class SubTabChoice : Component
     Picture m_ContainerSelect, m_Redpoint;
     Label m_Text;
 
-    public void Write(string text) => m_Text.Write(text);
+    public void SetText(string text) => m_Text.Write(text);
     public void Bind(Action choose) => m_Select.SetListener(choose);
 
     public void Show(bool isChosen, bool waits)
@@ -272,14 +272,14 @@ public class FashionDressCell : CellView
         m_Equiped.SetActive(Model.GetVirtualEquipFashionDress(dress.fashionDressType) == id);
         m_ContainerSelect.SetActive(Model.GetSelectFashionDress(dress.fashionDressType) == id);
         m_LevelUpRedpoint.SetActive(Model.levelUpRedpoint.state == RedPointState.Simple && Model.fashionDressRedpointId == id);
-        m_Select.SetListener(() => Try(id, dress.fashionDressType));
+        m_Select.SetListener(() => ToggleSelection(id, dress.fashionDressType));
     }
 
     /// <summary>
     /// Selects fashion in the list. Unlocked fashion will also be equipped, locked fashion is only previewed. Clicking it again restores what the
     /// hero will wear.
     /// </summary>
-    static void Try(int id, int type)
+    static void ToggleSelection(int id, int type)
     {
         bool tried = Model.GetSelectFashionDress(type) == id;
         if (Model.IsFashionDressUnlock(id)) Model.SetVirtualEquipFashionDress(type, id);

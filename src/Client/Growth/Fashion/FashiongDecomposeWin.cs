@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Recycles spare fashion materials into wardrobe experience.</summary>
 public class FashiongDecomposeWin : Window
 {
-    const int InRow = 5;
+    const int ItemsPerRow = 5;
 
     PressButton? decomposeBtn;
     Label? wardrobeLvText, upgradeExpText, getExpText;
@@ -11,50 +11,50 @@ public class FashiongDecomposeWin : Window
     Box m_Empty;
 
     static FashionDressModel Model => FashionDressModel.Instance;
-    static FashionDecomposeModel Patterns => FashionDecomposeModel.Instance;
+    static FashionDecomposeModel DecomposeModel => FashionDecomposeModel.Instance;
 
     protected override void AddListeners()
     {
         decomposeBtn.AddListener(ClickDecompose);
-        if (lineCtrl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as FashionDecomposeLineBeh)?.Display(cell.index * InRow);
+        if (lineCtrl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as FashionDecomposeLineBeh)?.Display(cell.index * ItemsPerRow);
     }
 
     protected override void OnPreOpen()
     {
         Model.cabinetRefresh += UpdateCabinetInfo;
-        Patterns.UpdateDecomposeExpEvent += UpdateGetExp;
+        DecomposeModel.UpdateDecomposeExpEvent += UpdateGetExp;
         UpdateCabinetInfo();
     }
 
     protected override void OnPreClose()
     {
         Model.cabinetRefresh -= UpdateCabinetInfo;
-        Patterns.UpdateDecomposeExpEvent -= UpdateGetExp;
+        DecomposeModel.UpdateDecomposeExpEvent -= UpdateGetExp;
     }
 
     void UpdateCabinetInfo()
     {
-        Patterns.GetDecomposeItem();
+        DecomposeModel.GetDecomposeItem();
         if (lineCtrl.Live() is { } list)
         {
             list.Refresh();
-            for (int row = 0; row * InRow < Patterns.decomposeItemGuids.Count; row++) list.AddCell(ScrollerDataType.Header, row);
+            for (int row = 0; row * ItemsPerRow < DecomposeModel.decomposeItemGuids.Count; row++) list.AddCell(ScrollerDataType.Header, row);
             list.Restart();
         }
         UpdateGetExp();
-        m_Empty.SetActive(Patterns.decomposeItemGuids.Count == 0);
+        m_Empty.SetActive(DecomposeModel.decomposeItemGuids.Count == 0);
         bool grows = Model.cabinetLevel < Model.cabinetMaxLevel;
-        decomposeBtn.SetActive(grows && Patterns.decomposeItemGuids.Count > 0);
+        decomposeBtn.SetActive(grows && DecomposeModel.decomposeItemGuids.Count > 0);
         wardrobeLvText.Write(Language.Get("FashionDress106", Model.cabinetLevel));
         upgradeExpText.Write(grows ? $"{Model.cabinetExp} / {FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp}" : Language.Get("FashionDress105"));
     }
 
-    void UpdateGetExp() => getExpText.Write($"+{Patterns.GetSumDecomposeExp()}");
+    void UpdateGetExp() => getExpText.Write($"+{DecomposeModel.GetSumDecomposeExp()}");
 
     void ClickDecompose()
     {
-        if (Patterns.GetSumDecomposeExp() == 0) { SysNotifyMgr.Instance.ShowTip("FashionDecomposeRemind"); return; }
-        Patterns.SendDecomposeFashion();
+        if (DecomposeModel.GetSumDecomposeExp() == 0) { SysNotifyMgr.Instance.ShowTip("FashionDecomposeRemind"); return; }
+        DecomposeModel.SendDecomposeFashion();
         CloseImmediately();
     }
 }

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 public static partial class ActivateShow
 {
-    const string Woken = "UI_JH_12";
+    const string UnlockedTitleIcon = "UI_JH_12";
 
     /// <summary>Shows the unlocking of a god weapon with all its skills, or a skill that it has just learned.</summary>
     public static void GodWeaponActivate(int type, int lv, int beforeLv)
@@ -16,7 +16,7 @@ public static partial class ActivateShow
         Compare(before?.AttrType, before?.AttrNum, after?.AttrType, after?.AttrNum);
         if (beforeLv > 0) fightPower += skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0);
         else if (weapons.TryGetExteriorPower(type, out int look)) fightPower += look;
-        titleIconKey = beforeLv > 0 ? Learned : Woken;
+        titleIconKey = beforeLv > 0 ? Learned : UnlockedTitleIcon;
         Open();
     }
 }

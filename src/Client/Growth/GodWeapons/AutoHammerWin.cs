@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lets the player choose the level up to which diamonds are spent on a god weapon, and shows the price.</summary>
 public class AutoHammerWin : Window
 {
-    const int Leap = 10;
+    const int LongPressStep = 10;
 
     Label m_Level, m_TargetLevel, m_Cost;
     LongPressButton m_Reduce, m_Add;
@@ -27,21 +27,21 @@ public class AutoHammerWin : Window
             before = targetLevel;
             m_NumKeyBoard.SetActive(true);
         });
-        m_NumKeyBoard.Live()?.onValueChange.Add(() => Show(Math.Min(Typed, maxLevel)));
+        m_NumKeyBoard.Live()?.onValueChange.Add(() => Show(Math.Min(TypedLevel, maxLevel)));
         m_NumKeyBoard.Live()?.onConfirm.Add(isSure =>
         {
             m_NumKeyBoard.SetActive(false);
-            Aim(isSure ? Typed : before);
+            SetTargetLevel(isSure ? TypedLevel : before);
         });
 
         void Bind(LongPressButton? button, int way)
         {
-            button.SetListener(() => Aim(targetLevel + way));
-            button.Live()?.onPress.Add(() => Aim(targetLevel + way * Leap));
+            button.SetListener(() => SetTargetLevel(targetLevel + way));
+            button.Live()?.onPress.Add(() => SetTargetLevel(targetLevel + way * LongPressStep));
         }
     }
 
-    int Typed => int.TryParse(m_NumKeyBoard!.Value, out int level) ? level : maxLevel;
+    int TypedLevel => int.TryParse(m_NumKeyBoard!.Value, out int level) ? level : maxLevel;
 
     /// <summary>Proposes the next level that brings a skill.</summary>
     protected override void OnPreOpen()
@@ -49,11 +49,11 @@ public class AutoHammerWin : Window
         int level = Model.GetGodWeaponInfo(selectGodWeaponType)?.level ?? 0;
         (minLevel, maxLevel) = (level + 1, GodWeaponConfig.GetConfigs(selectGodWeaponType)?.Max(static row => row.Lv) ?? level + 1);
         m_NumKeyBoard.SetActive(false);
-        m_Level.Write($"{MagicianWin.NameOf(selectGodWeaponType)}, {Language.Get("GodWeaponLevel", level)}");
-        Aim(Model.TryGetDisplaySkillLevels(selectGodWeaponType).Find(one => one > level) is > 0 and var teaches ? teaches : minLevel);
+        m_Level.Write($"{MagicianWin.GetWeaponName(selectGodWeaponType)}, {Language.Get("GodWeaponLevel", level)}");
+        SetTargetLevel(Model.TryGetDisplaySkillLevels(selectGodWeaponType).Find(one => one > level) is > 0 and var teaches ? teaches : minLevel);
     }
 
-    void Aim(int level) => Show(Math.Clamp(level, minLevel, maxLevel));
+    void SetTargetLevel(int level) => Show(Math.Clamp(level, minLevel, maxLevel));
 
     /// <summary>Shows the level and its price. The level isn't limited from below here, because the player may still be typing it.</summary>
     void Show(int level)
@@ -61,7 +61,7 @@ public class AutoHammerWin : Window
         targetLevel = level;
         m_TargetLevel.Write(Language.Get("MagicWin_10", targetLevel));
         if (!Model.TryGetAutoHammerCost(selectGodWeaponType, out var price) || price.exp <= 0) return;
-        cost = Math.Max(1, (MagicianWin.Lacks(selectGodWeaponType, targetLevel) + price.exp - 1) / price.exp) * price.cost;
+        cost = Math.Max(1, (MagicianWin.GetMissingExp(selectGodWeaponType, targetLevel) + price.exp - 1) / price.exp) * price.cost;
         m_Cost.Write($"{cost}");
     }
 
@@ -70,7 +70,7 @@ public class AutoHammerWin : Window
         if (targetLevel < minLevel)
         {
             // The typed level was too low. Shows the corrected level with its price, and the player has to confirm again.
-            Aim(targetLevel);
+            SetTargetLevel(targetLevel);
             return;
         }
         if (PlayerDatas.Instance.baseData.diamond < (ulong)cost) { WindowCenter.Instance.Open("RechargeTipWin"); return; }

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 // Unlock conditions, materials and upgrade requests of god weapons.
 public partial class MagicianModel
 {
-    const string Strongest = "L1054";
+    const string MaxLevelTextKey = "L1054";
 
     public GodWeaponInfo? GetGodWeaponInfo(int type) => godWeaponInfoDict.GetValueOrDefault(type);
     public bool IsGodWeaponUnlock(int type) => GetGodWeaponInfo(type) is { level: > 0 };
@@ -29,7 +29,7 @@ public partial class MagicianModel
 
     public bool TryGetAutoHammerCost(int type, out AutoHammerCost autoHammerCost)
     {
-        bool any = Bought.TryGetValue(type, out var price);
+        bool any = AutoHammerPrices.TryGetValue(type, out var price);
         autoHammerCost = any ? new(price![0], price[1]) : default;
         return any;
     }
@@ -46,20 +46,20 @@ public partial class MagicianModel
 
     public List<int> GetLevelUpItemByType(int type) => godWeaponLevelUpCost.GetValueOrDefault(type) ?? [];
     public bool IsGodWeaponHammerItem(int _type, int _itemId) => GetLevelUpItemByType(_type).Contains(_itemId);
-    int EaterOf(int item) => godWeaponTypes.Find(type => IsGodWeaponHammerItem(type, item));
+    int GetTypeByMaterial(int item) => godWeaponTypes.Find(type => IsGodWeaponHammerItem(type, item));
 
     /// <summary>Returns whether every weapon that uses this material has reached its highest level.</summary>
     public bool IsGodWeaponMaxLevelByItem(int _itemId) => godWeaponTypes.FindAll(type => IsGodWeaponHammerItem(type, _itemId)) is { Count: > 0 } eaters && eaters.TrueForAll(IsGodWeaponMaxLevel);
-    [Spare] public bool TryGetMagicType(int itemId, out int type) => (type = EaterOf(itemId)) != 0 || godWeaponBoxDict.TryGetValue(itemId, out type);
+    [Spare] public bool TryGetMagicType(int itemId, out int type) => (type = GetTypeByMaterial(itemId)) != 0 || godWeaponBoxDict.TryGetValue(itemId, out type);
     public bool GetRedpointLightByType(int _type) => redpointDict.GetValueOrDefault(_type)?.state == RedPointState.Simple;
 
     /// <summary>Uses one of the selected material on the weapon.</summary>
     public void HammerGodWeapon(int type)
     {
         if (GetGodWeaponInfo(type) is null) return;
-        if (IsGodWeaponMaxLevel(type)) { ServerTipDetails.DisplayNormalTip(Language.Get(Strongest)); return; }
+        if (IsGodWeaponMaxLevel(type)) { ServerTipDetails.DisplayNormalTip(Language.Get(MaxLevelTextKey)); return; }
         if (GetLevelUpItemByType(type).ElementAtOrDefault(selectItemIndex) is not (> 0 and var item)) return;
-        if (Held(item) == 0) { ItemTipUtility.Show(item); return; }
+        if (GetHeldCount(item) == 0) { ItemTipUtility.Show(item); return; }
         SendHammer(type, item, 1, false);
         PlayHammerAudio();
     }
@@ -91,7 +91,7 @@ public partial class MagicianModel
     {
         if (GetLevelUpItemByType(type).ElementAtOrDefault(index) is not (> 0 and var item) || ItemConfig.Get(item) is not { EffectValueA1: > 0 and var gives }) return 0;
         int blow = TryGetAutoHammerCost(type, out var price) ? price.exp : singleHarmmerExp.GetValueOrDefault(type);
-        return Math.Min(Math.Max(1, (GetAutoHammerCount(type) * blow + gives - 1) / gives), Held(item));
+        return Math.Min(Math.Max(1, (GetAutoHammerCount(type) * blow + gives - 1) / gives), GetHeldCount(item));
     }
 }
 

@@ -33,7 +33,7 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
     [Tunable("GodWeaponActive", 2)] Dictionary<int, List<List<int>>> Conditions { get; set; } = [];
     [Tunable("GodWeaponActive", 3)] Dictionary<int, int> playerLevelConditions { get; set; } = [];
     [Tunable("GodWeaponSort")] public List<int> godWeaponSorts { get; private set; } = [];
-    [Tunable("GodMagicExp")] Dictionary<int, List<int>> Bought { get; set; } = [];
+    [Tunable("GodMagicExp")] Dictionary<int, List<int>> AutoHammerPrices { get; set; } = [];
     [Tunable("MagicExterior")] Dictionary<int, int> exteriorPowerDict { get; set; } = [];
     [Tunable("Godvideo")] public int hammerAudioId { get; private set; }
     /// <summary>Length of the hammer sound in milliseconds.</summary>
@@ -81,16 +81,16 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
             var skills = godWeaponSkillDict[type] = [];
             foreach (var row in GodWeaponConfig.GetConfigs(type) ?? []) if (row.SkillID != 0) skills.TryAdd(row.Lv, row.SkillID);
         }
-        Packs.refreshItemCountEvent += OnItem;
-        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnData;
+        Packs.refreshItemCountEvent += OnItemChanged;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionStateChanged;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroDataChanged;
     }
 
     public override void UnInit()
     {
-        Packs.refreshItemCountEvent -= OnItem;
-        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
+        Packs.refreshItemCountEvent -= OnItemChanged;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionStateChanged;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroDataChanged;
     }
 
     public void OnBeforePlayerDataInitialize()
@@ -105,18 +105,18 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
         UpdateRedPoint();
     }
 
-    void OnItem(PackType pack, int index, int itemId) { if (pack == PackType.Item) UpdateRedPoint(); }
-    void OnFunction(int function) { if (function == Function) UpdateRedPoint(); }
-    void OnData(PlayerDataType type) { if (type == PlayerDataType.LV) UpdateRedPoint(); }
+    void OnItemChanged(PackType pack, int index, int itemId) { if (pack == PackType.Item) UpdateRedPoint(); }
+    void OnFunctionStateChanged(int function) { if (function == Function) UpdateRedPoint(); }
+    void OnHeroDataChanged(PlayerDataType type) { if (type == PlayerDataType.LV) UpdateRedPoint(); }
 
     void UpdateRedPoint()
     {
         bool open = FuncOpen.Instance.IsFuncOpen(Function);
-        foreach (var (type, point) in redpointDict) point.Lit = open && !IsGodWeaponMaxLevel(type) && Waits(type);
+        foreach (var (type, point) in redpointDict) point.Lit = open && !IsGodWeaponMaxLevel(type) && CanUnlockOrUpgrade(type);
     }
 
-    bool Waits(int type) => !IsGodWeaponUnlock(type) && ContainsCondition(type) ? SatisfyUnlockCondition(type) : GetLevelUpItemByType(type).Exists(static item => Held(item) > 0);
-    internal static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+    bool CanUnlockOrUpgrade(int type) => !IsGodWeaponUnlock(type) && ContainsCondition(type) ? SatisfyUnlockCondition(type) : GetLevelUpItemByType(type).Exists(static item => GetHeldCount(item) > 0);
+    internal static int GetHeldCount(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
 
     public void UpdateGodWeaponInfo(HA31D_tagMCGodWeaponLVList package)
     {

@@ -6,7 +6,7 @@ public partial class MagicianWin
     public enum AutoHammerState { None, Hammer, WaitAnimation, WaitServer }
 
     const float WaitServerTime = 5;
-    const string Celebration = nameof(RealmPropertyUpWin);
+    const string CelebrationWindow = nameof(RealmPropertyUpWin);
 
     AutoHammerState m_AutoHammerState;
     /// <summary>
@@ -33,13 +33,13 @@ public partial class MagicianWin
     {
         if (autoHammerState != AutoHammerState.None) { StopHammering(); return; }
         if (Model.IsGodWeaponMaxLevel(Type)) return;
-        if (Foods.Exists(static item => MagicianModel.Held(item) > 0)) Begin(bought: false);
+        if (Materials.Exists(static item => MagicianModel.GetHeldCount(item) > 0)) Begin(bought: false);
         else if (Model.TryGetAutoHammerCost(Type, out _))
         {
             AutoHammerWin.selectGodWeaponType = Type;
             WindowCenter.Instance.Open<AutoHammerWin>();
         }
-        else if (Foods is [var first, ..]) ItemTipUtility.Show(first);
+        else if (Materials is [var first, ..]) ItemTipUtility.Show(first);
     }
 
     void Begin(bool bought)
@@ -52,54 +52,54 @@ public partial class MagicianWin
 
     void OnHammer()
     {
-        bool struck = !Model.IsGodWeaponMaxLevel(Type) && (moneyHammer ? BuyBlows() : StrikeWithFood());
+        bool struck = !Model.IsGodWeaponMaxLevel(Type) && (moneyHammer ? UpgradeWithDiamonds() : UpgradeWithMaterials());
         (lockGodWeaponUpdate, lockItemUpdate) = (struck, struck && !moneyHammer);
         if (struck) Model.PlayHammerAudio();
         autoHammerState = struck ? AutoHammerState.WaitServer : AutoHammerState.None;
     }
 
     /// <summary>Experience that the weapon still needs to reach the level.</summary>
-    internal static int Lacks(int type, int level)
+    internal static int GetMissingExp(int type, int level)
     {
         var weapon = Model.GetGodWeaponInfo(type);
         int now = weapon?.level ?? 0;
         return Math.Max(0, Enumerable.Range(now, Math.Max(0, level - now)).Sum(one => GodWeaponConfig.GetConfig(type, one)?.NeedExp ?? 0) - (int)(weapon?.exp ?? 0));
     }
 
-    static bool BuyBlows()
+    static bool UpgradeWithDiamonds()
     {
         if (Model.GetGodWeaponInfo(Type)?.level >= Model.autoHammerLevel || !Model.TryGetAutoHammerCost(Type, out var price) || price.exp <= 0) return false;
-        int count = Math.Clamp(Math.Min(Model.GetAutoHammerCount(Type), (Lacks(Type, Model.autoHammerLevel) + price.exp - 1) / price.exp), 1, byte.MaxValue);
+        int count = Math.Clamp(Math.Min(Model.GetAutoHammerCount(Type), (GetMissingExp(Type, Model.autoHammerLevel) + price.exp - 1) / price.exp), 1, byte.MaxValue);
         if (PlayerDatas.Instance.baseData.diamond < (ulong)(count * price.cost)) return false;
-        MagicianModel.SendHammer(Type, Foods.FirstOrDefault(), count, true);
+        MagicianModel.SendHammer(Type, Materials.FirstOrDefault(), count, true);
         return true;
     }
 
-    bool StrikeWithFood()
+    bool UpgradeWithMaterials()
     {
-        int place = Foods.FindLastIndex(static item => MagicianModel.Held(item) > 0), count = Model.GetAutoHammerCount(Type, place);
+        int place = Materials.FindLastIndex(static item => MagicianModel.GetHeldCount(item) > 0), count = Model.GetAutoHammerCount(Type, place);
         if (place < 0 || count <= 0) return false;
         Model.selectItemIndex = place;
         DisplayItems();
-        m_Items[place].Live()?.Flash();
+        m_Items[place].Live()?.PlayEffect();
         // The count never exceeds what the pack holds, so the server doesn't charge diamonds.
-        MagicianModel.SendHammer(Type, Foods[place], count, false);
+        MagicianModel.SendHammer(Type, Materials[place], count, false);
         return true;
     }
 
-    void OnWeaponAnswered()
+    void OnWeaponUpdated()
     {
         lockGodWeaponUpdate = false;
-        GoOn();
+        ContinueAutoHammer();
     }
 
-    void OnFoodChanged()
+    void OnMaterialsChanged()
     {
         lockItemUpdate = false;
-        GoOn();
+        ContinueAutoHammer();
     }
 
-    void GoOn() { if (autoHammerState == AutoHammerState.WaitServer && !lockGodWeaponUpdate && !lockItemUpdate) autoHammerState = AutoHammerState.Hammer; }
+    void ContinueAutoHammer() { if (autoHammerState == AutoHammerState.WaitServer && !lockGodWeaponUpdate && !lockItemUpdate) autoHammerState = AutoHammerState.Hammer; }
 
     protected override void LateUpdate()
     {
@@ -108,11 +108,11 @@ public partial class MagicianWin
         autoHammerState = moneyHammer ? AutoHammerState.None : AutoHammerState.Hammer;
     }
 
-    void OnWindowOpens(Window window) { if (window.Name == Celebration && autoHammerState != AutoHammerState.None) autoHammerState = AutoHammerState.WaitAnimation; }
+    void OnWindowOpening(Window window) { if (window.Name == CelebrationWindow && autoHammerState != AutoHammerState.None) autoHammerState = AutoHammerState.WaitAnimation; }
 
-    void OnWindowCloses(Window window)
+    void OnWindowClosing(Window window)
     {
-        if (window.Name != Celebration) return;
+        if (window.Name != CelebrationWindow) return;
         if (m_GodWeaponModel.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowGodWeapon(Type, stage);
         if (autoHammerState == AutoHammerState.WaitAnimation) autoHammerState = AutoHammerState.Hammer;
     }

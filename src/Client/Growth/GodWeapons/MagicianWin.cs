@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class MagicianWin : Window
 {
-    const int Look = 4, GuidedHere = 8;
+    const int NameColor = 4, GodWeaponAchievement = 8;
     const float m_SliderDelay = 0.1f;
 
     ScrollerController m_GodWeaponController;
@@ -23,7 +23,7 @@ public partial class MagicianWin : Window
 
     static MagicianModel Model => MagicianModel.Instance;
     static int Type => Model.selectType;
-    static List<int> Foods => Model.GetLevelUpItemByType(Type);
+    static List<int> Materials => Model.GetLevelUpItemByType(Type);
 
     protected override void AddListeners()
     {
@@ -49,7 +49,7 @@ public partial class MagicianWin : Window
     protected override void OnPreOpen()
     {
         autoHammerState = AutoHammerState.None;
-        Model.selectType = Guided() ?? (Model.godWeaponTypes.Contains(Model.gotoType) ? Model.gotoType
+        Model.selectType = GetAchievementWeapon() ?? (Model.godWeaponTypes.Contains(Model.gotoType) ? Model.gotoType
             : Model.godWeaponTypes.Find(Model.GetRedpointLightByType) is > 0 and var lit ? lit : Model.godWeaponTypes.FirstOrDefault());
         Model.gotoType = 0;
         if (m_GodWeaponController.Live() is { } list)
@@ -60,14 +60,14 @@ public partial class MagicianWin : Window
         }
         Model.onSelectUpdate += OnSelect;
         Model.godWeaponUpdate += OnUpdate;
-        PackModel.Instance.refreshItemCountEvent += OnItem;
-        WindowCenter.Instance.windowBeforeOpenEvent += OnWindowOpens;
-        WindowCenter.Instance.windowBeforeCloseEvent += OnWindowCloses;
-        ActivateShow.prepareFlySkillEvent += OnSkillFlies;
-        ActivateShow.complelteFlySkillEvent += OnSkillLanded;
+        PackModel.Instance.refreshItemCountEvent += OnItemChanged;
+        WindowCenter.Instance.windowBeforeOpenEvent += OnWindowOpening;
+        WindowCenter.Instance.windowBeforeCloseEvent += OnWindowClosing;
+        ActivateShow.prepareFlySkillEvent += OnSkillFlyStarted;
+        ActivateShow.complelteFlySkillEvent += OnSkillFlyCompleted;
         AutoHammerWin.onConfirm += OnAutoHammerConfirm;
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += StopHammering;
-        ShowChosen();
+        ShowSelectedWeapon();
     }
 
     protected override void OnPreClose()
@@ -75,20 +75,20 @@ public partial class MagicianWin : Window
         StopHammering();
         Model.onSelectUpdate -= OnSelect;
         Model.godWeaponUpdate -= OnUpdate;
-        PackModel.Instance.refreshItemCountEvent -= OnItem;
-        WindowCenter.Instance.windowBeforeOpenEvent -= OnWindowOpens;
-        WindowCenter.Instance.windowBeforeCloseEvent -= OnWindowCloses;
-        ActivateShow.prepareFlySkillEvent -= OnSkillFlies;
-        ActivateShow.complelteFlySkillEvent -= OnSkillLanded;
+        PackModel.Instance.refreshItemCountEvent -= OnItemChanged;
+        WindowCenter.Instance.windowBeforeOpenEvent -= OnWindowOpening;
+        WindowCenter.Instance.windowBeforeCloseEvent -= OnWindowClosing;
+        ActivateShow.prepareFlySkillEvent -= OnSkillFlyStarted;
+        ActivateShow.complelteFlySkillEvent -= OnSkillFlyCompleted;
         AutoHammerWin.onConfirm -= OnAutoHammerConfirm;
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= StopHammering;
         UI3DTreasureExhibition.Instance.Stop();
     }
 
     /// <summary>If the player comes from an achievement about a god weapon, returns that weapon and highlights the upgrade button.</summary>
-    int? Guided()
+    int? GetAchievementWeapon()
     {
-        if (AchievementGoto.achievementType != GuidedHere || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var type, ..] }) return null;
+        if (AchievementGoto.achievementType != GodWeaponAchievement || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var type, ..] }) return null;
         AchievementGoto.achievementType = 0;
         if (!Model.GetRedpointLightByType(type)) { SysNotifyMgr.Instance.ShowTip("Achievement_8"); return null; }
         if (m_Hammer.Live() is { } hammer) AchievementGuideEffectPool.Require(1, hammer);
@@ -99,23 +99,23 @@ public partial class MagicianWin : Window
     {
         int type = cell.index, level = Model.GetGodWeaponInfo(type)?.level ?? 0;
         var state = level > 0 ? Language.Get("L1047", level) : Model.ContainsCondition(type) && Model.SatisfyUnlockCondition(type) ? Language.Get("GodWeaponUnActive") : Language.Get("MagicWin_1");
-        (cell as CompanionRow)?.Display(NameOf(type), Model.godWeaponIcons.GetValueOrDefault(type, ""), Look, state, "", level > 0, type == Type,
+        (cell as CompanionRow)?.Display(GetWeaponName(type), Model.godWeaponIcons.GetValueOrDefault(type, ""), NameColor, state, "", level > 0, type == Type,
             Model.redpointDict[type].id, () => Model.selectType = type);
     }
 
-    internal static string NameOf(int type) => GodWeaponConfig.GetConfig(type, 1)?.Name ?? "";
+    internal static string GetWeaponName(int type) => GodWeaponConfig.GetConfig(type, 1)?.Name ?? "";
 
     void OnSelect()
     {
         StopHammering();
-        ShowChosen();
+        ShowSelectedWeapon();
     }
 
-    void ShowChosen()
+    void ShowSelectedWeapon()
     {
         Model.selectItemIndex = GetItemIndex(-1);
         if (m_GodWeaponModel.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowGodWeapon(Type, stage);
-        m_Name.Write(UIHelper.AppendColor(Look, NameOf(Type), true));
+        m_Name.Write(UIHelper.AppendColor(NameColor, GetWeaponName(Type), true));
         DisplayGodWeaponInfo(immediatly: true);
         DisplayItems();
     }
@@ -134,7 +134,7 @@ public partial class MagicianWin : Window
         m_AutoHammer.SetActive(own && !isLast);
         if (m_HammerRedpoint.Live() is { } dot) dot.redpointId = Model.redpointDict[Type].id;
         m_GodWeaponCondition.SetActive(guarded);
-        if (guarded) m_GodWeaponCondition.Write(ConditionText());
+        if (guarded) m_GodWeaponCondition.Write(GetConditionText());
         m_Hint.SetActive(!guarded && !isLast);
         ShowSkills(level);
     }
@@ -167,15 +167,15 @@ public partial class MagicianWin : Window
         m_Exp.Write(isLast ? Language.Get("L1053") : $"{exp} / {row.NeedExp}");
     }
 
-    string ConditionText()
+    string GetConditionText()
     {
         bool byWeapon = Model.TryGetConditions(Type, out var asked) && asked.Count > 0, byLevel = Model.TryGetPlayerLevelCondition(Type, out int level);
         var lacks = byWeapon ? asked.Find(static one => (Model.GetGodWeaponInfo(one.type)?.level ?? 0) < one.level) is { type: > 0 } open ? open : asked[^1] : default;
         return (byWeapon, byLevel) switch
         {
-            (true, true) => Language.Get("GodWeaponCondition1", level, NameOf(lacks.type), lacks.level),
+            (true, true) => Language.Get("GodWeaponCondition1", level, GetWeaponName(lacks.type), lacks.level),
             (false, true) => Language.Get("GodWeaponCondition2", level),
-            _ => Language.Get("GodWeaponCondition", NameOf(lacks.type), lacks.level),
+            _ => Language.Get("GodWeaponCondition", GetWeaponName(lacks.type), lacks.level),
         };
     }
 
@@ -197,36 +197,36 @@ public partial class MagicianWin : Window
     {
         for (int i = 0; i < m_Items.Length; i++)
         {
-            m_Items[i].SetActive(i < Foods.Count);
-            if (i >= Foods.Count) continue;
+            m_Items[i].SetActive(i < Materials.Count);
+            if (i >= Materials.Count) continue;
             int place = i;
-            m_Items[i].Live()?.Display(Foods[i], MagicianModel.Held(Foods[i]), Model.selectItemIndex == i, () => DisplaySelectItem(place));
+            m_Items[i].Live()?.Display(Materials[i], MagicianModel.GetHeldCount(Materials[i]), Model.selectItemIndex == i, () => DisplaySelectItem(place));
         }
     }
 
     void DisplaySelectItem(int place)
     {
-        if (Model.selectItemIndex == place) { ItemTipUtility.Show(Foods[place]); return; }
+        if (Model.selectItemIndex == place) { ItemTipUtility.Show(Materials[place]); return; }
         Model.selectItemIndex = place;
         DisplayItems();
     }
 
     /// <summary>Index of the last material that the player has, or 0 if there is none.</summary>
-    static int GetItemIndex(int except) => Math.Max(0, Foods.FindLastIndex(item => Foods.IndexOf(item) != except && MagicianModel.Held(item) > 0));
+    static int GetItemIndex(int except) => Math.Max(0, Materials.FindLastIndex(item => Materials.IndexOf(item) != except && MagicianModel.GetHeldCount(item) > 0));
 
-    void OnItem(PackType pack, int index, int item)
+    void OnItemChanged(PackType pack, int index, int item)
     {
-        if (pack != PackType.Item || !Foods.Contains(item)) return;
-        if (Foods.ElementAtOrDefault(Model.selectItemIndex) is var chosen && MagicianModel.Held(chosen) == 0 && Foods.Exists(static one => MagicianModel.Held(one) > 0))
+        if (pack != PackType.Item || !Materials.Contains(item)) return;
+        if (Materials.ElementAtOrDefault(Model.selectItemIndex) is var chosen && MagicianModel.GetHeldCount(chosen) == 0 && Materials.Exists(static one => MagicianModel.GetHeldCount(one) > 0))
             Model.selectItemIndex = GetItemIndex(Model.selectItemIndex);
         DisplayItems();
-        OnFoodChanged();
+        OnMaterialsChanged();
     }
 
     void OnUpdate()
     {
         DisplayGodWeaponInfo(immediatly: false);
-        OnWeaponAnswered();
+        OnWeaponUpdated();
     }
 
     void Hammer()
@@ -237,7 +237,7 @@ public partial class MagicianWin : Window
             if (Model.SatisfyUnlockCondition(Type)) GameNetSystem.Instance.SendInfo(new CA556_tagCMGodWeaponActivate { WeaponType = (uint)Type });
             return;
         }
-        if (Foods.ElementAtOrDefault(Model.selectItemIndex) is var item && MagicianModel.Held(item) > 0) m_Items[Model.selectItemIndex].Live()?.Flash();
+        if (Materials.ElementAtOrDefault(Model.selectItemIndex) is var item && MagicianModel.GetHeldCount(item) > 0) m_Items[Model.selectItemIndex].Live()?.PlayEffect();
         Model.HammerGodWeapon(Type);
     }
 
@@ -247,14 +247,14 @@ public partial class MagicianWin : Window
         if (Model.IsGodWeaponUnlock(Type) || !Model.ContainsCondition(Type)) Hammer();
     }
 
-    void OnSkillFlies(ActivateShow.ActivateFunc kind, int skill)
+    void OnSkillFlyStarted(ActivateShow.ActivateFunc kind, int skill)
     {
         if (kind != ActivateShow.ActivateFunc.GodWeapon || !Model.TryGetGodWeaponSkills(Type, out _)) return;
         int at = Model.TryGetDisplaySkillLevels(Type).FindIndex(level => GodWeaponConfig.GetConfig(Type, level)?.SkillID == skill);
         if (at >= 0) FunctionUnlockFlyObjectTargetCenter.Aim(m_Skills.ElementAtOrDefault(at), FunctionUnlockType.Skill, skill);
     }
 
-    void OnSkillLanded(ActivateShow.ActivateFunc kind) { if (kind == ActivateShow.ActivateFunc.GodWeapon) ShowSkills(Model.GetGodWeaponInfo(Type)?.level ?? 0); }
+    void OnSkillFlyCompleted(ActivateShow.ActivateFunc kind) { if (kind == ActivateShow.ActivateFunc.GodWeapon) ShowSkills(Model.GetGodWeaponInfo(Type)?.level ?? 0); }
 }
 
 /// <summary>A material for upgrading god weapons.</summary>
@@ -273,7 +273,7 @@ public class GodWeaponFood : Component
         m_Select.SetActive(isChosen);
     }
 
-    public void Flash() => m_Effect.Live()?.Play();
+    public void PlayEffect() => m_Effect.Live()?.Play();
 }
 
 /// <summary>A skill of a god weapon, with the level at which it is learned.</summary>

@@ -8,11 +8,11 @@ public class DungeonGuardCheckBehaviour : ItemPushPanel
     Label m_ItemName;
     PressButton m_GuardEquip, m_ViewItemDetail, m_Close;
 
-    static GuardModel Guards => Of<GuardModel>();
+    static GuardModel Guards => GetModel<GuardModel>();
 
     public override int Priority => 3;
     protected override Box? Body => m_Guard;
-    protected override bool HasSomething => Guards is { fairyLandGuard: true, fairyLandItemModel: not null };
+    protected override bool HasItem => Guards is { fairyLandGuard: true, fairyLandItemModel: not null };
     protected override (PressButton?, Action)[] Buttons => [(m_GuardEquip, OnEquipGuard), (m_ViewItemDetail, ShowDetails), (m_Close, OnClose)];
 
     protected override void Follow(Action look, bool follows)
@@ -20,7 +20,7 @@ public class DungeonGuardCheckBehaviour : ItemPushPanel
         if (follows) Guards.onDungeonEquipGuardEvent += look; else Guards.onDungeonEquipGuardEvent -= look;
     }
 
-    protected override void Show() { if (Guards.fairyLandItemModel is { } item) Draw(item, m_GuardItem, m_ItemName); }
+    protected override void Show() { if (Guards.fairyLandItemModel is { } item) ShowItemCell(item, m_GuardItem, m_ItemName); }
 
     void OnEquipGuard()
     {

@@ -4,19 +4,19 @@ using Vexal.UI;
 // Reactions to events of the owner: death, revival, teleport and map change.
 public partial class GA_Guard
 {
-    static PlayerDeadModel Deaths => PlayerDeadModel.Instance;
+    static PlayerDeadModel DeathModel => PlayerDeadModel.Instance;
 
-    void Listen(bool on)
+    void SetListening(bool on)
     {
-        Deaths.AllPlayerDieEvent -= AllPlayerDieEvent;
-        Deaths.AllPlayerRebornEvent -= AllPlayerRebornEvent;
+        DeathModel.AllPlayerDieEvent -= AllPlayerDieEvent;
+        DeathModel.AllPlayerRebornEvent -= AllPlayerRebornEvent;
         DTC0429_tagObjResetPos.ResetPlayerPosEvent -= ResetPlayerPosEvent;
         StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
         DTC0102_tagCDBPlayer.afterPlayerDataInitializeEvent -= ResetNextFrame;
         DTCA112_tagMCDBPlayer.playerInitEvent -= Reset;
         if (!on) return;
-        Deaths.AllPlayerDieEvent += AllPlayerDieEvent;
-        Deaths.AllPlayerRebornEvent += AllPlayerRebornEvent;
+        DeathModel.AllPlayerDieEvent += AllPlayerDieEvent;
+        DeathModel.AllPlayerRebornEvent += AllPlayerRebornEvent;
         DTC0429_tagObjResetPos.ResetPlayerPosEvent += ResetPlayerPosEvent;
         if (!IsHeroControl) return;
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
@@ -26,9 +26,9 @@ public partial class GA_Guard
 
     void AllPlayerDieEvent(uint playerId) { if (playerId == targetPlayerId) IsPlayerDie = true; }
 
-    void AllPlayerRebornEvent(H0419_tagPlayerReborn life) { if (life.PlayerID == targetPlayerId) ComeBack(GActor.ToWorld(life.PosX, life.PosY)); }
+    void AllPlayerRebornEvent(H0419_tagPlayerReborn life) { if (life.PlayerID == targetPlayerId) Reappear(GActor.ToWorld(life.PosX, life.PosY)); }
 
-    void ComeBack(Vector3 place)
+    void Reappear(Vector3 place)
     {
         (IsPlayerDie, IsStateActive) = (false, true);
         if (Animator is { } machine) machine.Enabled = true;
@@ -37,30 +37,30 @@ public partial class GA_Guard
 
     void ResetPlayerPosEvent(H0429_tagObjResetPos reset)
     {
-        if (reset.ObjID != targetPlayerId || targetPlayer is not { } master || !LeftBehind(master)) return;
+        if (reset.ObjID != targetPlayerId || targetPlayer is not { } master || !IsTooFarFrom(master)) return;
         var place = ToWorld(reset.PosX, reset.PosY);
         SetPosition(place.X, place.Z);
     }
 
-    bool LeftBehind(GActor master) => MathUtility.DistanceSqrtXZ(Pos, master.Pos) > Ways.resetDistance * Ways.resetDistance;
+    bool IsTooFarFrom(GActor master) => MathUtility.DistanceSqrtXZ(Pos, master.Pos) > Settings.resetDistance * Settings.resetDistance;
 
     /// <summary>After a reconnect: if the hero has revived in the meantime, the guard reappears.</summary>
-    void Reset() { if (guardState == GuardState.Inter && PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero) ComeBack(hero.Pos); }
+    void Reset() { if (guardState == GuardState.Inter && PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero) Reappear(hero.Pos); }
 
-    void ResetNextFrame() => VexalGame.Instance.StartRoutine(NextFrame(Reset));
+    void ResetNextFrame() => VexalGame.Instance.StartRoutine(RunNextFrame(Reset));
 
     void OnStageLoadFinish()
     {
         if (Body is null) return;
-        VexalGame.Instance.StartRoutine(NextFrame(() =>
+        VexalGame.Instance.StartRoutine(RunNextFrame(() =>
         {
             if (targetPlayer is not { } master || Body is null) return;
-            if (LeftBehind(master)) SetPosition(master.Pos.X, master.Pos.Z);
+            if (IsTooFarFrom(master)) SetPosition(master.Pos.X, master.Pos.Z);
             if (m_SFXController.Live() is not { Owner.ActiveInTree: true }) ShowBodyEffect();
         }));
     }
 
-    static IEnumerator NextFrame(Action act)
+    static IEnumerator RunNextFrame(Action act)
     {
         yield return null;
         act();

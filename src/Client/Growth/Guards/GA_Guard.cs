@@ -11,8 +11,8 @@ public partial class GA_Guard : GActorNpcNoFight
 
     public const int GuardAction_Idle = 0, GuardAction_Dance1 = 1, GuardAction_Dance2 = 2, GuardAction_Run = 3;
     /// <summary>The guard's server id is its owner's id times 100 plus a two-digit number.</summary>
-    const uint OfMaster = 100;
-    const float HighestDifference = 2;
+    const uint OwnerIdFactor = 100;
+    const float MaxHeightDifference = 2;
 
     /// <summary>Whether the guard is visible and active.</summary>
     public bool IsStateActive { get; set; }
@@ -31,7 +31,7 @@ public partial class GA_Guard : GActorNpcNoFight
     SFXController? m_SFXController;
     int lastDanceAction;
 
-    internal static GuardModel Ways => GuardModel.Instance;
+    internal static GuardModel Settings => GuardModel.Instance;
 
     public bool IsHeroControl => targetPlayerId == PlayerDatas.Instance.PlayerId;
     public GActorPlayerBase? targetPlayer =>
@@ -40,9 +40,9 @@ public partial class GA_Guard : GActorNpcNoFight
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
-        targetPlayerId = (int)(ServerInstID / OfMaster);
+        targetPlayerId = (int)(ServerInstID / OwnerIdFactor);
         IsPlayerDie = false;
-        Listen(true);
+        SetListening(true);
         if (Root?.Owner is not { } home) return;
         pickUpBehaviour = null;
         if (!IsHeroControl) home.Get<GuardPickupItem>().Live()?.Destroy();
@@ -54,7 +54,7 @@ public partial class GA_Guard : GActorNpcNoFight
     {
         if (GuardConfig.Get(itemID) is not { } row) return;
         (pickEffectIds, guardPick, IsStateActive) = (row.effectIds, row.autoPick == 1, true);
-        if (targetPlayer is { } master) Pos = PlaceBeside(master);
+        if (targetPlayer is { } master) Pos = GetPositionBeside(master);
         InitNpcConfig(row.npcId);
         InitPerformance(ClientInstID, row.npcId);
     }
@@ -79,7 +79,7 @@ public partial class GA_Guard : GActorNpcNoFight
 
     protected override void OnUnit()
     {
-        Listen(false);
+        SetListening(false);
         pickUpBehaviour.Live()?.ReleaseSfx();
         EndStates();
         SFXPlayUtility.Instance.Release(m_SFXController);
@@ -108,18 +108,18 @@ public partial class GA_Guard : GActorNpcNoFight
         index < pickEffectIds.Length && Body?.FindDeep(GAStaticDefine.MountPointBoneName) is { } bone ? SFXPlayUtility.Instance.Play(pickEffectIds[index], bone.At, 1) : null;
 
     /// <summary>Position to the right of the owner and slightly behind.</summary>
-    internal static Vector3 PlaceBeside(GActor master) => PlaceBeside(master, master.Pos);
-    static Vector3 PlaceBeside(GActor master, Vector3 at)
+    internal static Vector3 GetPositionBeside(GActor master) => GetPositionBeside(master, master.Pos);
+    static Vector3 GetPositionBeside(GActor master, Vector3 at)
     {
         const float right = 0.6f, behind = 0.3f;
         var beside = at with { Y = 0 } + (master.Root?.Right ?? Vector3.UnitX) * right - master.Forward * behind;
-        return beside with { Y = master.Pos.Y + Ways.height };
+        return beside with { Y = master.Pos.Y + Settings.height };
     }
 
     public void SetPosition(float x, float z)
     {
         if (targetPlayer is not { } master || Body is null) return;
-        Pos = PlaceBeside(master, new(x, 0, z));
+        Pos = GetPositionBeside(master, new(x, 0, z));
         Idle();
     }
 
@@ -149,25 +149,25 @@ public partial class GA_Guard : GActorNpcNoFight
         if (!IsStateActive || Body is null || targetPlayer is not { } master) return;
         if (IsPlayerDie)
         {
-            if (guardState is not (GuardState.Track or GuardState.Inter)) RunOff(GuardState.Inter);
+            if (guardState is not (GuardState.Track or GuardState.Inter)) StartRunning(GuardState.Inter);
             return;
         }
         float far = MathUtility.DistanceSqrtXZ(Pos, master.Pos);
-        if (far > Ways.resetDistance * Ways.resetDistance || MathF.Abs(Pos.Y - master.Pos.Y - Ways.height) > HighestDifference) SetPosition(master.Pos.X, master.Pos.Z);
-        if (IsHeroControl && guardPick && PicksUp()) return;
-        if (guardState != GuardState.Track && MathUtility.DistanceSqrtXZ(Pos, master.Pos) > Ways.traceRange * Ways.traceRange) RunOff(GuardState.Track);
+        if (far > Settings.resetDistance * Settings.resetDistance || MathF.Abs(Pos.Y - master.Pos.Y - Settings.height) > MaxHeightDifference) SetPosition(master.Pos.X, master.Pos.Z);
+        if (IsHeroControl && guardPick && TryPickUp()) return;
+        if (guardState != GuardState.Track && MathUtility.DistanceSqrtXZ(Pos, master.Pos) > Settings.traceRange * Settings.traceRange) StartRunning(GuardState.Track);
     }
 
-    void RunOff(GuardState why) => (stopDanceState, guardState, NextAction) = (true, why, GuardAction_Run);
+    void StartRunning(GuardState why) => (stopDanceState, guardState, NextAction) = (true, why, GuardAction_Run);
 
     /// <summary>Starts picking up if there is a drop nearby that the hero may take, and guards may pick up items on this map.</summary>
-    bool PicksUp()
+    bool TryPickUp()
     {
         if (!DropItemManager.CheckCanGuardPickUp(Pos)) return false;
         int map = DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
         if (map != 0 && DungeonOpenTimeConfig.Get(map) is { GuardPick: 0 }) return false;
         if (guardState == GuardState.PickUp) return true;
-        RunOff(GuardState.PickUp);
+        StartRunning(GuardState.PickUp);
         Animator?.Hook<GuardRun>()?.OnPickUpEnter();
         return true;
     }

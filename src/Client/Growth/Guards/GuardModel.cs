@@ -7,8 +7,8 @@ namespace Vexal.UI;
 /// </summary>
 public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLoginOk
 {
-    const int GuardPlace = 14;
-    const float AfterArrival = 0.5f;
+    const int GuardEquipPlace = 14;
+    const float CheckDelaySeconds = 0.5f;
 
     /// <summary>Guard items that are useful in the Turning Grove dungeon, lowest id first.</summary>
     [Tunable("XjmjGuardian")] List<int> fairyLandGuardItems { get; set; } = [];
@@ -39,7 +39,7 @@ public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
     [Tunable("GuardianHigh")] public float height { get; set; }
 
     static PackModel Packs => PackModel.Instance;
-    static ItemModel? Worn => Packs.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(0, GuardPlace)));
+    static ItemModel? WornGuard => Packs.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(0, GuardEquipPlace)));
 
     public override void Init()
     {
@@ -56,12 +56,12 @@ public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
 
     public void OnPlayerLoginOk()
     {
-        VexalGame.Instance.StartRoutine(Call());
+        VexalGame.Instance.StartRoutine(CreateGuard());
 
-        static IEnumerator Call()
+        static IEnumerator CreateGuard()
         {
             yield return null;
-            if (PlayerDatas.Instance.hero is { } hero && Worn is { itemInfo: not null } guard) hero.SwitchGuard(guard.itemId);
+            if (PlayerDatas.Instance.hero is { } hero && WornGuard is { itemInfo: not null } guard) hero.SwitchGuard(guard.itemId);
         }
     }
 
@@ -72,7 +72,7 @@ public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
 
         IEnumerator Check()
         {
-            yield return Waits.Seconds(AfterArrival);
+            yield return Waits.Seconds(CheckDelaySeconds);
             CheckFairyLandGuard();
         }
     }
@@ -81,7 +81,7 @@ public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
     public void CheckFairyLandGuard()
     {
         fairyLandGuard = false;
-        if (Worn is not { } worn || !fairyLandGuardItems.Contains((int)worn.itemId))
+        if (WornGuard is not { } worn || !fairyLandGuardItems.Contains((int)worn.itemId))
             foreach (int id in fairyLandGuardItems)
                 if (Packs.GetItemsById(PackType.Item, id, true)?.Find(static one => !ItemLogicUtility.Instance.IsOverdue(one.guid)) is { } found)
                 {

@@ -1,8 +1,8 @@
 /// <summary>Plays effects that fly from picked-up items to the hero's guard.</summary>
 public partial class GuardPickupItem : Component
 {
-    const int Flight = 2;
-    const float UsualSpeed = 4;
+    const int PickupEffectIndex = 2;
+    const float DefaultSpeed = 4;
 
     public GA_Guard? guard;
     readonly List<SFXController> m_SFXControllers = [];
@@ -17,15 +17,15 @@ public partial class GuardPickupItem : Component
 
     public void GuardPickupCallBack(List<Vector3> positions)
     {
-        if (guard is not { IsStateActive: true, pickEffectIds: { Length: > Flight } effects }) return;
+        if (guard is not { IsStateActive: true, pickEffectIds: { Length: > PickupEffectIndex } effects }) return;
         foreach (var place in positions)
-            if (SFXPlayUtility.Instance.PlayBattleEffect(effects[Flight], place, guard.Pos - place, 1) is { } light) m_SFXControllers.Add(light);
+            if (SFXPlayUtility.Instance.PlayBattleEffect(effects[PickupEffectIndex], place, guard.Pos - place, 1) is { } light) m_SFXControllers.Add(light);
     }
 
     protected override void OnLateStep()
     {
         if (m_SFXControllers.Count == 0 || guard is not { IsStateActive: true }) return;
-        float speed = GA_Guard.Ways.pickUpSfxSpeed is > 0 and var set ? set : UsualSpeed, step = speed * Clocks.Step;
+        float speed = GA_Guard.Settings.pickUpSfxSpeed is > 0 and var set ? set : DefaultSpeed, step = speed * Clocks.Step;
         for (int i = m_SFXControllers.Count - 1; i >= 0; i--)
         {
             if (m_SFXControllers[i].Live() is not { } light) { m_SFXControllers.RemoveAt(i); continue; }

@@ -6,7 +6,7 @@ public partial class GuardIdle : SMB_Base
     float idleTime, m_Time;
 
     public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) =>
-        (m_Time, idleTime) = (0, Chance.Float(GA_Guard.Ways.idleTimeMin, GA_Guard.Ways.idleTimeMax));
+        (m_Time, idleTime) = (0, Chance.Float(GA_Guard.Settings.idleTimeMin, GA_Guard.Settings.idleTimeMax));
 
     public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
     {
@@ -29,7 +29,7 @@ public partial class GuardDance_1 : SMB_Base
 /// <summary>The second dance, with an effect.</summary>
 public partial class GuardDance_2 : SMB_Base
 {
-    const float Last = 0.96f;
+    const float EndTime = 0.96f;
     SFXController? _sfXctl;
 
     public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
@@ -42,8 +42,8 @@ public partial class GuardDance_2 : SMB_Base
     public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
     {
         if (actor is not GA_Guard guard) return;
-        if (guard.stopDanceState) machine.Speed = GA_Guard.Ways.stopAnimationSpeed;
-        if (state.Time >= Last && !machine.InTransition) guard.Idle();
+        if (guard.stopDanceState) machine.Speed = GA_Guard.Settings.stopAnimationSpeed;
+        if (state.Time >= EndTime && !machine.InTransition) guard.Idle();
     }
 
     public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer)
@@ -65,7 +65,7 @@ public partial class GuardRun : SMB_Base
 {
     /// <summary>Seconds between two pick-up requests while the guard stays at a drop.</summary>
     const float m_PickUpDelayTime = 1;
-    const float There = 0.1f;
+    const float ArrivalDistance = 0.1f;
 
     readonly List<int> dropItems = [];
     Vector3 m_NextPosition, m_LastPosition;
@@ -73,7 +73,7 @@ public partial class GuardRun : SMB_Base
     SFXController? m_SFXController;
     GA_Guard? guard;
 
-    static float Speed => MathF.Max(GA_Guard.Ways.speed, There);
+    static float Speed => MathF.Max(GA_Guard.Settings.speed, ArrivalDistance);
 
     public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
     {
@@ -82,7 +82,7 @@ public partial class GuardRun : SMB_Base
         m_SFXController ??= guard.PlayOnBody(1);
         m_Time = 0;
         if (guard.guardState == GA_Guard.GuardState.PickUp) OnPickUpEnter();
-        else if (guard is { guardState: GA_Guard.GuardState.Inter, targetPlayer: { } master }) Head(master.Pos with { Y = 0 });
+        else if (guard is { guardState: GA_Guard.GuardState.Inter, targetPlayer: { } master }) SetTarget(master.Pos with { Y = 0 });
     }
 
     public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) => End();
@@ -90,11 +90,11 @@ public partial class GuardRun : SMB_Base
     internal void End()
     {
         SFXPlayUtility.Instance.Release(m_SFXController);
-        DTC0702_tagDropItemDisappear.OnDropItemDisapperEvent -= Plan;
+        DTC0702_tagDropItemDisappear.OnDropItemDisapperEvent -= PlanPickUps;
         (m_SFXController, guard) = (null, null);
     }
 
-    void Head(Vector3 goal)
+    void SetTarget(Vector3 goal)
     {
         (m_LastPosition, m_NextPosition) = (guard!.Pos, goal);
         guard.Forward = m_NextPosition - m_LastPosition;
@@ -105,32 +105,32 @@ public partial class GuardRun : SMB_Base
     public void OnPickUpEnter()
     {
         m_PickUpTime = 0;
-        DTC0702_tagDropItemDisappear.OnDropItemDisapperEvent -= Plan;
-        DTC0702_tagDropItemDisappear.OnDropItemDisapperEvent += Plan;
-        Plan();
+        DTC0702_tagDropItemDisappear.OnDropItemDisapperEvent -= PlanPickUps;
+        DTC0702_tagDropItemDisappear.OnDropItemDisapperEvent += PlanPickUps;
+        PlanPickUps();
     }
 
     /// <summary>Lists the drops in reach, those farthest from the current target first. Called again whenever a drop disappears.</summary>
-    void Plan()
+    void PlanPickUps()
     {
         if (guard is null) return;
         dropItems.Clear();
         var finds = dropItems;
         DropItemManager.TryGetGuardPickUpItem(guard.Pos, ref finds);
-        dropItems.Sort((one, other) => Far(other).CompareTo(Far(one)));
-        GoToNext();
+        dropItems.Sort((one, other) => GetDistance(other).CompareTo(GetDistance(one)));
+        MoveToNextDrop();
 
-        float Far(int drop) => DropItemManager.TryGetDropPositionFromInstanceId(drop, out var place) ? Vector3.DistanceSquared(place, m_NextPosition) : 0;
+        float GetDistance(int drop) => DropItemManager.TryGetDropPositionFromInstanceId(drop, out var place) ? Vector3.DistanceSquared(place, m_NextPosition) : 0;
     }
 
-    void GoToNext()
+    void MoveToNextDrop()
     {
         m_Time = 0;
         if (dropItems.Count == 0) { guard!.guardState = GA_Guard.GuardState.Track; return; }
         m_LastPosition = guard!.Pos;
         if (guard.targetPlayer is not { } master) return;
-        if (DropItemManager.TryGetDropPositionFromInstanceId(dropItems[0], out var place)) Head(place with { Y = master.Pos.Y + GA_Guard.Ways.height });
-        if (m_PickUpTime < m_PickUpDelayTime || Vector3.Distance(guard.Pos, m_NextPosition) >= There) return;
+        if (DropItemManager.TryGetDropPositionFromInstanceId(dropItems[0], out var place)) SetTarget(place with { Y = master.Pos.Y + GA_Guard.Settings.height });
+        if (m_PickUpTime < m_PickUpDelayTime || Vector3.Distance(guard.Pos, m_NextPosition) >= ArrivalDistance) return;
         m_PickUpTime = 0;
         DropItemManager.CheckGuardPickUpItem(guard.Pos);
     }
@@ -141,9 +141,9 @@ public partial class GuardRun : SMB_Base
         switch (guard.guardState)
         {
             case GA_Guard.GuardState.Track: Follow(guard, master); break;
-            case GA_Guard.GuardState.Dance: GoToDance(guard, master); break;
+            case GA_Guard.GuardState.Dance: MoveToDancePlace(guard, master); break;
             case GA_Guard.GuardState.PickUp: Collect(guard); break;
-            case GA_Guard.GuardState.Inter when Goes(guard):
+            case GA_Guard.GuardState.Inter when MoveToTarget(guard):
                 SFXPlayUtility.Instance.Release(m_SFXController);
                 m_SFXController = null;
                 guard.Disappear();
@@ -153,17 +153,17 @@ public partial class GuardRun : SMB_Base
 
     static void Follow(GA_Guard guard, GActor master)
     {
-        float near = GA_Guard.Ways.impendRange;
+        float near = GA_Guard.Settings.impendRange;
         if (MathUtility.DistanceSqrtXZ(guard.Pos, master.Pos) <= near * near) { guard.Idle(); return; }
-        var way = master.Pos with { Y = master.Pos.Y + GA_Guard.Ways.height } - guard.Pos;
+        var way = master.Pos with { Y = master.Pos.Y + GA_Guard.Settings.height } - guard.Pos;
         guard.Forward = way;
         guard.Pos += Vector3.Normalize(way) * MathF.Min(way.Length(), master.ActorInfo.moveSpeed * Clocks.Step);
     }
 
-    static void GoToDance(GA_Guard guard, GActor master)
+    static void MoveToDancePlace(GA_Guard guard, GActor master)
     {
-        var place = GA_Guard.PlaceBeside(master);
-        if (Vector3.Distance(guard.Pos, place) <= There)
+        var place = GA_Guard.GetPositionBeside(master);
+        if (Vector3.Distance(guard.Pos, place) <= ArrivalDistance)
         {
             guard.Forward = master.Forward;
             guard.NextAction = GA_Guard.GuardAction_Dance2;
@@ -177,14 +177,14 @@ public partial class GuardRun : SMB_Base
     {
         const float same = 1e-10f;
         m_PickUpTime += Clocks.Step;
-        if (Vector3.DistanceSquared(guard.Pos, m_NextPosition) < same) { GoToNext(); return; }
-        if (!Goes(guard)) return;
-        GoToNext();
+        if (Vector3.DistanceSquared(guard.Pos, m_NextPosition) < same) { MoveToNextDrop(); return; }
+        if (!MoveToTarget(guard)) return;
+        MoveToNextDrop();
         DropItemManager.CheckGuardPickUpItem(guard.Pos);
     }
 
     /// <summary>Moves towards the target. Returns true when the guard has arrived.</summary>
-    bool Goes(GA_Guard guard)
+    bool MoveToTarget(GA_Guard guard)
     {
         m_Time += Clocks.Step;
         guard.Pos = m_Time >= m_Duration ? m_NextPosition : Vector3.Lerp(m_LastPosition, m_NextPosition, m_Time / m_Duration);

@@ -14,23 +14,23 @@ public class AutoTrainTipsWin : Window
     public static event Action? onConfirm;
 
     static MountModel Model => MountModel.Instance;
-    static int Lowest => Model.HorseLV + 1;
-    static int Highest => HorseLVUpConfig.GetValues().Max(static step => step.HorseLV);
-    static int Held => PackModel.Instance.GetItemCountByID(PackType.Item, Model.horseUpItemId, true);
+    static int MinLevel => Model.HorseLV + 1;
+    static int MaxLevel => HorseLVUpConfig.GetValues().Max(static step => step.HorseLV);
+    static int HeldFood => PackModel.Instance.GetItemCountByID(PackType.Item, Model.horseUpItemId, true);
 
     protected override void AddListeners()
     {
         m_CancelBtn.AddListener(CloseClick);
         m_ConfirmBtn.AddListener(Confirm);
-        m_BtnReduce.AddListener(() => Aim(_Lvnumber - 1));
-        m_BtnPlus.AddListener(() => Aim(_Lvnumber + 1));
+        m_BtnReduce.AddListener(() => SetTargetLevel(_Lvnumber - 1));
+        m_BtnPlus.AddListener(() => SetTargetLevel(_Lvnumber + 1));
         _DotText1Btn.AddListener(() => _NumKeyBoardBGM.SetActive(true));
         _NumKeyBoardBGM.AddListener(() => _NumKeyBoardBGM.SetActive(false));
         _NumKeyBoard.Live()?.onValueChange.Add(() => NextToLvText.Write(Language.Get("Mount_UpTo", _NumKeyBoard!.Value)));
         _NumKeyBoard.Live()?.onConfirm.Add(isSure =>
         {
             _NumKeyBoardBGM.SetActive(false);
-            Aim(isSure && int.TryParse(_NumKeyBoard!.Value, out int typed) ? typed : _Lvnumber);
+            SetTargetLevel(isSure && int.TryParse(_NumKeyBoard!.Value, out int typed) ? typed : _Lvnumber);
         });
     }
 
@@ -40,24 +40,24 @@ public class AutoTrainTipsWin : Window
         _NumKeyBoardBGM.SetActive(false);
         m_NowLevelTxt.Write(Language.Get("Z1031", Model.HorseLV));
         m_AutoUpRemind.Write(Language.Get("HorseAutoLevelUpRemind", Model.horseUpItemCost));
-        Aim(Lowest);
+        SetTargetLevel(MinLevel);
     }
 
     /// <summary>Sets the chosen level. If it is too low or too high, a notice explains why it was changed.</summary>
-    void Aim(int step)
+    void SetTargetLevel(int step)
     {
-        if (step < Lowest) ScrollTip.ShowTip(Language.Get("BelowCultureLevel_Z"));
-        else if (step > Highest) ScrollTip.ShowTip(Language.Get("MoreThanDomestication_Z"));
-        _Lvnumber = Math.Clamp(step, Lowest, Highest);
+        if (step < MinLevel) ScrollTip.ShowTip(Language.Get("BelowCultureLevel_Z"));
+        else if (step > MaxLevel) ScrollTip.ShowTip(Language.Get("MoreThanDomestication_Z"));
+        _Lvnumber = Math.Clamp(step, MinLevel, MaxLevel);
         int all = HorseLVUpConfig.GetValues().Where(static one => one.HorseLV >= Model.HorseLV && one.HorseLV < _Lvnumber).Sum(static one => one.NeedEatCount);
-        DomesticateNumber = Math.Max(0, all - Model.HorseEatCount - Held);
+        DomesticateNumber = Math.Max(0, all - Model.HorseEatCount - HeldFood);
         NextToLvText.Write(Language.Get("Mount_UpTo", _Lvnumber));
         NeedNumberText.Write(Language.Get("Mount_ApplesFor", DomesticateNumber, DomesticateNumber * Model.horseUpItemCost));
     }
 
     void Confirm()
     {
-        if (!Diamonds.Cover((long)DomesticateNumber * Model.horseUpItemCost)) return;
+        if (!Diamonds.CanPay((long)DomesticateNumber * Model.horseUpItemCost)) return;
         IsFairy = true;
         CloseImmediately();
         Signals.RaiseEach(onConfirm);

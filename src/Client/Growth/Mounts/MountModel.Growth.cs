@@ -22,7 +22,7 @@ public partial class MountModel
     /// <summary>Attribute stone to select when its window opens.</summary>
     public int MountStoneItemId { get; set; }
 
-    void SumAttributes()
+    void UpdateAttributes()
     {
         HorseAllAttr.Clear();
         activeAllSkinAddPower = GetMountSkinAddFightPower();
@@ -42,7 +42,7 @@ public partial class MountModel
 
     public Dictionary<int, int> GetHorseAllAttr()
     {
-        if (HorseAllAttr.Count == 0) SumAttributes();
+        if (HorseAllAttr.Count == 0) UpdateAttributes();
         return HorseAllAttr;
     }
 
@@ -68,17 +68,17 @@ public partial class MountModel
         return sum;
     }
 
-    HorseSkinPlusConfig? SkinOf(int mount) => mountSkin.TryGetValue(mount, out int skin) ? HorseSkinPlusConfig.Get(skin) : null;
+    HorseSkinPlusConfig? GetSkin(int mount) => mountSkin.TryGetValue(mount, out int skin) ? HorseSkinPlusConfig.Get(skin) : null;
 
     /// <summary>Permanent attributes from unlocking the mount.</summary>
     public Dictionary<int, int> GetMountAttrAddDict(int mountCode)
     {
         var sum = new Dictionary<int, int>();
-        if (SkinOf(mountCode) is { } skin) Add(sum, skin.AttrType, skin.AttrValue);
+        if (GetSkin(mountCode) is { } skin) Add(sum, skin.AttrType, skin.AttrValue);
         return sum;
     }
 
-    public int GetMountSkinFightPower(int mountCode) => UIHelper.GetFightPower(GetMountAttrAddDict(mountCode)) + (SkinOf(mountCode)?.InitFightPower ?? 0);
+    public int GetMountSkinFightPower(int mountCode) => UIHelper.GetFightPower(GetMountAttrAddDict(mountCode)) + (GetSkin(mountCode)?.InitFightPower ?? 0);
 
     public void MountHA339(HA339_tagMCAttrFruitEatCntList record)
     {
@@ -95,9 +95,9 @@ public partial class MountModel
     }
 
     /// <summary>Health, attack and defence from attribute stones.</summary>
-    public Dictionary<int, int> Bonuses() => SumOfTreats(_DicMountItem);
+    public Dictionary<int, int> Bonuses() => SumStoneAttributes(_DicMountItem);
 
-    internal static Dictionary<int, int> SumOfTreats(IEnumerable<KeyValuePair<int, int>> eaten)
+    internal static Dictionary<int, int> SumStoneAttributes(IEnumerable<KeyValuePair<int, int>> eaten)
     {
         var sum = new Dictionary<int, int> { [Health] = 0, [Attack] = 0, [Defence] = 0 };
         foreach (var (treat, count) in eaten)

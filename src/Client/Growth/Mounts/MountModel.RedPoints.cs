@@ -9,13 +9,13 @@ public partial class MountModel
     public readonly Redpoint RedPoint_Dan = new(MainRedDot.RedPoint_MountPackKey, RedPoint_DanID),
         redPointStre2 = new(MainRedDot.RedPoint_MountPackKey, Redpoint_key2);
 
-    void MakeRedPoints()
+    void CreateRedPoints()
     {
         _ = new Redpoint(MainRedDot.RedPoint_MountPackKey, RedPoint_HuaxingID);
         foreach (int skin in MountSkinActive.Keys) DeblockingRedPoint[skin] = new(RedPoint_HuaxingID, RedPoint_HuaxingID * 10 + skin);
     }
 
-    static bool IsOpen => FuncOpen.Instance.IsFuncOpen(Riding);
+    static bool IsOpen => FuncOpen.Instance.IsFuncOpen(RidingFuncId);
 
     void RefreshRedPoints()
     {
@@ -36,9 +36,9 @@ public partial class MountModel
     internal static bool CanCall(int skin) => HorseConfig.Get(HorseSkinPlusConfig.Get(skin)?.HorseID ?? 0) is { UnlockItemCnt: > 0 } mount
         && Packs.GetItemCountByID(PackType.Item, mount.UnlockItemID) >= mount.UnlockItemCnt;
 
-    void RefreshStonePoint() => redPointStre2.Lit = IsOpen && _DicMountItem.Any(CanEat);
+    void RefreshStonePoint() => redPointStre2.Lit = IsOpen && _DicMountItem.Any(CanUseStone);
 
-    internal static bool CanEat(KeyValuePair<int, int> treat) =>
+    internal static bool CanUseStone(KeyValuePair<int, int> treat) =>
         AttrFruitConfig.Get(treat.Key) is { } row && treat.Value < row.basicUseLimit && Packs.GetItemCountByID(PackType.Item, treat.Key) > 0;
 
     /// <summary>Returns whether the item is still useful for any mount.</summary>

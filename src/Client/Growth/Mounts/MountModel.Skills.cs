@@ -12,11 +12,11 @@ public partial class MountModel
     public readonly Dictionary<SkillEffectGroup, int> integrationSkills = [];
     public readonly Dictionary<int, SkillEffectGroup> horseSkillEffectValues = [];
     [Tunable("MountSkillEffect")] public List<int> ListEffectSkill { get; private set; } = [];
-    [Tunable("PetHorseSkillIntegration", 2)] List<int> Integrated { get; set; } = [];
+    [Tunable("PetHorseSkillIntegration", 2)] List<int> CommonSkills { get; set; } = [];
 
-    void LearnSkills()
+    void LoadSkills()
     {
-        foreach (int skill in Integrated) if (SkillConfig.Get(skill) is { } row) integrationSkills.TryAdd(SkillConfig.GetSkillEffectValue(row), skill);
+        foreach (int skill in CommonSkills) if (SkillConfig.Get(skill) is { } row) integrationSkills.TryAdd(SkillConfig.GetSkillEffectValue(row), skill);
         foreach (var row in HorseUpConfig.GetValues())
         {
             if (row.SkillID is not [not 0 and var skill, ..] || !GetMountSkillAndItem.TryAdd(skill, new() { SkillID = skill, HorseID = row.HorseID, HorseLV = row.LV })) continue;
@@ -33,7 +33,7 @@ public partial class MountModel
     public SkillEffectGroup GetSkillEffectGroup(int skillId) => horseSkillEffectValues.GetValueOrDefault(skillId);
 
     /// <summary>Skill to show in lists: the common skill of its group, or the skill itself.</summary>
-    internal int ListedAs(int skill) => TryGetIntegrationSkill(GetSkillEffectGroup(skill), out int common) ? common : skill;
+    internal int GetListedSkill(int skill) => TryGetIntegrationSkill(GetSkillEffectGroup(skill), out int common) ? common : skill;
 
     public bool IsSkillUnlock(int skillId)
     {
@@ -42,21 +42,21 @@ public partial class MountModel
         return GetMountSkillAndItem.TryGetValue(skillId, out var own) && _DicHorse.TryGetValue(own.HorseID, out var mount) && mount.Lv >= own.HorseLV;
     }
 
-    IEnumerable<HorseSkillClass> SkillsOf(int mount) => GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount);
+    IEnumerable<HorseSkillClass> GetSkills(int mount) => GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount);
     /// <summary>Level at which the mount learns the skill, or 0 if no mount has it.</summary>
     public int GetSkillUnlockLevel(int skillId) => GetMountSkillAndItem.GetValueOrDefault(skillId)?.HorseLV ?? 0;
-    [Spare] public int GetMountSkillMaxLV(int MountId) => SkillsOf(MountId).Select(static skill => skill.HorseLV).DefaultIfEmpty().Max();
+    [Spare] public int GetMountSkillMaxLV(int MountId) => GetSkills(MountId).Select(static skill => skill.HorseLV).DefaultIfEmpty().Max();
     /// <summary>Level at which the mount learns its next skill, or 0 if there is none.</summary>
     public int GetSkillLvDis(int MountId) =>
-        _DicHorse.TryGetValue(MountId, out var mount) ? SkillsOf(MountId).FirstOrDefault(skill => skill.HorseLV > mount.Lv)?.HorseLV ?? 0 : 0;
+        _DicHorse.TryGetValue(MountId, out var mount) ? GetSkills(MountId).FirstOrDefault(skill => skill.HorseLV > mount.Lv)?.HorseLV ?? 0 : 0;
 
     /// <summary>The mount that needs the least experience to learn its next skill, or 0 for none.</summary>
     [Spare] public int GetRedPointMountID(List<int> MountList)
     {
         int next = MountList.Select(GetSkillLvDis).Where(static level => level != 0).DefaultIfEmpty().Min();
-        return next == 0 ? 0 : MountList.Where(mount => GetSkillLvDis(mount) == next).MinBy(mount => Total(mount, next) - Total(mount, _DicHorse[mount].Lv) - _DicHorse[mount].Exp);
+        return next == 0 ? 0 : MountList.Where(mount => GetSkillLvDis(mount) == next).MinBy(mount => GetTotalExp(mount, next) - GetTotalExp(mount, _DicHorse[mount].Lv) - _DicHorse[mount].Exp);
 
-        static int Total(int mount, int level) => HorseUpConfig.GetHorseIDAndLV(mount, level)?.NeedExpTotal ?? 0;
+        static int GetTotalExp(int mount, int level) => HorseUpConfig.GetHorseIDAndLV(mount, level)?.NeedExpTotal ?? 0;
     }
 
     public bool IsHorseUnlock(int horseId) => _DicHorse.ContainsKey(horseId);

@@ -9,8 +9,8 @@ public enum HorseEnum { HorseDan, HorseDebris, HorseStone }
 /// </summary>
 public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    internal const int Riding = 8;
-    const int MountPlace = 19;
+    internal const int RidingFuncId = 8;
+    const int MountEquipPlace = 19;
 
     static PackModel Packs => PackModel.Instance;
 
@@ -36,7 +36,7 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public static event Action<HA339_tagMCAttrFruitEatCntList>? Event_MountHA339U;
 
     /// <summary>The mount in use, or 0 for none. It stays set while the hero isn't riding.</summary>
-    public int HorseIDNow => Packs.GetItemByIndex(PackType.Equip, EquipPlaceMapConfig.GetServerPlace(0, MountPlace)) is { } worn
+    public int HorseIDNow => Packs.GetItemByIndex(PackType.Equip, EquipPlaceMapConfig.GetServerPlace(0, MountEquipPlace)) is { } worn
         ? HorseConfig.GetByItem((int)worn.itemId) : 0;
     public string _HorseIDNow => HorseIDNow is > 0 and var now ? $"{now}" : "";
 
@@ -48,16 +48,16 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         foreach (var skin in HorseSkinPlusConfig.GetValues()) (mountSkin[skin.HorseID], MountSkinActive[skin.ID]) = (skin.ID, 0);
         foreach (var mount in HorseConfig.GetValues())
             if (mountSkin.TryGetValue(mount.HorseID, out int skin)) unLockSkinItems[mount.UnlockItemID] = skin;
-        LearnSkills();
-        MakeRedPoints();
-        Packs.refreshItemCountEvent += OnItem;
-        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+        LoadSkills();
+        CreateRedPoints();
+        Packs.refreshItemCountEvent += OnItemChanged;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionStateChanged;
     }
 
     public override void UnInit()
     {
-        Packs.refreshItemCountEvent -= OnItem;
-        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
+        Packs.refreshItemCountEvent -= OnItemChanged;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionStateChanged;
     }
 
     public void OnBeforePlayerDataInitialize()
@@ -79,9 +79,9 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         Signals.RaiseEach(PlayerLoginOKData);
     }
 
-    void OnItem(PackType pack, int index, int itemId)
+    void OnItemChanged(PackType pack, int index, int itemId)
     {
-        if (pack == PackType.Equip && IsOk && index == EquipPlaceMapConfig.GetServerPlace(0, MountPlace) && HorseIDNow > 0) Signals.RaiseEach(Event_MountAlteration);
+        if (pack == PackType.Equip && IsOk && index == EquipPlaceMapConfig.GetServerPlace(0, MountEquipPlace) && HorseIDNow > 0) Signals.RaiseEach(Event_MountAlteration);
         if (pack != PackType.Item) return;
         if (itemId == horseUpItemId)
         {
@@ -93,9 +93,9 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         if (HorseConfig.Get(autoActiveHorseId)?.UnlockItemID == itemId) TryAutoActive();
     }
 
-    void OnFunction(int function)
+    void OnFunctionStateChanged(int function)
     {
-        if (function != Riding) return;
+        if (function != RidingFuncId) return;
         RefreshRedPoints();
         TryAutoActive();
     }
@@ -107,7 +107,7 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         (HorseLV, HorseEatCount, SkinPlusState) = (record.LV, (int)record.EatItemCount, record.SkinPlusState);
         MountHA301MorePack = true;
         RefreshActive();
-        SumAttributes();
+        UpdateAttributes();
         RefreshRedPoints();
         Signals.RaiseEach(onHorseInfoUpdate);
         if (levelUp) Signals.RaiseEach(onHorseLVUP);
@@ -133,7 +133,7 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         GameNetSystem.Instance.SendInfo(new CA502_tagPlayerChooseHorse { ChooseType = (byte)ChooseType, LVID = (byte)lvID });
 
     /// <summary>Requests unlocking the mount with this bit.</summary>
-    public void Activate(int skin) => GameNetSystem.Instance.SendInfo(new CA501_tagPlayerActivateHorse { HorseID = (uint)skin });
+    public void SendUnlock(int skin) => GameNetSystem.Instance.SendInfo(new CA501_tagPlayerActivateHorse { HorseID = (uint)skin });
 
     /// <param name="IsAutoBuy">Whether missing food is bought with diamonds.</param>
     public void MountDanUse(int Number, bool IsAutoBuy) =>
@@ -145,10 +145,10 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     void TryAutoActive()
     {
-        if (!IsOk || hasSendAutoActive || !FuncOpen.Instance.IsFuncOpen(Riding) || isMountSkinActive(autoActiveHorseId)) return;
+        if (!IsOk || hasSendAutoActive || !FuncOpen.Instance.IsFuncOpen(RidingFuncId) || isMountSkinActive(autoActiveHorseId)) return;
         if (!mountSkin.TryGetValue(autoActiveHorseId, out int skin) || HorseConfig.Get(autoActiveHorseId) is not { } mount) return;
         if (Packs.GetItemCountByID(PackType.Item, mount.UnlockItemID) < mount.UnlockItemCnt) return;
         hasSendAutoActive = true;
-        Activate(skin);
+        SendUnlock(skin);
     }
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>All mounts, locked and unlocked. The player unlocks them here and chooses which one to ride.</summary>
 public class MountSkinWin : Window
 {
-    const int Own = 2, Top = 5;
+    const int SkinChoice = 2, Top = 5;
 
     ScrollerController m_ScrollerController;
     TexturePicture? m_Mount3D;
@@ -19,13 +19,13 @@ public class MountSkinWin : Window
 
     protected override void AddListeners()
     {
-        close.AddListener(GoBack);
-        m_DeblockingBtton.AddListener(Activate);
-        m_RideBtton.AddListener(() => Model.AppearanceSwitch(Model.mountSkin[signHorseID], Own));
+        close.AddListener(ReturnToMounts);
+        m_DeblockingBtton.AddListener(TryUnlock);
+        m_RideBtton.AddListener(() => Model.AppearanceSwitch(Model.mountSkin[signHorseID], SkinChoice));
         if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += Fill;
     }
 
-    void GoBack()
+    void ReturnToMounts()
     {
         CloseClick();
         WindowCenter.Instance.Open<PetWin>();
@@ -33,7 +33,7 @@ public class MountSkinWin : Window
 
     protected override void OnPreOpen()
     {
-        Model.onMountSkinActive += OnCome;
+        Model.onMountSkinActive += OnMountUnlocked;
         MountModel.Event_MountAlteration += Refresh;
         var sorted = Model.MountSkinActive.OrderByDescending(static one => one.Value).Select(static one => HorseSkinPlusConfig.Get(one.Key)).OfType<HorseSkinPlusConfig>()
             .OrderByDescending(skin => Model.isMountSkinActiveByID(skin.ID)).ThenBy(static skin => skin.sortIndex).ToList();
@@ -51,7 +51,7 @@ public class MountSkinWin : Window
 
     protected override void OnPreClose()
     {
-        Model.onMountSkinActive -= OnCome;
+        Model.onMountSkinActive -= OnMountUnlocked;
         MountModel.Event_MountAlteration -= Refresh;
         UI3DModelExhibition.Instance.StopShow();
         signHorseID = 0;
@@ -63,7 +63,7 @@ public class MountSkinWin : Window
         RefreshMountSkinPanel();
     }
 
-    void Choose(int mount)
+    void SelectMount(int mount)
     {
         if (signHorseID == mount) return;
         signHorseID = mount;
@@ -76,7 +76,7 @@ public class MountSkinWin : Window
         int skin = Model.mountSkin.GetValueOrDefault(mount.HorseID);
         bool own = Model.isMountSkinActiveByID(skin);
         (cell as CompanionRow)?.Display(mount.Name, mount.IconKey, mount.Quality, own ? CompanionTexts.Quality(mount.Quality) : ItemConfig.Get(mount.UnlockItemID)?.ItemName ?? "",
-            Model.HorseIDNow == mount.HorseID ? Language.Get("Companion_Ridden") : "", own, signHorseID == mount.HorseID, Model.DeblockingRedPoint[skin].id, () => Choose(mount.HorseID));
+            Model.HorseIDNow == mount.HorseID ? Language.Get("Companion_Ridden") : "", own, signHorseID == mount.HorseID, Model.DeblockingRedPoint[skin].id, () => SelectMount(mount.HorseID));
     }
 
     void RefreshMountSkinPanel()
@@ -105,13 +105,13 @@ public class MountSkinWin : Window
         CompanionTexts.ShowCost(MountItem, m_MountItemCount, mount.UnlockItemID, mount.UnlockItemCnt);
     }
 
-    void Activate()
+    void TryUnlock()
     {
         int skin = Model.mountSkin[signHorseID];
-        if (MountModel.CanCall(skin)) Model.Activate(skin); else ScrollTip.ShowTip(Language.Get("Z1063"));
+        if (MountModel.CanCall(skin)) Model.SendUnlock(skin); else ScrollTip.ShowTip(Language.Get("Z1063"));
     }
 
-    void OnCome()
+    void OnMountUnlocked()
     {
         Refresh();
         if (Model.newMounts is [.., var mount]) RidingAndPetActivationModel.Instance.RidingAndPetActivationSet(RidingAndPetActivation.MountActivation, mount, 0, 1);

@@ -5,18 +5,18 @@ namespace Vexal.UI;
 // Feeding mounts, either once or automatically up to a chosen level.
 public partial class MountWin
 {
-    const int AtOnce = 5000, Plainly = 3;
-    const float Looks = 0.1f, Rests = 0.5f;
+    const int MaxFeedCount = 5000, SingleFeedSteps = 3;
+    const float AnswerCheckSeconds = 0.1f, FeedIntervalSeconds = 0.5f;
 
     bool waitServer;
     int autoCnt;
     /// <summary>Mount level at which automatic feeding stops.</summary>
-    int upTo;
-    Routine? feeding;
+    int targetLevel;
+    Routine? feedRoutine;
 
-    bool Buys => m_Inevitable.Live() is { IsOn: true };
+    bool BuysMissingFood => m_Inevitable.Live() is { IsOn: true };
 
-    static int ToNextStep
+    static int FoodToNextLevel
     {
         get
         {
@@ -42,8 +42,8 @@ public partial class MountWin
     {
         int batch = Model.GetTrainCount();
         if (batch == 0) Tip("Z1029");
-        else if (!Buys && Held < batch) Tip("Material101");
-        else if (CanPay(batch - Held)) Model.MountDanUse(batch, Buys);
+        else if (!BuysMissingFood && HeldFood < batch) Tip("Material101");
+        else if (CanPay(batch - HeldFood)) Model.MountDanUse(batch, BuysMissingFood);
     }
 
     /// <summary>Returns whether the player can pay for the missing food. If not, shows a notice and opens the recharge window.</summary>
@@ -58,52 +58,52 @@ public partial class MountWin
     void AutoTrain()
     {
         autoCnt = 0;
-        int batch = Model.GetTrainCount(), lacks = ToNextStep - Held;
+        int batch = Model.GetTrainCount(), lacks = FoodToNextLevel - HeldFood;
         if (batch == 0) Tip("Z1029");
-        else if (lacks > 0 && Buys)
+        else if (lacks > 0 && BuysMissingFood)
         {
-            if (CanPay(Held < batch ? batch : 0)) WindowCenter.Instance.Open<AutoTrainTipsWin>();
+            if (CanPay(HeldFood < batch ? batch : 0)) WindowCenter.Instance.Open<AutoTrainTipsWin>();
         }
-        else if (Held >= batch) Begin(Model.HorseLV + 1);
+        else if (HeldFood >= batch) Begin(Model.HorseLV + 1);
         else Tip("Material101");
     }
 
-    void FeedUpTo() => Begin(AutoTrainTipsWin._Lvnumber);
+    void StartBuyingFeed() => Begin(AutoTrainTipsWin._Lvnumber);
 
     void Begin(int step)
     {
-        upTo = step;
+        targetLevel = step;
         ShowButtonState(true);
-        StopRoutine(feeding);
-        feeding = StartRoutine(FeedOn());
+        StopRoutine(feedRoutine);
+        feedRoutine = StartRoutine(FeedRepeatedly());
     }
 
-    IEnumerator FeedOn()
+    IEnumerator FeedRepeatedly()
     {
         while (true)
         {
-            while (waitServer) yield return Waits.Seconds(Looks);
-            int batch = Model.GetTrainCount(), held = Held;
+            while (waitServer) yield return Waits.Seconds(AnswerCheckSeconds);
+            int batch = Model.GetTrainCount(), held = HeldFood;
             if (batch == 0) break;
             autoCnt++;
             // The longer automatic feeding lasts, the more food is used at once.
-            int count = Math.Min(Math.Min(AtOnce / batch, Math.Max(autoCnt - Plainly, 1)) * batch, ToNextStep);
+            int count = Math.Min(Math.Min(MaxFeedCount / batch, Math.Max(autoCnt - SingleFeedSteps, 1)) * batch, FoodToNextLevel);
             // Larger amounts are only bought once the pack is empty. Until then the remaining food is used in single feedings.
             int bought = held == 0 ? count : Math.Max(0, batch - held);
-            if (bought > 0 && !Buys) { Tip("Material101"); break; }
-            if (held > 0 && held < count) (autoCnt, count) = (1, Math.Min(batch, ToNextStep));
+            if (bought > 0 && !BuysMissingFood) { Tip("Material101"); break; }
+            if (held > 0 && held < count) (autoCnt, count) = (1, Math.Min(batch, FoodToNextLevel));
             if (!CanPay(bought)) break;
             waitServer = true;
-            Model.MountDanUse(count, Buys);
-            yield return Waits.Seconds(Rests);
+            Model.MountDanUse(count, BuysMissingFood);
+            yield return Waits.Seconds(FeedIntervalSeconds);
         }
         StopAuto();
     }
 
     void StopAuto()
     {
-        StopRoutine(feeding);
-        (feeding, waitServer) = (null, false);
+        StopRoutine(feedRoutine);
+        (feedRoutine, waitServer) = (null, false);
         ShowButtonState(false);
     }
 }

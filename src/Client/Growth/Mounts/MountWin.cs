@@ -5,8 +5,8 @@ namespace Vexal.UI;
 /// <summary>The mount level that all mounts share: the mount and attributes of each level, and feeding.</summary>
 public partial class MountWin : Window
 {
-    const int ByStep = 1, Ahead = 2;
-    const float Gentle = 0.1f;
+    const int LevelChoice = 1, PreviewLevels = 2;
+    const float SliderDelay = 0.1f;
 
     Label? HorseName, HorseRank, HorseStateText, FightPower, UseItemName, m_TrainUseCnt, Exp;
     TexturePicture? Hosrse3D;
@@ -24,31 +24,31 @@ public partial class MountWin : Window
 
     static MountModel Model => MountModel.Instance;
     static PackModel Packs => PackModel.Instance;
-    static int Held => Packs.GetItemCountByID(PackType.Item, Model.horseUpItemId, true);
+    static int HeldFood => Packs.GetItemCountByID(PackType.Item, Model.horseUpItemId, true);
     static void Tip(string text, params object?[] arguments) => ScrollTip.ShowTip(Language.Get(text, arguments));
 
     protected override void AddListeners()
     {
-        m_Career.OnRefreshCell += (_, cell) => ShowCareerRow(cell);
-        Left.AddListener(() => Browse(-1));
-        Right.AddListener(() => { if (m_ShowHorseLV - Model.HorseLV > Ahead) Tip("HorseLVUPCanSee"); else Browse(1); });
+        m_Career.OnRefreshCell += (_, cell) => ShowMountRow(cell);
+        Left.AddListener(() => ChangeShownLevel(-1));
+        Right.AddListener(() => { if (m_ShowHorseLV - Model.HorseLV > PreviewLevels) Tip("HorseLVUPCanSee"); else ChangeShownLevel(1); });
         UseModel.AddListener(Wear);
         CancelHorseClothe.AddListener(Wear);
         ChangeLookLib.AddListener(OpenSkins);
-        MountHunBtn.AddListener(OpenTreats);
+        MountHunBtn.AddListener(OpenStones);
         m_TrainBtn_1.AddListener(FeedOnce);
         m_AutoTrainBtn.AddListener(AutoTrain);
         m_StopTrainBtn.AddListener(StopAuto);
         m_Inevitable.AddListener(_ => StopAuto());
-        WhileOpen(typeof(AutoTrainTipsWin), nameof(AutoTrainTipsWin.onConfirm), FeedUpTo);
+        WhileOpen(typeof(AutoTrainTipsWin), nameof(AutoTrainTipsWin.onConfirm), StartBuyingFeed);
     }
 
     protected override void OnPreOpen()
     {
         m_ShowHorseLV = Model.HorseLV;
         Model.onHorseInfoUpdate += OnUpdate;
-        Model.onHorseLVUP += Risen;
-        Model.HorseExpItemRefresh += OnApples;
+        Model.onHorseLVUP += OnLevelUp;
+        Model.HorseExpItemRefresh += OnFoodChanged;
         MountModel.Event_MountAlteration += ShowHorse;
         m_Career.Refresh();
         foreach (var step in HorseLVUpConfig.GetValues().OrderBy(static step => step.HorseLV).DistinctBy(static step => step.HorseID))
@@ -68,8 +68,8 @@ public partial class MountWin : Window
     protected override void OnPreClose()
     {
         Model.onHorseInfoUpdate -= OnUpdate;
-        Model.onHorseLVUP -= Risen;
-        Model.HorseExpItemRefresh -= OnApples;
+        Model.onHorseLVUP -= OnLevelUp;
+        Model.HorseExpItemRefresh -= OnFoodChanged;
         MountModel.Event_MountAlteration -= ShowHorse;
         StopAuto();
         UI3DModelExhibition.Instance.StopShow();
@@ -81,30 +81,30 @@ public partial class MountWin : Window
         WindowCenter.Instance.Open<MountSkinWin>();
     }
 
-    void OpenTreats()
+    void OpenStones()
     {
         StopAuto();
         WindowCenter.Instance.Open<MountStoneTipsWin>();
     }
 
-    void Browse(int way)
+    void ChangeShownLevel(int way)
     {
         m_ShowHorseLV += way;
         ShowHorse();
     }
 
-    void ShowCareerRow(CellView cell)
+    void ShowMountRow(CellView cell)
     {
         if (HorseLVUpConfig.Get(cell.index) is not { } first || HorseConfig.Get(first.HorseID) is not { } mount) return;
         (cell as CompanionRow)?.Display(mount.Name, mount.IconKey, mount.Quality, Language.Get("Companion_FromStep", first.HorseLV),
             Model.HorseIDNow == mount.HorseID ? Language.Get("Companion_Ridden") : "", Model.HorseLV >= first.HorseLV,
-            HorseLVUpConfig.Get(m_ShowHorseLV)?.HorseID == mount.HorseID, 0, () => Choose(first));
+            HorseLVUpConfig.Get(m_ShowHorseLV)?.HorseID == mount.HorseID, 0, () => SelectMount(first));
     }
 
     /// <summary>Shows the highest level that the hero has reached with a mount, or its first level if none was reached.</summary>
-    void Choose(HorseLVUpConfig first)
+    void SelectMount(HorseLVUpConfig first)
     {
-        if (first.HorseLV > Model.HorseLV + Ahead + 1) { Tip("HorseLVUPCanSee"); return; }
+        if (first.HorseLV > Model.HorseLV + PreviewLevels + 1) { Tip("HorseLVUPCanSee"); return; }
         m_ShowHorseLV = HorseLVUpConfig.GetValues().Where(step => step.HorseID == first.HorseID && step.HorseLV <= Model.HorseLV)
             .Select(static step => step.HorseLV).DefaultIfEmpty(first.HorseLV).Max();
         ShowHorse();
@@ -113,7 +113,7 @@ public partial class MountWin : Window
     void Wear()
     {
         if (Model.HorseLV < m_ShowHorseLV) { Tip("HorseLVUPCanSee"); return; }
-        Model.AppearanceSwitch(m_ShowHorseLV, ByStep);
+        Model.AppearanceSwitch(m_ShowHorseLV, LevelChoice);
         Tip("Z1062");
     }
 
@@ -158,7 +158,7 @@ public partial class MountWin : Window
         if (HorseLVUpConfig.Get(Model.HorseLV) is not { } step || ExpSlider.Live() is not { } bar) return;
         bool isLast = step.NeedEatCount == 0;
         Exp.Write(isLast ? Language.Get("Z1029") : $"{Model.HorseEatCount * Model.HorseDanExp} / {step.NeedEatCount * Model.HorseDanExp}");
-        (bar.delay, bar.stage) = (isHorseUpdate && !isLast ? Gentle : 0, Model.HorseLV);
+        (bar.delay, bar.stage) = (isHorseUpdate && !isLast ? SliderDelay : 0, Model.HorseLV);
         bar.value = isLast ? 1 : MathF.Round((float)Model.HorseEatCount / step.NeedEatCount, 2, MidpointRounding.AwayFromZero);
         if (!isHorseUpdate || isLast) bar.ResetStage();
         isHorseUpdate = false;
@@ -167,11 +167,11 @@ public partial class MountWin : Window
     void ShowFeed()
     {
         int batch = Model.GetTrainCount();
-        string held = UIHelper.AppendColor(Held < batch ? TextColType.Red : TextColType.Green, $"{Held}", true);
-        m_TrainUseCnt.Write(batch == 0 ? $"{Held}" : $"{held} / {batch}");
+        string held = UIHelper.AppendColor(HeldFood < batch ? TextColType.Red : TextColType.Green, $"{HeldFood}", true);
+        m_TrainUseCnt.Write(batch == 0 ? $"{HeldFood}" : $"{held} / {batch}");
     }
 
-    void OnApples()
+    void OnFoodChanged()
     {
         ShowFeed();
         ShowButtons();
@@ -188,13 +188,13 @@ public partial class MountWin : Window
         waitServer = false;
     }
 
-    void Risen()
+    void OnLevelUp()
     {
         m_UieffectLVUp.Live()?.Play();
         m_ShowHorseLV = Model.HorseLV;
         ShowHorse();
         // During automatic feeding, the celebration waits until the chosen level is reached.
-        if (feeding is not null && Model.HorseLV < upTo) return;
+        if (feedRoutine is not null && Model.HorseLV < targetLevel) return;
         StopAuto();
         if (HorseLVUpConfig.Get(Model.HorseLV) is { } step)
             RidingAndPetActivationModel.Instance.RidingAndPetActivationSet(RidingAndPetActivation.MountRankUp, step.HorseID, 0, 1);

@@ -41,27 +41,27 @@ public class H0428_tagPlayerRideHorse : GameNetPackBasic
 /// <summary>A player mounts or dismounts. The hero only does so after the server has confirmed the request.</summary>
 public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHorse>
 {
-    const byte Mounts = 1;
+    const byte MountFlag = 1;
     const int RidingFunction = FuncIds.Riding;
 
-    static MountModel Stable => MountModel.Instance;
+    static MountModel MountData => MountModel.Instance;
 
     public override void Done(H0428_tagPlayerRideHorse ride)
     {
         if (PlayerDatas.Instance.hero is not { } hero) return;
-        bool up = ride.Ride == Mounts;
+        bool up = ride.Ride == MountFlag;
         if (ride.PlayerID != PlayerDatas.Instance.PlayerId) { (GAMgr.Instance.GetBySID(ride.PlayerID) as GA_Player)?.OnHorse(up); return; }
-        if (up && Stable._HorseIDNow == "") return;
+        if (up && MountData._HorseIDNow == "") return;
         hero.OnHorse(up);
-        Stable.HorseRidingBool = up;
+        MountData.HorseRidingBool = up;
     }
 
     /// <summary>Requests mounting or dismounting, if the hero can do so now.</summary>
     public static void Send_tagPlayerRideHorse(bool ride)
     {
         if (PlayerDatas.Instance.hero is not { } hero || !(ride ? CanMount(hero) : hero.MovingState == E_MovingState.Ride)) return;
-        if (Stable._HorseIDNow != "" && FuncOpen.Instance.IsFuncOpen(RidingFunction))
-            GameNetSystem.Instance.SendInfo(new C0309_tagCRideHorse { Ride = ride ? Mounts : (byte)0 });
+        if (MountData._HorseIDNow != "" && FuncOpen.Instance.IsFuncOpen(RidingFunction))
+            GameNetSystem.Instance.SendInfo(new C0309_tagCRideHorse { Ride = ride ? MountFlag : (byte)0 });
     }
 
     static bool CanMount(GA_Hero hero) => MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { CanRide: not 0 }

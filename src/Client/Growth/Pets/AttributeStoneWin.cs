@@ -13,64 +13,64 @@ public abstract class AttributeStoneWin : Window
     /// Power: function number under which the server reports the stones' fight power. Missing: notice for when an achievement asks for a stone
     /// that the player doesn't have.
     /// </summary>
-    protected abstract (int Power, string Missing) Words { get; }
-    protected abstract int Preset { get; set; }
-    protected abstract void Listen(bool on);
+    protected abstract (int Power, string Missing) PowerAndNotice { get; }
+    protected abstract int PreselectedItem { get; set; }
+    protected abstract void SetListening(bool on);
 
     static PackModel Packs => PackModel.Instance;
-    static RoleParticularModel Powers => RoleParticularModel.Instance;
-    static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
-    static int Limit(int item) => AttrFruitConfig.Get(item)?.basicUseLimit ?? 0;
+    static RoleParticularModel FightPowers => RoleParticularModel.Instance;
+    static int GetHeldCount(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+    static int GetLimit(int item) => AttrFruitConfig.Get(item)?.basicUseLimit ?? 0;
 
     protected override void AddListeners()
     {
         m_Page.Live()?.close.AddListener(CloseClick);
-        if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as MountStoneItem)?.Display(cell.index, tag_Item.GetValueOrDefault(cell.index), Limit(cell.index), Held(cell.index));
+        if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as MountStoneItem)?.Display(cell.index, tag_Item.GetValueOrDefault(cell.index), GetLimit(cell.index), GetHeldCount(cell.index));
     }
 
     protected override void OnPreOpen()
     {
         PowerUpdate();
-        int[] sorted = [.. tag_Item.Keys.OrderByDescending(item => Held(item) > 0 && HasRoom(item)).ThenByDescending(HasRoom)
+        int[] sorted = [.. tag_Item.Keys.OrderByDescending(item => GetHeldCount(item) > 0 && IsBelowLimit(item)).ThenByDescending(IsBelowLimit)
             .ThenByDescending(static item => AttrFruitConfig.Get(item)?.Sort ?? 0).ThenBy(static item => item)];
         if (m_ScrollerController.Live() is { } list)
         {
             list.Refresh();
             foreach (int item in sorted) list.AddCell(ScrollerDataType.Header, item);
             list.Restart();
-            list.JumpIndex(Math.Max(0, Array.IndexOf(sorted, Asked(sorted))));
+            list.JumpIndex(Math.Max(0, Array.IndexOf(sorted, GetItemToShow(sorted))));
         }
-        Preset = 0;
-        Listen(true);
-        Powers.PowerUpdate += PowerUpdate;
-        Packs.refreshItemCountEvent += OnItem;
+        PreselectedItem = 0;
+        SetListening(true);
+        FightPowers.PowerUpdate += PowerUpdate;
+        Packs.refreshItemCountEvent += OnItemChanged;
     }
 
     protected override void OnPreClose()
     {
-        Listen(false);
-        Powers.PowerUpdate -= PowerUpdate;
-        Packs.refreshItemCountEvent -= OnItem;
+        SetListening(false);
+        FightPowers.PowerUpdate -= PowerUpdate;
+        Packs.refreshItemCountEvent -= OnItemChanged;
     }
 
-    bool HasRoom(int item) => tag_Item.GetValueOrDefault(item) < Limit(item);
+    bool IsBelowLimit(int item) => tag_Item.GetValueOrDefault(item) < GetLimit(item);
 
     /// <summary>Stone to scroll to: the one that an achievement asks for, else the one that the player clicked in the pack.</summary>
-    int Asked(int[] listed)
+    int GetItemToShow(int[] listed)
     {
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var treat, ..] } || !listed.Contains(treat)) return Preset;
-        if (Held(treat) == 0) SysNotifyMgr.Instance.ShowTip(Words.Missing);
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var treat, ..] } || !listed.Contains(treat)) return PreselectedItem;
+        if (GetHeldCount(treat) == 0) SysNotifyMgr.Instance.ShowTip(PowerAndNotice.Missing);
         return treat;
     }
 
     void PowerUpdate()
     {
-        ulong power = Powers.GetFuncFightPower(Words.Power);
+        ulong power = FightPowers.GetFuncFightPower(PowerAndNotice.Power);
         m_Page.Live()?.m_Text_Power.SetActive(power > 0);
         m_Page.Live()?.m_PowerNum.Write($"+{power}");
     }
 
-    void OnItem(PackType pack, int index, int item) { if (tag_Item.ContainsKey(item)) Redraw(); }
+    void OnItemChanged(PackType pack, int index, int item) { if (tag_Item.ContainsKey(item)) Redraw(); }
     protected void HA339(HA339_tagMCAttrFruitEatCntList record) => Redraw();
     void Redraw() => m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
 }
@@ -100,7 +100,7 @@ public class MountStoneItem : CellView
         m_Name.Write(UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
         PetExpNum.Write($"{eaten} / {limit}");
         if (Slider.Live() is { } bar) bar.Value = limit > 0 ? MathF.Round((float)eaten / limit, 2, MidpointRounding.AwayFromZero) : 0;
-        Some_text.Write(TextOf(row, eaten == 0 ? 1 : eaten, eaten == 0));
+        Some_text.Write(GetAttributeText(row, eaten == 0 ? 1 : eaten, eaten == 0));
         ItemNum.Write(UIHelper.AppendColor(held == 0 ? TextColType.Red : TextColType.Green, Language.Get("Companion_Held", held), true));
         UserBtn.SetActive(eaten < limit);
         if (UserBtn.Live() is { } use) use.Interactable = held > 0;
@@ -112,7 +112,7 @@ public class MountStoneItem : CellView
     }
 
     /// <summary>Total attributes from the stones used, or those of a single stone if none was used yet.</summary>
-    internal static string TextOf(ItemConfig row, int count, bool isOne)
+    internal static string GetAttributeText(ItemConfig row, int count, bool isOne)
     {
         var gives = row.Effects.Where(static one => one.effect != 0).Select(one => $"{PlayerPropertyConfig.Get(one.effect)?.ShowName} +{PlayerPropertyConfig.GetValueDescription(one.effect, one.value * count)}");
         return isOne ? Language.Get("Companion_Each", string.Join(", ", gives)) : string.Join(", ", gives);

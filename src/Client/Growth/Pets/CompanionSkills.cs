@@ -6,11 +6,11 @@ public class CompanionSkills : Component
     ScrollerController m_SkillController;
     int[] skills = [];
     SkillButtonPet.SkillType kind;
-    Predicate<int> isAwake = static _ => true;
+    Predicate<int> isUnlocked = static _ => true;
 
     public void Show(IEnumerable<int> all, SkillButtonPet.SkillType kind, Predicate<int> isAwake)
     {
-        (skills, this.kind, this.isAwake) = ([.. all], kind, isAwake);
+        (skills, this.kind, this.isUnlocked) = ([.. all], kind, isAwake);
         if (m_SkillController.Live() is not { } list) return;
         list.OnRefreshCell -= Fill;
         list.OnRefreshCell += Fill;
@@ -20,7 +20,7 @@ public class CompanionSkills : Component
     }
 
     void Fill(ScrollerDataType type, CellView cell) =>
-        (cell as CompanionSkillRow)?.Display([.. skills.Skip(cell.index * CompanionSkillRow.Wide).Take(CompanionSkillRow.Wide)], kind, isAwake);
+        (cell as CompanionSkillRow)?.Display([.. skills.Skip(cell.index * CompanionSkillRow.Wide).Take(CompanionSkillRow.Wide)], kind, isUnlocked);
 }
 
 /// <summary>One row of skills.</summary>

@@ -7,7 +7,7 @@ namespace Vexal.UI;
 /// </summary>
 public class PetAttributeMethods : Component
 {
-    const int PetAttack = 24, MinBite = 77, MaxBite = 78, Chirp = 19;
+    const int PetAttack = 24, MinPetAttack = 77, MaxPetAttack = 78, UpdateSoundId = 19;
 
     TexturePicture? _rawImage;
     Label? curPetNameText, m_Words, petlvText, expSliderText, allFightText, allAttackText, attackSpeed, m_SkillName, m_SkillText, m_PetDanText;
@@ -24,8 +24,8 @@ public class PetAttributeMethods : Component
     float timePlay;
 
     static PetModel Model => PetModel.Instance;
-    static RidingAndPetActivationModel Gains => RidingAndPetActivationModel.Instance;
-    static int Biscuits => PackModel.Instance.GetItemCountByID(PackType.Item, Model.petUpgradeToolId, true);
+    static RidingAndPetActivationModel GainsModel => RidingAndPetActivationModel.Instance;
+    static int HeldFood => PackModel.Instance.GetItemCountByID(PackType.Item, Model.petUpgradeToolId, true);
 
     PetBackpack? Life => petInfoConfig is null ? null : Model._DicPetBack.GetValueOrDefault(petInfoConfig.ID);
 
@@ -45,8 +45,8 @@ public class PetAttributeMethods : Component
         (timePlay, isAutoTrain) = (0, false);
         PetModel.Event_H0704Update += RefreshPetInfoUpdate;
         PetModel.Event_H0704Add += RefreshPetInfo;
-        PackModel.Instance.refreshItemCountEvent += OnItem;
-        FlySkillIconWin.FlySkillID += OnFlight;
+        PackModel.Instance.refreshItemCountEvent += OnItemChanged;
+        FlySkillIconWin.FlySkillID += OnSkillFlyStarted;
     }
 
     protected override void OnDisabled()
@@ -54,11 +54,11 @@ public class PetAttributeMethods : Component
         isAutoTrain = false;
         PetModel.Event_H0704Update -= RefreshPetInfoUpdate;
         PetModel.Event_H0704Add -= RefreshPetInfo;
-        PackModel.Instance.refreshItemCountEvent -= OnItem;
-        FlySkillIconWin.FlySkillID -= OnFlight;
+        PackModel.Instance.refreshItemCountEvent -= OnItemChanged;
+        FlySkillIconWin.FlySkillID -= OnSkillFlyStarted;
     }
 
-    void OnItem(PackType pack, int index, int item)
+    void OnItemChanged(PackType pack, int index, int item)
     {
         if (item == Model.petUpgradeToolId || item == petInfoConfig?.UnLockNeedItemID) PetPanelAssignment(isNews: false);
     }
@@ -70,7 +70,7 @@ public class PetAttributeMethods : Component
     }
 
     /// <summary>A new skill's icon flies to its cell. This sets the target.</summary>
-    void OnFlight(int skill)
+    void OnSkillFlyStarted(int skill)
     {
         int at = Array.IndexOf(petInfoConfig?.SkillID ?? [], skill);
         if (at >= 0) FunctionUnlockFlyObjectTargetCenter.Aim(m_Skills.ElementAtOrDefault(at), FunctionUnlockType.Skill, skill);
@@ -93,11 +93,11 @@ public class PetAttributeMethods : Component
         if (petInfoConfig is not { } row) return;
         if (isNews)
         {
-            SoundPlayer.Instance.PlayUIAudio(Chirp);
+            SoundPlayer.Instance.PlayUIAudio(UpdateSoundId);
             m_UIeffect2.Live()?.Play();
         }
         bool own = Life is not null, full = Model.IsPetMaxLevel(row.ID);
-        ShowClass(isNews);
+        ShowPetClass(isNews);
         CreateCurPetSkill();
         AllPetAttrCtrl();
         RefreshPetFuncBtn(row, own, full);
@@ -123,10 +123,10 @@ public class PetAttributeMethods : Component
         FullAttTip.SetActive(full);
         m_PetDanIcon1.Live()?.Owner.At.Parent?.Owner.Active = !full;
         if (!own) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, row.UnLockNeedItemID, row.UnLockNeedItemCnt);
-        else if (!full) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, Model.petUpgradeToolId, Model.BiscuitsTo(row.ID, Life!));
+        else if (!full) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, Model.petUpgradeToolId, Model.GetFoodToNextClass(row.ID, Life!));
     }
 
-    void ShowClass(bool isNews)
+    void ShowPetClass(bool isNews)
     {
         var (life, row) = (Life, petInfoConfig!);
         bool full = Model.IsPetMaxLevel(row.ID);
@@ -163,26 +163,26 @@ public class PetAttributeMethods : Component
     void AllPetAttrCtrl()
     {
         var row = petInfoConfig!;
-        int rank = Life?.PetClass ?? 0, now = PetModel.AttackOf(row.ID, rank), next = Model.IsPetMaxLevel(row.ID) ? now : PetModel.AttackOf(row.ID, rank + 1);
+        int rank = Life?.PetClass ?? 0, now = PetModel.GetAttack(row.ID, rank), next = Model.IsPetMaxLevel(row.ID) ? now : PetModel.GetAttack(row.ID, rank + 1);
         m_Properties.FirstOrDefault().Live()?.DisplayGodWeaponAdd(PetAttack, now, next - now);
         var own = Model._DicPetBack;
-        allAttackText.Write($"{own.Sum(static one => PetModel.AttackOf(one.Key, one.Value.PetClass)) + (int)Gains.GetAllPetAddAttack()}");
-        attackSpeed.Write(own.Count > 0 ? Pace : "0");
-        allFightText.Write($"{own.Sum(static one => PowerOf(one.Key, one.Value.PetClass))}");
+        allAttackText.Write($"{own.Sum(static one => PetModel.GetAttack(one.Key, one.Value.PetClass)) + (int)GainsModel.GetAllPetAddAttack()}");
+        attackSpeed.Write(own.Count > 0 ? AttackSpeedText : "0");
+        allFightText.Write($"{own.Sum(static one => GetFightPower(one.Key, one.Value.PetClass))}");
     }
 
     /// <summary>Attacks per second of the hero. Pets attack at the same speed.</summary>
-    internal static string Pace => PaceOf(UIHelper.GetPropertyValue(PropertyType.ATKSPEED));
-    internal static string PaceOf(double hundredths) => Math.Round(hundredths / 100.0, 1).ToString(CultureInfo.InvariantCulture);
+    internal static string AttackSpeedText => FormatAttackSpeed(UIHelper.GetPropertyValue(PropertyType.ATKSPEED));
+    internal static string FormatAttackSpeed(double hundredths) => Math.Round(hundredths / 100.0, 1).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Fight power of a pet at the given class.</summary>
-    internal static int PowerOf(int pet, int rank)
+    internal static int GetFightPower(int pet, int rank)
     {
         if (PetInfoConfig.Get(pet) is not { } row) return 0;
         var skills = new List<int>();
         PetInfoConfig.GetPetSkills(pet, rank, true, skills);
-        int bite = PetModel.AttackOf(pet, rank);
-        return Numbers.ReadOr<int>(row.InitFightPower) + skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0) + UIHelper.GetFightPower(new() { [MaxBite] = bite, [MinBite] = bite });
+        int bite = PetModel.GetAttack(pet, rank);
+        return Numbers.ReadOr<int>(row.InitFightPower) + skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0) + UIHelper.GetFightPower(new() { [MaxPetAttack] = bite, [MinPetAttack] = bite });
     }
 
     void ClickBreakBtn()
@@ -200,7 +200,7 @@ public class PetAttributeMethods : Component
 
     void Compare()
     {
-        (Gains.property, Gains.RidingId) = (PropertyTip.Pet, petInfoConfig!.ID);
+        (GainsModel.property, GainsModel.RidingId) = (PropertyTip.Pet, petInfoConfig!.ID);
         WindowCenter.Instance.Open<TargetPetAttrWin>();
     }
 
@@ -210,9 +210,9 @@ public class PetAttributeMethods : Component
         petAutoTrainText.Write(Language.Get("PetWin_EvolveTrainBtn_6"));
     }
 
-    static bool HasBiscuits()
+    static bool CheckHasFood()
     {
-        if (Biscuits > 0) return true;
+        if (HeldFood > 0) return true;
         ItemTipUtility.Show(Model.petUpgradeToolId);
         return false;
     }
@@ -220,12 +220,12 @@ public class PetAttributeMethods : Component
     void ClickPetTrainBtn()
     {
         Stop();
-        if (HasBiscuits() && Life is { } life) Model.SendPetTrainQuest(life.ItemPlace, 1);
+        if (CheckHasFood() && Life is { } life) Model.SendPetTrainQuest(life.ItemPlace, 1);
     }
 
     void ClickPetAutoTrainBtn()
     {
-        if (!HasBiscuits()) return;
+        if (!CheckHasFood()) return;
         isAutoTrain = !isAutoTrain;
         if (isAutoTrain) CheckPetTrainCondi(); else Stop();
     }
@@ -233,7 +233,7 @@ public class PetAttributeMethods : Component
     /// <summary>Sends one automatic feeding. The server's answer triggers the next one.</summary>
     void CheckPetTrainCondi()
     {
-        if (Biscuits == 0 || Life is not { } life || Model.IsPetMaxLevel(petInfoConfig!.ID)
+        if (HeldFood == 0 || Life is not { } life || Model.IsPetMaxLevel(petInfoConfig!.ID)
             || WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>())
         {
             Stop();
@@ -243,10 +243,10 @@ public class PetAttributeMethods : Component
         if (!Model.Wait) return;
         Model.Wait = false;
         int needs = PetClassCostConfig.GetPetIdAndRank(petInfoConfig.ID, life.PetClass)?.UpNeedExp ?? 0;
-        Model.SendPetTrainQuest(life.ItemPlace, Math.Min(Biscuits, Gains.PetAndHorseNeedDanNum(needs)));
+        Model.SendPetTrainQuest(life.ItemPlace, Math.Min(HeldFood, GainsModel.PetAndHorseNeedDanNum(needs)));
     }
 
-    internal void PointAtFeeding() { if (petTrainBtn.Live() is { } button) AchievementGuideEffectPool.Require(1, button); }
+    internal void HighlightFeedButton() { if (petTrainBtn.Live() is { } button) AchievementGuideEffectPool.Require(1, button); }
 
     protected override void OnLateStep()
     {

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>All pets, locked and unlocked, with the details of the selected one.</summary>
 public class PetAttributeWin : Window
 {
-    const int Top = 5, GrowsPet = 58;
+    const int Top = 5, PetClassAchievement = 58;
 
     ScrollerController m_ScrollerController;
     PetAttributeMethods? _PetAttributeMethods;
@@ -24,7 +24,7 @@ public class PetAttributeWin : Window
         sortlist = [.. Model.Sortpet.OrderByDescending(NoFullLv).ThenByDescending(static pet => Model.IsPetMaxLevel(pet.ID)).ThenBy(static pet => pet.Sort)];
         TypePetID = OptionIsSelected();
         HandleAchievement();
-        ListPets();
+        FillList();
         ClickSelectPetBtn(TypePetID);
     }
 
@@ -49,25 +49,25 @@ public class PetAttributeWin : Window
         int used = (int)(ItemOperateUtility.Instance.useItemModel?.itemId ?? 0);
         if (used == Model.petUpgradeToolId && used != 0 && Model.GetMinPetExp() is > 0 and var hungry) return hungry;
         if (PetInfoConfig.GetItemUnLockPet(used) is > 0 and var called) return called;
-        return Lit(Model.DeblockingRedPoint) ?? Lit(Model.CultivateRedPoint) ?? (Model.PetNow != 0 ? Model.PetNow : sortlist.FirstOrDefault()?.ID ?? 0);
+        return FindRedPoint(Model.DeblockingRedPoint) ?? FindRedPoint(Model.CultivateRedPoint) ?? (Model.PetNow != 0 ? Model.PetNow : sortlist.FirstOrDefault()?.ID ?? 0);
 
-        static int? Lit(Dictionary<int, Redpoint> points) =>
+        static int? FindRedPoint(Dictionary<int, Redpoint> points) =>
             points.Where(static one => one.Value.state == RedPointState.Simple).Select(static one => (int?)one.Key).FirstOrDefault();
     }
 
     /// <summary>If the player comes from an achievement about a pet's class, selects that pet and highlights the feed button.</summary>
     void HandleAchievement()
     {
-        if (AchievementGoto.achievementType != GrowsPet) return;
+        if (AchievementGoto.achievementType != PetClassAchievement) return;
         AchievementGoto.achievementType = 0;
         if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var pet, ..] } || !PetInfoConfig.Has(pet)) return;
         TypePetID = pet;
         if (!Model.IsPetUnlock(pet)) SysNotifyMgr.Instance.ShowTip("PetShowTipAchievement1");
         else if (Packs.GetItemCountByID(PackType.Item, Model.petUpgradeToolId) == 0) SysNotifyMgr.Instance.ShowTip("PetShowTipAchievement2");
-        else _PetAttributeMethods.Live()?.PointAtFeeding();
+        else _PetAttributeMethods.Live()?.HighlightFeedButton();
     }
 
-    void ListPets()
+    void FillList()
     {
         if (m_ScrollerController.Live() is not { } list) return;
         list.Refresh();

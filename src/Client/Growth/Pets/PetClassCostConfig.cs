@@ -3,9 +3,9 @@ public class PetClassCostConfig : TableRow<PetClassCostConfig>, IConfigPostProce
 {
     public int ID, PetID, Rank, UpNeedExp, AtkAdd, NeedExpTotal;
 
-    static readonly Dictionary<Int2, PetClassCostConfig> ranks = [];
+    static readonly Dictionary<Int2, PetClassCostConfig> byPetAndRank = [];
 
-    public void OnConfigParseCompleted() => ranks[new(PetID, Rank)] = this;
+    public void OnConfigParseCompleted() => byPetAndRank[new(PetID, Rank)] = this;
 
-    public static PetClassCostConfig? GetPetIdAndRank(int petId, int rank) => ranks.GetValueOrDefault(new(petId, rank));
+    public static PetClassCostConfig? GetPetIdAndRank(int petId, int rank) => byPetAndRank.GetValueOrDefault(new(petId, rank));
 }

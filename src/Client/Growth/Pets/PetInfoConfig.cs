@@ -24,16 +24,16 @@ public partial class PetInfoConfig : TableRow<PetInfoConfig>, IConfigPostProcess
         itemUnlockPetMap[UnLockNeedItemID] = ID;
     }
 
-    static List<PetSkillLimit> SkillsOf(int petId) => petSkillDict.GetValueOrDefault(petId) ?? [];
+    static List<PetSkillLimit> GetSkills(int petId) => petSkillDict.GetValueOrDefault(petId) ?? [];
 
     public static void GetPetSkills(int petId, int lv, bool onlyAcitve, List<int>? skills)
     {
         skills?.Clear();
-        skills?.AddRange(SkillsOf(petId).Where(one => !onlyAcitve || one.lv <= lv).Select(static one => one.skill));
+        skills?.AddRange(GetSkills(petId).Where(one => !onlyAcitve || one.lv <= lv).Select(static one => one.skill));
     }
 
     /// <summary>Class at which the pet learns the skill, or 0 if it never does.</summary>
-    public static int GetPetSkillCondition(int petId, int skillId) => SkillsOf(petId).Find(one => one.skill == skillId).lv;
+    public static int GetPetSkillCondition(int petId, int skillId) => GetSkills(petId).Find(one => one.skill == skillId).lv;
 
     [Spare] public static bool TryGetPetIdBySkill(int skillId, out int petId)
     {

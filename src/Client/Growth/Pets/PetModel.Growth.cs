@@ -3,8 +3,8 @@ namespace Vexal.UI;
 // Feeding of pets, the attack that they add, and their red points.
 public partial class PetModel
 {
-    const int PetAttack = 24, PointBase = 105021, Redpoint_key1 = 1050201;
-    const double ArmsAfter = 1;
+    const int PetAttack = 24, FirstRedpointId = 105021, Redpoint_key1 = 1050201;
+    const double AnswerTimeout = 1;
 
     [Tunable("PetUpItem")] public int petUpgradeToolId { get; private set; }
     /// <summary>Experience from one food item.</summary>
@@ -38,21 +38,21 @@ public partial class PetModel
         PetStoneRed();
     }
 
-    void GetPetMinAndMaxAttack() => MinAtkNunber = MaxAtkNunber = _DicPetBack.Sum(static pet => AttackOf(pet.Key, pet.Value.PetClass));
-    internal static int AttackOf(int pet, int rank) => PetClassCostConfig.GetPetIdAndRank(pet, rank)?.AtkAdd ?? 0;
+    void GetPetMinAndMaxAttack() => MinAtkNunber = MaxAtkNunber = _DicPetBack.Sum(static pet => GetAttack(pet.Key, pet.Value.PetClass));
+    internal static int GetAttack(int pet, int rank) => PetClassCostConfig.GetPetIdAndRank(pet, rank)?.AtkAdd ?? 0;
 
     /// <summary>Attributes of the pet at its highest class.</summary>
     public Dictionary<int, int> GetPetAttrAddDict(int petCode) =>
-        PetInfoConfig.Get(petCode) is { } pet ? new() { [PetAttack] = AttackOf(petCode, pet.MaxRank) } : [];
+        PetInfoConfig.Get(petCode) is { } pet ? new() { [PetAttack] = GetAttack(petCode, pet.MaxRank) } : [];
 
     /// <summary>True if another feeding can be sent. It is false while the server's answer is awaited, for at most about two seconds.</summary>
     public bool Wait { get; set; } = true;
     double dateTimeA;
 
-    void Rearm()
+    void CheckAnswerTimeout()
     {
         if (Wait) dateTimeA = Clocks.ExactReal;
-        else if (Clocks.ExactReal - dateTimeA > ArmsAfter + 1) Wait = true;
+        else if (Clocks.ExactReal - dateTimeA > AnswerTimeout + 1) Wait = true;
     }
 
     public readonly Dictionary<int, Redpoint> PetRedpoint = [], DeblockingRedPoint = [], CultivateRedPoint = [];
@@ -60,24 +60,24 @@ public partial class PetModel
 
     static bool IsOpen => FuncOpen.Instance.IsFuncOpen(Pets);
 
-    void MakeRedPoints()
+    void CreateRedPoints()
     {
         foreach (var (place, pet) in allPetConfigs.Index())
         {
-            var own = PetRedpoint[pet.ID] = new(MainRedDot.RedPoint_PetKey2, PointBase + place);
+            var own = PetRedpoint[pet.ID] = new(MainRedDot.RedPoint_PetKey2, FirstRedpointId + place);
             var call = DeblockingRedPoint[pet.ID] = new(own.id, own.id * 10 + place + 1);
             CultivateRedPoint[pet.ID] = new(own.id, call.id * 10 + place + 1);
         }
     }
 
-    void RefreshPoints()
+    void RefreshRedPoints()
     {
         PetStoneRed();
         PetActivateRedPoint();
         GetCultivateRedPoint();
     }
 
-    void PetStoneRed() => redPointStre1.Lit = IsOpen && _TagPetItem.Any(MountModel.CanEat);
+    void PetStoneRed() => redPointStre1.Lit = IsOpen && _TagPetItem.Any(MountModel.CanUseStone);
 
     void PetActivateRedPoint()
     {
@@ -88,7 +88,7 @@ public partial class PetModel
         pet is { UnLockNeedItemCnt: > 0 } && Packs.GetItemCountByID(PackType.Item, pet.UnLockNeedItemID) >= pet.UnLockNeedItemCnt;
 
     /// <summary>Number of food items needed for the next class.</summary>
-    internal int BiscuitsTo(int pet, PetBackpack own)
+    internal int GetFoodToNextClass(int pet, PetBackpack own)
     {
         int lacks = (PetClassCostConfig.GetPetIdAndRank(pet, own.PetClass)?.UpNeedExp ?? 0) - own.petExp;
         return lacks <= 0 ? 0 : (lacks + PetDanExp - 1) / Math.Max(1, PetDanExp);
@@ -103,20 +103,20 @@ public partial class PetModel
         foreach (var point in CultivateRedPoint.Values) point.state = RedPointState.None;
         if (!IsOpen || _DicPetBack.Count == 0) return;
         int held = Packs.GetItemCountByID(PackType.Item, petUpgradeToolId);
-        if (held > 0 && Hungriest(held) is > 0 and var pet && CultivateRedPoint.TryGetValue(pet, out var lit)) lit.state = RedPointState.Simple;
+        if (held > 0 && FindPetToFeed(held) is > 0 and var pet && CultivateRedPoint.TryGetValue(pet, out var lit)) lit.state = RedPointState.Simple;
     }
 
     [Spare] public void IsRedPointCultivate() => GetCultivateRedPoint();
 
-    int Hungriest(int held)
+    int FindPetToFeed(int held)
     {
         foreach (var (young, own) in _DicPetBack) if (DicDefaultPet.TryGetValue(young, out int rank) && own.PetClass < rank) return young;
-        var able = Growing(allPetConfigs.Select(static pet => pet.ID)).Where(pet => held >= BiscuitsTo(pet, _DicPetBack[pet])).ToList();
-        return GetRedPointPetID([.. able.Where(pet => _DicPetBack[pet].PetClass < GetPetSkillMaxLv(pet))]) is > 0 and var learner ? learner : Least(able);
+        var able = FilterUpgradable(allPetConfigs.Select(static pet => pet.ID)).Where(pet => held >= GetFoodToNextClass(pet, _DicPetBack[pet])).ToList();
+        return GetRedPointPetID([.. able.Where(pet => _DicPetBack[pet].PetClass < GetPetSkillMaxLv(pet))]) is > 0 and var learner ? learner : FindLowestClass(able);
     }
 
-    IEnumerable<int> Growing(IEnumerable<int> pets) => pets.Where(pet => IsPetUnlock(pet) && !IsPetMaxLevel(pet));
-    int Least(IEnumerable<int> pets) => pets.OrderBy(pet => _DicPetBack[pet].PetClass).FirstOrDefault();
+    IEnumerable<int> FilterUpgradable(IEnumerable<int> pets) => pets.Where(pet => IsPetUnlock(pet) && !IsPetMaxLevel(pet));
+    int FindLowestClass(IEnumerable<int> pets) => pets.OrderBy(pet => _DicPetBack[pet].PetClass).FirstOrDefault();
 
     /// <summary>Class at which the pet learns its next skill, or 0 if there is none.</summary>
     int GetSkillLvDis(int pet) => Array.Find(PetInfoConfig.Get(pet)?.SkillUnLock ?? [], rank => rank > _DicPetBack[pet].PetClass);
@@ -125,17 +125,17 @@ public partial class PetModel
     public int GetRedPointPetID(List<int> list)
     {
         int next = list.Select(GetSkillLvDis).Where(static rank => rank != 0).DefaultIfEmpty().Min();
-        return next == 0 ? 0 : list.Where(pet => GetSkillLvDis(pet) == next).MinBy(pet => Total(pet, next) - Total(pet, _DicPetBack[pet].PetClass) - _DicPetBack[pet].petExp);
+        return next == 0 ? 0 : list.Where(pet => GetSkillLvDis(pet) == next).MinBy(pet => GetTotalExp(pet, next) - GetTotalExp(pet, _DicPetBack[pet].PetClass) - _DicPetBack[pet].petExp);
 
-        static int Total(int pet, int rank) => PetClassCostConfig.GetPetIdAndRank(pet, rank)?.NeedExpTotal ?? 0;
+        static int GetTotalExp(int pet, int rank) => PetClassCostConfig.GetPetIdAndRank(pet, rank)?.NeedExpTotal ?? 0;
     }
 
     /// <summary>Pet to select for feeding, or 0 if none can be upgraded.</summary>
     public int GetMinPetExp()
     {
         if (allPetConfigs.Find(pet => CultivateRedPoint[pet.ID].state == RedPointState.Simple) is { } lit) return lit.ID;
-        var growing = Growing(_DicPetBack.Keys).ToList();
-        return GetRedPointPetID(growing) is > 0 and var learner ? learner : Least(growing);
+        var growing = FilterUpgradable(_DicPetBack.Keys).ToList();
+        return GetRedPointPetID(growing) is > 0 and var learner ? learner : FindLowestClass(growing);
     }
 
     /// <summary>Priority of the pet page: 2 if a pet can be unlocked, 1 for any other red point, 0 for none.</summary>

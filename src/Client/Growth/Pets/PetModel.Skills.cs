@@ -15,11 +15,11 @@ public partial class PetModel
     public readonly Dictionary<int, int> _PetSkillAcquire = [];
     /// <summary>Skills that windows highlight with an effect.</summary>
     [Tunable("PetSkillEffect")] public List<int> ListEffectSkill { get; private set; } = [];
-    [Tunable("PetHorseSkillIntegration")] List<int> Integrated { get; set; } = [];
+    [Tunable("PetHorseSkillIntegration")] List<int> CommonSkills { get; set; } = [];
 
-    void LearnSkills()
+    void LoadSkills()
     {
-        foreach (int skill in Integrated) if (SkillConfig.Get(skill) is { } row) integrationSkills.TryAdd(SkillConfig.GetSkillEffectValue(row), skill);
+        foreach (int skill in CommonSkills) if (SkillConfig.Get(skill) is { } row) integrationSkills.TryAdd(SkillConfig.GetSkillEffectValue(row), skill);
         foreach (var pet in allPetConfigs)
             foreach (int skill in pet.SkillID)
             {
@@ -32,7 +32,7 @@ public partial class PetModel
             }
     }
 
-    void Acquire(List<int>? skills)
+    void AddAcquiredSkills(List<int>? skills)
     {
         foreach (int skill in skills ?? [])
             if (SkillConfig.Get(skill) is { } row && (SkillConfig.Get(_PetSkillAcquire.GetValueOrDefault(row.SkillTypeID))?.SkillLV ?? -1) < row.SkillLV)
@@ -40,10 +40,10 @@ public partial class PetModel
     }
 
     /// <summary>Skill to show in lists: the common skill of its group, or the skill itself.</summary>
-    internal int ListedAs(int skill) => TryGetIntegrationSkill(GetSkillEffectGroup(skill), out int common) ? common : skill;
+    internal int GetListedSkill(int skill) => TryGetIntegrationSkill(GetSkillEffectGroup(skill), out int common) ? common : skill;
 
     /// <summary>All pet skills without duplicates: unlocked ones first, then in the order of the pets.</summary>
-    public List<int> GetListedSkills() => [.. petSkills.Keys.Select(ListedAs).Distinct().OrderByDescending(IsSkillUnlock)
+    public List<int> GetListedSkills() => [.. petSkills.Keys.Select(GetListedSkill).Distinct().OrderByDescending(IsSkillUnlock)
         .ThenBy(skill => TryGetPetId(skill, out _)).ThenBy(skill => TryGetPetId(skill, out int pet) ? PetInfoConfig.Get(pet)!.Sort : SkillConfig.Get(skill)?.Effect1)];
 
     [Spare] public List<int> GetPetTotalSkills() => [.. petSkills.Keys];

@@ -14,7 +14,7 @@ namespace Vexal.UI
     public partial class PetModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     {
         internal const int Pets = 6;
-        const int Experience = 208, Outside = 1;
+        const int Experience = 208, ActiveStatus = 1;
 
         /// <summary>Pet id → pet, in the order in which they were unlocked.</summary>
         public readonly OrderedDictionary<int, PetBackpack> _DicPetBack = [];
@@ -36,8 +36,8 @@ namespace Vexal.UI
         {
             TunableReader.Fill(this);
             allPetConfigs = [.. PetInfoConfig.GetValues().OrderBy(static pet => pet.Sort)];
-            LearnSkills();
-            MakeRedPoints();
+            LoadSkills();
+            CreateRedPoints();
             Packs.refreshItemCountEvent += OnItemRefreshEvent;
             Packs.refrechPackEvent += OnPackRefreshed;
             FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
@@ -62,11 +62,11 @@ namespace Vexal.UI
         /// <summary>Starts the updates. The pack is read again here, because a hero without pets has no pet pack yet.</summary>
         public void OnPlayerLoginOk()
         {
-            GlobalTimeEvent.Instance.secondEvent -= Rearm;
-            GlobalTimeEvent.Instance.secondEvent += Rearm;
+            GlobalTimeEvent.Instance.secondEvent -= CheckAnswerTimeout;
+            GlobalTimeEvent.Instance.secondEvent += CheckAnswerTimeout;
             OnPackRefreshed(PackType.PetPack);
             isServerPrepare = true;
-            RefreshPoints();
+            RefreshRedPoints();
             TryAutoActivePet();
             Signals.RaiseEach(PlayerLoginOkData);
         }
@@ -87,7 +87,7 @@ namespace Vexal.UI
         void OnFuncStateChange(int funcId)
         {
             if (funcId != Pets) return;
-            RefreshPoints();
+            RefreshRedPoints();
             TryAutoActivePet();
         }
 
@@ -98,17 +98,17 @@ namespace Vexal.UI
             own ??= _DicPetBack[pet] = new();
             (own.PetSkill, own.ItemPlace, own.petExp) = (item.GetUseData(ItemUseDataKey.pet_Skill), item.itemInfo.index, item.GetUseDataFirstValue(Experience));
             (own.PetClass, own.PetStatus) = (item.GetUseData(ItemUseDataKey.pet_ClassLV) is [var rank, ..] ? rank + 1 : 0, item.GetUseDataFirstValue(ItemUseDataKey.pet_State));
-            Acquire(own.PetSkill);
+            AddAcquiredSkills(own.PetSkill);
             GetPetMinAndMaxAttack();
-            bool changes = own.PetStatus == Outside && PetNow != pet;
+            bool changes = own.PetStatus == ActiveStatus && PetNow != pet;
             if (changes) PetNow = pet;
             if (!isServerPrepare) return;
-            RefreshPoints();
+            RefreshRedPoints();
             if (!known) Signals.RaiseEach(Event_H0704Add);
             else
             {
                 Signals.RaiseEach(Event_H0704Update, pet);
-                if (own.PetStatus == Outside) Signals.RaiseEach(Event_SpiritPetPlay, Outside);
+                if (own.PetStatus == ActiveStatus) Signals.RaiseEach(Event_SpiritPetPlay, ActiveStatus);
             }
             if (changes) ScrollTip.ShowTip(Language.Get("Z1811"));
             Signals.RaiseEach(onPetInfoUpdate);

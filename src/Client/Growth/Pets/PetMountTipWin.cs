@@ -7,8 +7,8 @@ public class PetMountTipWin : Window
 {
     public enum ShowType { None, Pet, Mount }
 
-    const string Self = nameof(PetMountTipWin);
-    const int CallsPet = 26;
+    const string WindowName = nameof(PetMountTipWin);
+    const int PetUnlockItemType = 26;
 
     Box m_Pivot;
     Picture? m_Label, Line;
@@ -47,7 +47,7 @@ public class PetMountTipWin : Window
         m_Label.SetActive(false);
         m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor));
         m_BaseProperty.Live()?.Display(data.petMountBaseProperty);
-        bool isPet = row.Type == CallsPet;
+        bool isPet = row.Type == PetUnlockItemType;
         bool learns = isPet && PetInfoConfig.Has(PetInfoConfig.GetItemUnLockPet(row.ID));
         Line.SetActive(learns);
         m_PetMountSkill.SetActive(learns);
@@ -57,8 +57,8 @@ public class PetMountTipWin : Window
         m_DescriptionWidget.Live()?.Display(row.ID);
         m_BuyItemWidget.SetActive(data.goodId > 0);
         if (data.goodId > 0) m_BuyItemWidget.Live()?.Display(data.goodId);
-        TipGetWaysWidget.Arm(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, Self, data.getWay.defaultUnfold);
-        TipOperateButton.BindAll(m_OperateButtons, Self, data);
+        TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, WindowName, data.getWay.defaultUnfold);
+        TipOperateButton.BindAll(m_OperateButtons, WindowName, data);
         if (isPet) ShowPet(PetInfoConfig.GetItemUnLockPet(row.ID)); else ShowMount(HorseConfig.GetItemUnLockHorse(row.ID));
     }
 

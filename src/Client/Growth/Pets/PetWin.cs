@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Window with tabs for mounts, pets and awakening.</summary>
 public class PetWin : OneLevelWin
 {
-    const int MountTab = 0, PetTab = 1, WakingTab = 2;
+    const int MountTab = 0, PetTab = 1, AwakeningTab = 2;
 
     protected override void AddListeners()
     {
@@ -25,7 +25,7 @@ public class PetWin : OneLevelWin
     }
 
     /// <summary>The awakening tab is only shown if a script provides it.</summary>
-    void DisplayButtons() => m_Group.Live()?.Show(WakingTab, PetModel.Awaking?.IsOpen() == true);
+    void DisplayButtons() => m_Group.Live()?.Show(AwakeningTab, PetModel.Awaking?.IsOpen() == true);
 
     /// <summary>Opens the tab with the more important red point, unless a jump chose the tab.</summary>
     protected override void OnActived()

@@ -10,13 +10,13 @@ public abstract class ViewCompanionWin : Window
     int selected;
 
     protected static RoleParticularModel Model => RoleParticularModel.Instance;
-    protected abstract SkillButtonPet.SkillType Kind { get; }
+    protected abstract SkillButtonPet.SkillType SkillKind { get; }
     protected abstract List<CompanionInfo> Read(RoleParticularModel.RolePlusData data);
-    protected abstract int UnlockOf(int id, int skill);
-    protected abstract int ListedAs(int skill);
-    protected abstract void ShowFigure(int id, TexturePicture stage);
-    protected abstract Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data);
-    protected abstract int PowerOf(RoleParticularModel.RolePlusData data);
+    protected abstract int GetUnlockLevel(int id, int skill);
+    protected abstract int GetListedSkill(int skill);
+    protected abstract void ShowModel(int id, TexturePicture stage);
+    protected abstract Dictionary<int, int> GetAttributes(RoleParticularModel.RolePlusData data);
+    protected abstract int GetFightPower(RoleParticularModel.RolePlusData data);
     /// <summary>Additional text about all companions, or empty.</summary>
     protected virtual string Word(RoleParticularModel.RolePlusData data) => "";
 
@@ -26,10 +26,10 @@ public abstract class ViewCompanionWin : Window
         page.close.AddListener(CloseClick);
         page.m_Stone.AddListener(() =>
         {
-            Model.viewPetStone = Kind == SkillButtonPet.SkillType.PetSkill;
+            Model.viewPetStone = SkillKind == SkillButtonPet.SkillType.PetSkill;
             WindowCenter.Instance.Open<ViewPetHorseStoneWin>();
         });
-        if (page.m_Controller.Live() is { } list) list.OnRefreshCell += Fill;
+        if (page.m_Controller.Live() is { } list) list.OnRefreshCell += FillCell;
     }
 
     protected override void OnPreOpen()
@@ -43,21 +43,21 @@ public abstract class ViewCompanionWin : Window
             for (int i = 0; i < all.Count; i++) list.AddCell(ScrollerDataType.Header, i);
             list.Restart();
         }
-        page.m_FightPower.Write($"{PowerOf(data)}");
+        page.m_FightPower.Write($"{GetFightPower(data)}");
         page.m_Word.Write(Word(data));
-        var gives = Gives(data);
+        var gives = GetAttributes(data);
         for (int i = 0; i < page.m_Propertys.Length; i++)
         {
             page.m_Propertys[i].SetActive(i < gives.Count);
             if (i < gives.Count) page.m_Propertys[i].Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
         }
-        page.m_AllSkills.Live()?.Show(all.SelectMany(one => one.Skills.Where(skill => one.Level >= UnlockOf(one.Id, skill))).Select(ListedAs).Distinct(), Kind, static _ => true);
+        page.m_AllSkills.Live()?.Show(all.SelectMany(one => one.Skills.Where(skill => one.Level >= GetUnlockLevel(one.Id, skill))).Select(GetListedSkill).Distinct(), SkillKind, static _ => true);
         Select(0);
     }
 
     protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
 
-    void Fill(ScrollerDataType type, CellView cell)
+    void FillCell(ScrollerDataType type, CellView cell)
     {
         var one = all[cell.index];
         int at = cell.index;
@@ -73,14 +73,14 @@ public abstract class ViewCompanionWin : Window
         var one = all[at];
         page.m_Name.Write(UIHelper.AppendColor(one.Quality, one.Name, true));
         page.m_Level.Write(Language.Get(one.IsFull ? "Z1020" : "Companion_Rank", one.Level));
-        if (page.m_RawModel.Live() is { } stage) ShowFigure(one.Id, stage);
+        if (page.m_RawModel.Live() is { } stage) ShowModel(one.Id, stage);
         UI3DModelExhibition.Instance.Dance();
         for (int i = 0; i < page.m_Skills.Length; i++)
         {
             page.m_Skills[i].SetActive(i < one.Skills.Count);
             if (i >= one.Skills.Count) continue;
-            int unlock = UnlockOf(one.Id, one.Skills[i]);
-            page.m_Skills[i].Live()?.SetModel(one.Skills[i], unlock, one.Level >= unlock, one.Id, Kind, isAll: false);
+            int unlock = GetUnlockLevel(one.Id, one.Skills[i]);
+            page.m_Skills[i].Live()?.SetModel(one.Skills[i], unlock, one.Level >= unlock, one.Id, SkillKind, isAll: false);
         }
     }
 }

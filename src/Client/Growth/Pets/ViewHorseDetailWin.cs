@@ -2,12 +2,12 @@ namespace Vexal.UI;
 
 public class ViewHorseDetailWin : ViewCompanionWin
 {
-    protected override SkillButtonPet.SkillType Kind => SkillButtonPet.SkillType.MountSkill;
-    protected override int UnlockOf(int id, int skill) => HorseUpConfig.GetSkillCondition(id, skill);
-    protected override int ListedAs(int skill) => MountModel.Instance.ListedAs(skill);
-    protected override int PowerOf(RoleParticularModel.RolePlusData data) => Model.GetHorseFightPower(data.horses);
+    protected override SkillButtonPet.SkillType SkillKind => SkillButtonPet.SkillType.MountSkill;
+    protected override int GetUnlockLevel(int id, int skill) => HorseUpConfig.GetSkillCondition(id, skill);
+    protected override int GetListedSkill(int skill) => MountModel.Instance.GetListedSkill(skill);
+    protected override int GetFightPower(RoleParticularModel.RolePlusData data) => Model.GetHorseFightPower(data.horses);
 
-    protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data)
+    protected override Dictionary<int, int> GetAttributes(RoleParticularModel.RolePlusData data)
     {
         var sum = new Dictionary<int, int>();
         Model.GetHorseProperty(data.horses, sum);
@@ -21,5 +21,5 @@ public class ViewHorseDetailWin : ViewCompanionWin
         return new CompanionInfo(one.id, one.lv, row.Name, row.IconKey, row.Quality, one.lv >= row.MaxLV, skills);
     })];
 
-    protected override void ShowFigure(int id, TexturePicture stage) => UI3DModelExhibition.Instance.ShowHourse(HorseConfig.Get(id)!.Model, stage);
+    protected override void ShowModel(int id, TexturePicture stage) => UI3DModelExhibition.Instance.ShowHourse(HorseConfig.Get(id)!.Model, stage);
 }

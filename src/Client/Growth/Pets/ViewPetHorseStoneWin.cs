@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Attribute stones that another player has used on mounts or pets.</summary>
 public class ViewPetHorseStoneWin : Window
 {
-    const int ForMounts = 22, ForPets = 28;
+    const int MountStoneType = 22, PetStoneType = 28;
 
     ScrollerController m_Controller;
     Label m_Title;
@@ -20,7 +20,7 @@ public class ViewPetHorseStoneWin : Window
     {
         m_Title.Write(Language.Get(Model.viewPetStone ? "PetWin_PetStoneTips_4" : "MountPanel_AttInfo_8"));
         if (Model.GetViewPlayerData(Model.viewPlayer)?.rolePlusData is not { } data || m_Controller.Live() is not { } list) return;
-        var eaten = data.alchemyDrugs.Where(static one => ItemConfig.Get(one.item) is { Type: var type } && type == (Model.viewPetStone ? ForPets : ForMounts))
+        var eaten = data.alchemyDrugs.Where(static one => ItemConfig.Get(one.item) is { Type: var type } && type == (Model.viewPetStone ? PetStoneType : MountStoneType))
             .OrderByDescending(static one => AttrFruitConfig.Get(one.item)?.Sort ?? 0).ThenByDescending(static one => one.item).ToArray();
         m_Empty.SetActive(eaten.Length == 0);
         list.Refresh();
@@ -45,6 +45,6 @@ public class ViewPetHorseStoneCell : CellView
         m_Name.Write(UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
         if (m_Slider.Live() is { } bar) bar.Value = limit > 0 ? (float)count / limit : 0;
         m_UseNum.Write($"{count} / {limit}");
-        m_Property.Write(MountStoneItem.TextOf(row, count, isOne: false));
+        m_Property.Write(MountStoneItem.GetAttributeText(row, count, isOne: false));
     }
 }

@@ -11,7 +11,7 @@ public static partial class ActivateShow
     /// <summary>An attribute before and after the change.</summary>
     public readonly record struct PropertyCompare(int key, int beforeValue, int currentValue);
 
-    const string Risen = "UI_JH_3", Learned = "UI_JH_6";
+    const string LevelUpTitleIcon = "UI_JH_3", Learned = "UI_JH_6";
 
     public static ActivateFunc activateType { get; private set; }
     public static int fightPower { get; private set; }
@@ -30,7 +30,7 @@ public static partial class ActivateShow
 
     public static void RealmActivate(int lv)
     {
-        (activateType, beforeLv, currentLv, titleIconKey) = (ActivateFunc.Realm, lv - 1, lv, Risen);
+        (activateType, beforeLv, currentLv, titleIconKey) = (ActivateFunc.Realm, lv - 1, lv, LevelUpTitleIcon);
         var (before, after) = (RealmConfig.Get(lv - 1), RealmConfig.Get(lv));
         Compare(before?.AddAttrType, before?.AddAttrNum, after?.AddAttrType, after?.AddAttrNum);
         Open();

@@ -21,12 +21,12 @@ public class AttributePromoteShowWin : Window
     protected override void OnPreOpen()
     {
         foreach (var line in m_PromoteBehaviours) line.SetActive(false);
-        PlayerDatas.Instance.attributePromoteEvent += OnRise;
+        PlayerDatas.Instance.attributePromoteEvent += OnAttributeRaised;
     }
 
-    protected override void OnPreClose() => PlayerDatas.Instance.attributePromoteEvent -= OnRise;
+    protected override void OnPreClose() => PlayerDatas.Instance.attributePromoteEvent -= OnAttributeRaised;
 
-    void OnRise(PlayerDataType type, int rise) => attributePromoteList.Add(new(type, rise, 0));
+    void OnAttributeRaised(PlayerDataType type, int rise) => attributePromoteList.Add(new(type, rise, 0));
 
     protected override void LateUpdate()
     {
@@ -34,12 +34,12 @@ public class AttributePromoteShowWin : Window
         var (least, most) = (attributePromoteList.FindLast(static one => one.type == PlayerDataType.MINATK), attributePromoteList.FindLast(static one => one.type == PlayerDataType.MAXATK));
         attributePromoteList.RemoveAll(static one => one.type is PlayerDataType.MINATK or PlayerDataType.MAXATK || !words.ContainsKey(one.type));
         if (least.value1 > 0 && most.value1 > 0) attributePromoteList.Add(new(PlayerDataType.MAXATK, least.value1, most.value1));
-        for (int i = 0; i < Math.Min(MAX_GROUP, attributePromoteList.Count); i++) m_PromoteBehaviours.ElementAtOrDefault(i).Live()?.Display(TextOf(attributePromoteList[i]), i * Apart);
+        for (int i = 0; i < Math.Min(MAX_GROUP, attributePromoteList.Count); i++) m_PromoteBehaviours.ElementAtOrDefault(i).Live()?.Display(GetText(attributePromoteList[i]), i * Apart);
         attributePromoteList.Clear();
         nextShowTime = Clocks.Game + m_Interval;
     }
 
-    static string TextOf(AttributePromote rise) => $"{Language.Get(words[rise.type])} +" + rise switch
+    static string GetText(AttributePromote rise) => $"{Language.Get(words[rise.type])} +" + rise switch
     {
         { value2: > 0 } when rise.value2 != rise.value1 => $"{rise.value1} - {rise.value2}",
         { type: PlayerDataType.BattleValEx1 } => (rise.value1 * 0.01).ToString("0.0", System.Globalization.CultureInfo.InvariantCulture),
@@ -50,30 +50,30 @@ public class AttributePromoteShowWin : Window
 /// <summary>One line. It slides in from the side, stays for a while, then slides out and fades.</summary>
 public class AttributePromoteBehaviour : Component
 {
-    const float Comes = 0.35f, m_StayDuration = 2, m_DispearDuration = 0.5f, Way = 220;
+    const float SlideInSeconds = 0.35f, m_StayDuration = 2, m_DispearDuration = 0.5f, Way = 220;
 
     Label m_Content;
     GroupFade m_Fade;
-    float since;
+    float elapsed;
 
     public void Display(string content, float delay)
     {
         m_Content.Write(content);
         Owner.Active = true;
-        since = -delay;
+        elapsed = -delay;
         Place();
     }
 
     protected override void OnLateStep()
     {
-        since += Clocks.Step;
-        if (since > Comes + m_StayDuration + m_DispearDuration) { Owner.Active = false; return; }
+        elapsed += Clocks.Step;
+        if (elapsed > SlideInSeconds + m_StayDuration + m_DispearDuration) { Owner.Active = false; return; }
         Place();
     }
 
     void Place()
     {
-        float here = Math.Clamp(since / Comes, 0, 1), gone = Math.Clamp((since - Comes - m_StayDuration) / m_DispearDuration, 0, 1);
+        float here = Math.Clamp(elapsed / SlideInSeconds, 0, 1), gone = Math.Clamp((elapsed - SlideInSeconds - m_StayDuration) / m_DispearDuration, 0, 1);
         if (m_Fade.Live() is { } fade) fade.Alpha = here * (1 - gone);
         if (m_Content.Live() is { } text) text.At.LocalPosition = new((1 - here) * -Way + gone * Way, 0, 0);
     }

@@ -15,44 +15,44 @@ public class PowerAddWin : Window
     /// <summary>Position next to the title of a full-screen window, where it covers no text.</summary>
     Box m_BesideTitle;
     int Finalvalue, Default, Value, Length;
-    double waited;
+    double elapsed;
 
     /// <summary>
     /// Chooses the position by what is open. During dialogues it uses the same position as for the treasure window, because dialogue text is
     /// shown below the middle of the screen.
     /// </summary>
-    static WindowType Opener => WindowCenter.Instance.IsOpen<TreasureBaseWin>() || !TaskModel.IsOPenAutoResolve() ? WindowType.TreasureLevelUp
+    static WindowType PositionType => WindowCenter.Instance.IsOpen<TreasureBaseWin>() || !TaskModel.IsOPenAutoResolve() ? WindowType.TreasureLevelUp
         : WindowCenter.Instance.IsOpen("RealmWin") ? WindowType.Realm : WindowType.None;
 
     protected override void OnPreOpen()
     {
         Finalvalue = Math.Max(0, PlayerMainDate.Instance.ProwNumAdd);
         Length = $"{Finalvalue}".Length;
-        (Default, Value, waited) = (0, Length - 1, 0);
-        Write();
+        (Default, Value, elapsed) = (0, Length - 1, 0);
+        ShowNumber();
         Stand();
     }
 
     void Stand()
     {
-        var free = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() ? m_BesideTitle : m_Places.ElementAtOrDefault((int)Opener);
+        var free = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() ? m_BesideTitle : m_Places.ElementAtOrDefault((int)PositionType);
         if (free.Live() is { } place && m_ContainerDisplay.Live() is { } body) body.At.Position = place.At.Position;
     }
 
-    void Write() => m_PowerText.Write($"+{Default}");
+    void ShowNumber() => m_PowerText.Write($"+{Default}");
 
     /// <summary>Counts up digit by digit, starting with the last one.</summary>
     protected override void LateUpdate()
     {
-        waited += Clocks.Step;
+        elapsed += Clocks.Step;
         Stand();
         if (Value < 0)
         {
-            if (waited >= StaySpeed) CloseClick();
+            if (elapsed >= StaySpeed) CloseClick();
             return;
         }
-        if (waited < RollingSpeed) return;
-        waited = 0;
+        if (elapsed < RollingSpeed) return;
+        elapsed = 0;
         int unit = (int)Math.Pow(10, Length - 1 - Value);
         if (Finalvalue / unit % 10 == Default / unit % 10)
         {
@@ -60,6 +60,6 @@ public class PowerAddWin : Window
             return;
         }
         Default += unit;
-        Write();
+        ShowNumber();
     }
 }

@@ -19,7 +19,7 @@ public class PromoteDetailsWin : Window
     protected override void AddListeners()
     {
         m_Close.AddListener(CloseClick);
-        if (scrollerController.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as PromoteDetailFuncCell)?.Display(cell.index, Go);
+        if (scrollerController.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as PromoteDetailFuncCell)?.Display(cell.index, OpenFeature);
     }
 
     protected override void OnPreOpen()
@@ -31,7 +31,7 @@ public class PromoteDetailsWin : Window
         list.Restart();
     }
 
-    void Go(int type)
+    void OpenFeature(int type)
     {
         CloseImmediately();
         var way = (RolePromoteModel.PromoteDetailType)type;

@@ -52,7 +52,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
         PetAndMountNumList.ElementAtOrDefault(Math.Max(0, PetAndMountExpList.FindIndex(threshold => threshold > exp))) is > 0 and var count ? count : 1;
 
     /// <summary>Values of the skill's first effect of this kind, or null if it has none.</summary>
-    static (int first, int second, int third)? ValuesOf(int skill, RidingAndPetProperty effect, int second = 0)
+    static (int first, int second, int third)? FindEffectValues(int skill, RidingAndPetProperty effect, int second = 0)
     {
         if (SkillConfig.Get(skill) is not { } row) return null;
         var group = SkillConfig.GetSkillEffectValue(row);
@@ -63,10 +63,10 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
 
     /// <summary>Share of the total attack of all pets of a quality. The value is in ten-thousandths.</summary>
     public float GetPetAttack(int Quality, int Value) => Value / Whole * Pets._DicPetBack
-        .Where(pet => PetInfoConfig.Get(pet.Key)?.Quality == Quality).Sum(static pet => PetModel.AttackOf(pet.Key, pet.Value.PetClass));
+        .Where(pet => PetInfoConfig.Get(pet.Key)?.Quality == Quality).Sum(static pet => PetModel.GetAttack(pet.Key, pet.Value.PetClass));
 
-    public float GetPetSkillAddAttack(int PetSkill) => ValuesOf(PetSkill, RidingAndPetProperty.PetAttack) is { } its ? GetPetAttack(its.first, its.second) : 0;
-    public float GetPetSkillAddLife(int PetSkill) => ValuesOf(PetSkill, RidingAndPetProperty.PetLife) is { } its ? GetPetAttack(its.first, its.second) : 0;
+    public float GetPetSkillAddAttack(int PetSkill) => FindEffectValues(PetSkill, RidingAndPetProperty.PetAttack) is { } its ? GetPetAttack(its.first, its.second) : 0;
+    public float GetPetSkillAddLife(int PetSkill) => FindEffectValues(PetSkill, RidingAndPetProperty.PetLife) is { } its ? GetPetAttack(its.first, its.second) : 0;
     public float GetOnePetAddAttack(int PetID) => Learned(PetID).Sum(GetPetSkillAddAttack);
     public float GetOnePetAddLife(int PetID) => Learned(PetID).Sum(GetPetSkillAddLife);
     public float GetAllPetAddAttack() => Pets._DicPetBack.Keys.Sum(GetOnePetAddAttack);
@@ -89,25 +89,25 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     }
 
     public Dictionary<int, float> GetMountSkillAddProperty(int MountSkill) =>
-        ValuesOf(MountSkill, RidingAndPetProperty.MountProperty1) is { } its ? GetMountProperty(its.first, its.second, its.third) : None();
+        FindEffectValues(MountSkill, RidingAndPetProperty.MountProperty1) is { } its ? GetMountProperty(its.first, its.second, its.third) : None();
 
-    public Dictionary<int, float> GetOneMountProperty(int MountID) => Sum(SkillsOf(MountID).Select(GetMountSkillAddProperty));
+    public Dictionary<int, float> GetOneMountProperty(int MountID) => Sum(GetMountSkills(MountID).Select(GetMountSkillAddProperty));
     [Spare] public Dictionary<int, float> GetAllMountProperty() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountProperty));
 
     public Dictionary<int, float> GetMountPropertyQuality(int Quality, int ValueKey, int Value) =>
         Sum(Mounts._DicHorse.Keys.Where(mount => HorseConfig.Get(mount)?.Quality == Quality).Select(mount => GetMountProperty(mount, ValueKey, Value)));
 
     public Dictionary<int, float> GetMountSkillAddPropertyQuality(int MountSkill, int value) =>
-        ValuesOf(MountSkill, RidingAndPetProperty.MountProperty2, value) is { } its ? GetMountPropertyQuality(its.first, its.second, its.third) : None();
+        FindEffectValues(MountSkill, RidingAndPetProperty.MountProperty2, value) is { } its ? GetMountPropertyQuality(its.first, its.second, its.third) : None();
 
     public Dictionary<int, float> GetOneMountPropertyQuality(int MountID) =>
-        Sum(SkillsOf(MountID).SelectMany(skill => (Dictionary<int, float>[])[GetMountSkillAddPropertyQuality(skill, Health), GetMountSkillAddPropertyQuality(skill, Attack)]));
+        Sum(GetMountSkills(MountID).SelectMany(skill => (Dictionary<int, float>[])[GetMountSkillAddPropertyQuality(skill, Health), GetMountSkillAddPropertyQuality(skill, Attack)]));
 
     [Spare] public Dictionary<int, float> GetAllMountPropertyQuality() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountPropertyQuality));
 
     static Dictionary<int, float> None() => new() { [Health] = 0, [Attack] = 0 };
 
-    static IEnumerable<int> SkillsOf(int mount) => Mounts._DicHorse.TryGetValue(mount, out var own)
+    static IEnumerable<int> GetMountSkills(int mount) => Mounts._DicHorse.TryGetValue(mount, out var own)
         ? Mounts.GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount && skill.HorseLV <= own.Lv).Select(static skill => skill.SkillID) : [];
 
     static Dictionary<int, float> Sum(IEnumerable<Dictionary<int, float>> parts)

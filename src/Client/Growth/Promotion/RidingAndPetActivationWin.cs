@@ -27,7 +27,7 @@ public class RidingAndPetActivationWin : MomentWin
         {
             RidingAndPetActivation.MountActivation => Mounts.GetMountAttrAddDict(who),
             RidingAndPetActivation.MountRankUp when HorseLVUpConfig.Get(Mounts.HorseLV) is { } step => step.LVAttrType.Zip(step.LVAttrValue).ToDictionary(static one => one.First, static one => one.Second),
-            RidingAndPetActivation.PetActivation => new() { [PetAttack] = PetModel.AttackOf(who, 1) },
+            RidingAndPetActivation.PetActivation => new() { [PetAttack] = PetModel.GetAttack(who, 1) },
             _ => [],
         };
         foreach (var (row, i) in m_Properties.Select(static (row, i) => (row, i)))
@@ -42,8 +42,8 @@ public class RidingAndPetActivationWin : MomentWin
     static int Power(int who, int rank, Dictionary<int, int> gives) => Model.RidingAndPetActivation1 switch
     {
         RidingAndPetActivation.MountActivation => Mounts.GetMountSkinFightPower(who),
-        RidingAndPetActivation.PetActivation => PetAttributeMethods.PowerOf(who, 1),
-        RidingAndPetActivation.PetSkillActivates => PetAttributeMethods.PowerOf(who, rank) - PetAttributeMethods.PowerOf(who, rank - 1),
+        RidingAndPetActivation.PetActivation => PetAttributeMethods.GetFightPower(who, 1),
+        RidingAndPetActivation.PetSkillActivates => PetAttributeMethods.GetFightPower(who, rank) - PetAttributeMethods.GetFightPower(who, rank - 1),
         RidingAndPetActivation.MountSkillActivates => SkillConfig.Get(Model.SkillID1)?.FightPower ?? 0,
         _ => UIHelper.GetFightPower(gives),
     };

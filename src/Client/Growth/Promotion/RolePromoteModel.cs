@@ -10,17 +10,17 @@ public class RolePromoteModel : Model, IPlayerLoginOk
         BetterEquip, AddPoint, EquipStrength, Mount, Pet, RuneMosaic, Gem, Wash, GodWeapon, FairyHeart, TreasurePotential, BlastFurnace, RolePromote, max,
     }
 
-    const int Roots = 10103, Runes = 108, GuildArts = 1070101, EasyElixirs = 11003, RareElixirs = 11004;
+    const int RootsRedpointId = 10103, RunesRedpointId = 108, GuildSkillsRedpointId = 1070101, NormalElixirsRedpointId = 11003, FairyElixirsRedpointId = 11004;
 
     /// <summary>Red points of each feature. Features without red points are never suggested.</summary>
     static readonly Dictionary<PromoteDetailType, int[]> points = new()
     {
-        [PromoteDetailType.AddPoint] = [Roots], [PromoteDetailType.Mount] = [MainRedDot.RedPoint_MountPackKey], [PromoteDetailType.Pet] = [MainRedDot.RedPoint_PetKey2],
-        [PromoteDetailType.RuneMosaic] = [Runes], [PromoteDetailType.Gem] = [EquipGemModel.RootPoint], [PromoteDetailType.Wash] = [MainRedDot.RedPoint_WashFuncKey],
-        [PromoteDetailType.GodWeapon] = [MagicianModel.MAGICAIN_REDPOINT], [PromoteDetailType.FairyHeart] = [GuildArts],
-        [PromoteDetailType.BlastFurnace] = [EasyElixirs, RareElixirs],
+        [PromoteDetailType.AddPoint] = [RootsRedpointId], [PromoteDetailType.Mount] = [MainRedDot.RedPoint_MountPackKey], [PromoteDetailType.Pet] = [MainRedDot.RedPoint_PetKey2],
+        [PromoteDetailType.RuneMosaic] = [RunesRedpointId], [PromoteDetailType.Gem] = [EquipGemModel.RootRedpointId], [PromoteDetailType.Wash] = [MainRedDot.RedPoint_WashFuncKey],
+        [PromoteDetailType.GodWeapon] = [MagicianModel.MAGICAIN_REDPOINT], [PromoteDetailType.FairyHeart] = [GuildSkillsRedpointId],
+        [PromoteDetailType.BlastFurnace] = [NormalElixirsRedpointId, FairyElixirsRedpointId],
     };
-    static readonly HashSet<int> watched = [.. points.Values.SelectMany(static ids => ids)];
+    static readonly HashSet<int> watchedRedpoints = [.. points.Values.SelectMany(static ids => ids)];
 
     /// <summary>Feature type → its rows, by rising hero level.</summary>
     public readonly OrderedDictionary<int, List<RoleStrongerConfig>> roleStrongerDic = [];
@@ -30,7 +30,7 @@ public class RolePromoteModel : Model, IPlayerLoginOk
     [Tunable("WingLV")] public Dictionary<int, int> wingLv2GenerDict { get; private set; } = [];
     public readonly Redpoint m_PromoteRedpoint = new(31);
 
-    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
     public override void Init()
     {
@@ -40,18 +40,18 @@ public class RolePromoteModel : Model, IPlayerLoginOk
             if (!roleStrongerDic.TryGetValue(row.funcType, out var rows)) roleStrongerDic[row.funcType] = rows = [];
             rows.Add(row);
         }
-        Of<PackModel>().refreshItemCountEvent += OnItem;
-        RedpointCenter.Instance.redpointValueChangeEvent += OnPoint;
-        ItemLogicUtility.Instance.GetBetterEquipEvent += OnBetter;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnData;
+        GetModel<PackModel>().refreshItemCountEvent += OnItemChanged;
+        RedpointCenter.Instance.redpointValueChangeEvent += OnRedpointChanged;
+        ItemLogicUtility.Instance.GetBetterEquipEvent += OnBetterEquip;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroDataChanged;
     }
 
     public void OnPlayerLoginOk() => CheckPromoteDetailEffect();
 
-    void OnItem(PackType pack, int index, int item) { if (pack is PackType.Equip or PackType.Item) CheckPromoteDetailEffect(); }
-    void OnPoint(int id) { if (watched.Contains(id)) CheckPromoteDetailEffect(); }
-    void OnBetter(string guid) => CheckPromoteDetailEffect();
-    void OnData(PlayerDataType type) { if (type == PlayerDataType.RealmLevel) CheckPromoteDetailEffect(); }
+    void OnItemChanged(PackType pack, int index, int item) { if (pack is PackType.Equip or PackType.Item) CheckPromoteDetailEffect(); }
+    void OnRedpointChanged(int id) { if (watchedRedpoints.Contains(id)) CheckPromoteDetailEffect(); }
+    void OnBetterEquip(string guid) => CheckPromoteDetailEffect();
+    void OnHeroDataChanged(PlayerDataType type) { if (type == PlayerDataType.RealmLevel) CheckPromoteDetailEffect(); }
 
     /// <summary>Returns whether the player can improve something in this feature now.</summary>
     public bool GetPromoteDetailShow(int type) => (PromoteDetailType)type switch
@@ -71,16 +71,16 @@ public class RolePromoteModel : Model, IPlayerLoginOk
 
     public int GetPromoteState(int percent) => promotePercents.FindIndex(threshold => threshold >= percent) is >= 0 and var state ? state : promotePercents.Count - 1;
 
-    [Spare] public int GetEquipCnt(int color, int starlv, int lv) => (Of<PackModel>().GetItems(PackType.Equip, default) ?? [])
+    [Spare] public int GetEquipCnt(int color, int starlv, int lv) => (GetModel<PackModel>().GetItems(PackType.Equip, default) ?? [])
         .Count(worn => worn.config is { } row && row.LV >= lv && (row.ItemColor > color || row.ItemColor == color && row.StarLevel >= starlv));
 
-    [Spare] public int GetMountCnt(int itemColor, int lv) => Of<MountModel>()._DicHorse
+    [Spare] public int GetMountCnt(int itemColor, int lv) => GetModel<MountModel>()._DicHorse
         .Count(mount => mount.Value.Lv >= lv && ItemConfig.Get(HorseConfig.Get(mount.Key)?.ItemID ?? 0)?.ItemColor >= itemColor);
 
     /// <summary>Sum of the levels of all the hero's mounts.</summary>
-    public int GetMountTotallv() => Of<MountModel>()._DicHorse.Values.Sum(static mount => mount.Lv);
-    [Spare] public int GetPetCnt(int lv) => Of<PetModel>()._DicPetBack.Values.Count(pet => pet.PetClass >= lv);
+    public int GetMountTotallv() => GetModel<MountModel>()._DicHorse.Values.Sum(static mount => mount.Lv);
+    [Spare] public int GetPetCnt(int lv) => GetModel<PetModel>()._DicPetBack.Values.Count(pet => pet.PetClass >= lv);
 
-    [Spare] public int GetBlastFurnaceDragUseCount(int lv) => Of<PackModel>().makeDruglist.Where(drug => ItemConfig.Get(drug.ID)?.LV == lv)
-        .Sum(static drug => Of<PackModel>().GetItemTotalUsedTimes(drug.ID));
+    [Spare] public int GetBlastFurnaceDragUseCount(int lv) => GetModel<PackModel>().makeDruglist.Where(drug => ItemConfig.Get(drug.ID)?.LV == lv)
+        .Sum(static drug => GetModel<PackModel>().GetItemTotalUsedTimes(drug.ID));
 }

@@ -18,8 +18,8 @@ public class RolePromoteWin : Window
 
     protected override void OnPreOpen()
     {
-        PlayerDatas.Instance.playerDataRefreshEvent += OnData;
-        RoleParticularModel.Instance.PowerUpdate += OnPowers;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroDataChanged;
+        RoleParticularModel.Instance.PowerUpdate += OnPowersChanged;
         if (scrollerController.Live() is { } list)
         {
             list.Refresh();
@@ -32,12 +32,12 @@ public class RolePromoteWin : Window
 
     protected override void OnPreClose()
     {
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
-        RoleParticularModel.Instance.PowerUpdate -= OnPowers;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroDataChanged;
+        RoleParticularModel.Instance.PowerUpdate -= OnPowersChanged;
     }
 
-    void OnData(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.FightPower) Show(); }
-    void OnPowers() => scrollerController.Live()?.m_Scorller.RefreshVisible();
+    void OnHeroDataChanged(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.FightPower) Show(); }
+    void OnPowersChanged() => scrollerController.Live()?.m_Scorller.RefreshVisible();
 
     void Show()
     {

@@ -18,8 +18,8 @@ public class TargetPetAttrWin : Window
         if (PetInfoConfig.Get(id) is not { } row || !pets._DicPetBack.TryGetValue(id, out var own)) return;
         Fill(row.Name, own.PetClass, own.PetClass >= row.MaxRank, rank =>
         [
-            ("Companion_Class", $"{rank}"), ("AttackPower_Z", $"{PetModel.AttackOf(id, rank)}"),
-            ("RolePropertyName_ATKSPEED", PetAttributeMethods.Pace), ("Companion_Power", $"{PetAttributeMethods.PowerOf(id, rank)}"),
+            ("Companion_Class", $"{rank}"), ("AttackPower_Z", $"{PetModel.GetAttack(id, rank)}"),
+            ("RolePropertyName_ATKSPEED", PetAttributeMethods.AttackSpeedText), ("Companion_Power", $"{PetAttributeMethods.GetFightPower(id, rank)}"),
         ]);
     }
 

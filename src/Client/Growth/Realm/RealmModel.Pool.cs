@@ -25,7 +25,7 @@ public partial class RealmModel
         CheckPool();
     }
 
-    void ForgetPool()
+    void ResetPool()
     {
         (expStartTime, startExp, buffAddRate, buffSeconds) = (default, 0, 0, 0);
         TimeMgr.Instance.UnRegister(TimeMgr.SyntonyType.Realm);
@@ -33,11 +33,11 @@ public partial class RealmModel
     }
 
     /// <summary>Current content of the pool, and its capacity.</summary>
-    public long PoolNow => PoolAt(RealmConfig.Get(Hero.realmLevel), startExp, expStartTime, TimeUtility.ServerNow, buffAddRate, buffSeconds);
-    public long PoolHolds => RealmConfig.Get(Hero.realmLevel) is { } realm ? (long)realm.PoolExp * realm.PoolMinutes : 0;
+    public long PoolAmount => CalculatePool(RealmConfig.Get(Hero.realmLevel), startExp, expStartTime, TimeUtility.ServerNow, buffAddRate, buffSeconds);
+    public long PoolCapacity => RealmConfig.Get(Hero.realmLevel) is { } realm ? (long)realm.PoolExp * realm.PoolMinutes : 0;
 
     /// <summary>Calculates the pool's content. Shared by client and server.</summary>
-    public static long PoolAt(RealmConfig? realm, long before, DateTime since, DateTime now, int rate, int seconds)
+    public static long CalculatePool(RealmConfig? realm, long before, DateTime since, DateTime now, int rate, int seconds)
     {
         if (realm is null || since == default) return 0;
         long minutes = Math.Max(0, (long)(now - since).TotalMinutes), blessed = Math.Min(minutes, seconds / 60);
@@ -51,7 +51,7 @@ public partial class RealmModel
         get
         {
             if (RealmConfig.Get(Hero.realmLevel) is not { PoolExp: > 0 } realm || expStartTime == default) return 0;
-            long lacks = PoolHolds - PoolNow, minutes = (lacks + realm.PoolExp - 1) / realm.PoolExp;
+            long lacks = PoolCapacity - PoolAmount, minutes = (lacks + realm.PoolExp - 1) / realm.PoolExp;
             return lacks <= 0 ? 0 : minutes * 60;
         }
     }
@@ -60,14 +60,14 @@ public partial class RealmModel
     void CheckPool()
     {
         poolRedpoint.state = RedPointState.None;
-        if (expStartTime == default || PoolHolds == 0 || !FuncOpen.Instance.IsFuncOpen(Function)) return;
+        if (expStartTime == default || PoolCapacity == 0 || !FuncOpen.Instance.IsFuncOpen(Function)) return;
         if (SecondsToFull is > 0 and var wait) TimeMgr.Instance.Register(TimeMgr.SyntonyType.Realm, wait * 1000f, CheckPool);
         else if (!DayRemind.Instance.GetDayRemind(DayRemind.DAILYREALMREDPOINT) && !MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID))
             poolRedpoint.state = RedPointState.Simple;
     }
 
     /// <summary>Turns the red point off for today. Called when the player opens the window.</summary>
-    public void SeenPool()
+    public void DismissPoolReminder()
     {
         if (poolRedpoint.state == RedPointState.None) return;
         DayRemind.Instance.SetDayRemind(DayRemind.DAILYREALMREDPOINT, 1);

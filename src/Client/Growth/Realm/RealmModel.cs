@@ -9,7 +9,7 @@ public readonly record struct RealmLevelUpEquipCondition(int level, int starLeve
 {
     internal const int Places = 8;
 
-    public bool Accepts(ItemConfig? piece, int stars) =>
+    public bool IsMetBy(ItemConfig? piece, int stars) =>
         piece is not null && stars >= starLevel && (isSuit ? piece.SuiteiD > 0 : piece.ItemColor >= itemColor);
 
     public static bool TryRead(RealmConfig? realm, out RealmLevelUpEquipCondition condition)
@@ -26,7 +26,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 {
     public const int Function = FuncIds.Realms;
     /// <summary>Reasons why the hero cannot rise to the next realm.</summary>
-    public const int Highest = 1, TooYoung = 2, BossLives = 3, PoorGear = 4;
+    public const int Highest = 1, LevelTooLow = 2, BossNotDefeated = 3, EquipInsufficient = 4;
 
     public readonly Redpoint levelUpRedpoint = new(RealmPoint, 11401);
     const int RealmPoint = 114;
@@ -58,7 +58,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void OnBeforePlayerDataInitialize()
     {
         (isBossPass, wasOpen) = (false, null);
-        ForgetPool();
+        ResetPool();
     }
 
     public void OnPlayerLoginOk()
@@ -93,7 +93,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         for (int place = 1; place <= RealmLevelUpEquipCondition.Places; place++)
         {
             var position = new Int2(condition.level, place);
-            if (!condition.Accepts(packs.GetItemByGuid(set.GetEquip(position))?.config, EquipModel.starModel.GetEquipStarLevel(position))) places.Add(place);
+            if (!condition.IsMetBy(packs.GetItemByGuid(set.GetEquip(position))?.config, EquipModel.starModel.GetEquipStarLevel(position))) places.Add(place);
         }
         return places.Count == 0;
     }
@@ -109,7 +109,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public bool TryLevelUp(out int error)
     {
         int realm = Hero.realmLevel;
-        error = RealmConfig.Get(realm)?.WhyNotRise(!RealmConfig.Has(realm + 1), Hero.LV, isBossPass, () => SatisfyEquipCondition(realm, out _)) ?? Highest;
+        error = RealmConfig.Get(realm)?.CheckLevelUp(!RealmConfig.Has(realm + 1), Hero.LV, isBossPass, () => SatisfyEquipCondition(realm, out _)) ?? Highest;
         return error == 0;
     }
 

@@ -57,12 +57,12 @@ public class RealmPropertyUpWin : MomentWin
         isFlying = true;
         ActivateShow.PrepareSkillFly();
         flyObject = FunctionUnlockFlyObject.Create("SkillUnlockFlyObject", At);
-        if (flyObject.Live() is not { } icon) { Landed(); return; }
+        if (flyObject.Live() is not { } icon) { OnIconLanded(); return; }
         icon.SetContent(FunctionUnlockType.Skill, ActivateShow.skills[0]);
-        icon.Begin(Landed);
+        icon.Begin(OnIconLanded);
     }
 
-    void Landed()
+    void OnIconLanded()
     {
         ActivateShow.CompleteSkillFly();
         CloseClick();

@@ -41,10 +41,10 @@ public class RealmRisenWin : MomentWin
 
     protected override void OnAfterClose()
     {
-        int gain = PowerOf(now) - PowerOf(before);
+        int gain = GetFightPower(now) - GetFightPower(before);
         if (gain > 0) PlayerMainDate.Instance.CustomPowerUp(gain);
     }
 
-    static int PowerOf(int realm) => UIHelper.GetFightPower(RealmPropertyCell.Of(realm)
+    static int GetFightPower(int realm) => UIHelper.GetFightPower(RealmPropertyCell.Of(realm)
         .ToDictionary(static one => one.Property, static one => one.Value));
 }

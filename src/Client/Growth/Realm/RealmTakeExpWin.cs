@@ -20,7 +20,7 @@ public class RealmTakeExpWin : Window
 
     void Display()
     {
-        m_Amount.Write(UIHelper.ReplaceLargeNum(Model.PoolNow));
+        m_Amount.Write(UIHelper.ReplaceLargeNum(Model.PoolAmount));
         m_Rate.Write(Language.Get("Realm_PoolRate", RealmConfig.Get(PlayerDatas.Instance.baseData.realmLevel)?.PoolExp ?? 0));
         m_Bonus.SetActive(Model.buffAddRate > 0);
         m_Bonus.Write(Language.Get("Realm_PoolBonus", Model.buffAddRate / 100, TimeUtility.SecondsToHMS(Model.buffSeconds)));

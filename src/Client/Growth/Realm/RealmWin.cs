@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>The hero's realm, the next realm with its conditions and boss, and the experience pool.</summary>
 public class RealmWin : Window
 {
-    const int Room = MapIds.RealmFight, Line = 1, Signs = 6, Shown = 4;
-    const float Faint = 0.3f;
+    const int Room = MapIds.RealmFight, Line = 1, MaxStageSigns = 6, MaxShownItems = 4;
+    const float InactiveAlpha = 0.3f;
 
     Picture m_PresentIcon, m_NextIcon;
     Label m_PresentName, m_NextName, m_NextPlace, m_Count;
@@ -20,7 +20,7 @@ public class RealmWin : Window
     static RealmModel Model => RealmModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     /// <summary>Realm that the window shows. It changes after the rise to the next realm was received.</summary>
-    int shown;
+    int shownRealm;
 
     protected override void AddListeners()
     {
@@ -35,8 +35,8 @@ public class RealmWin : Window
         PackModel.Instance.refreshItemCountEvent += OnItemCountRefresh;
         // The window for the new realm shows the gain in fight power, so the usual display is turned off.
         PlayerMainDate.Instance.customDisplayPower = static () => true;
-        shown = Hero.realmLevel;
-        Model.SeenPool();
+        shownRealm = Hero.realmLevel;
+        Model.DismissPoolReminder();
     }
 
     protected override void OnActived()
@@ -54,48 +54,48 @@ public class RealmWin : Window
         UI3DModelExhibition.Instance.StopShow();
     }
 
-    void OnItemCountRefresh(PackType type, int index, int itemId) { if (type == PackType.Equip) DisplayTerms(); }
+    void OnItemCountRefresh(PackType type, int index, int itemId) { if (type == PackType.Equip) DisplayConditions(); }
 
     void OnPlayerDataRefresh(PlayerDataType type)
     {
-        if (type == PlayerDataType.LV) DisplayTerms();
+        if (type == PlayerDataType.LV) DisplayConditions();
         if (type != PlayerDataType.RealmLevel) return;
-        int before = shown;
-        shown = Hero.realmLevel;
+        int before = shownRealm;
+        shownRealm = Hero.realmLevel;
         Display();
-        if (shown > before) RealmRisenWin.Show(before, shown);
+        if (shownRealm > before) RealmRisenWin.Show(before, shownRealm);
     }
 
     void Display()
     {
-        var (present, next) = (RealmConfig.Get(shown), RealmConfig.Get(shown + 1));
+        var (present, next) = (RealmConfig.Get(shownRealm), RealmConfig.Get(shownRealm + 1));
         m_PresentIcon.SetSprite(present?.Img ?? "NoRealm");
-        m_PresentName.Write(UIHelper.GetRealmName(shown, true, true));
-        m_PresentProperty.Live()?.Display(shown, false);
+        m_PresentName.Write(UIHelper.GetRealmName(shownRealm, true, true));
+        m_PresentProperty.Live()?.Display(shownRealm, false);
         m_ContainerNext.SetActive(next is not null);
         m_ContainerHighest.SetActive(next is null);
         m_NextIcon.SetSprite((next ?? present)?.Img ?? "NoRealm");
         m_NextName.Write((next ?? present)?.Name);
-        m_NextPlace.Write(Language.Get("Realm_Place", next?.Lv ?? shown, Model.realmMaxLevel));
+        m_NextPlace.Write(Language.Get("Realm_Place", next?.Lv ?? shownRealm, Model.realmMaxLevel));
         if (next is not null) m_NextProperty.Live()?.Display(next.Lv, true);
-        m_Count.Write($"{shown} / {Model.realmMaxLevel}");
+        m_Count.Write($"{shownRealm} / {Model.realmMaxLevel}");
         for (int i = 0; i < m_Stages.Length; i++)
             if (m_Stages[i].Live() is { } sign)
-                sign.Colour = Tint.White.WithAlpha(present is not null && shown > 0 && i < Math.Min(Signs, present.Quality) ? 1 : Faint);
-        DisplayOpens(next);
-        DisplayTerms();
-        DisplayFigures(present);
+                sign.Colour = Tint.White.WithAlpha(present is not null && shownRealm > 0 && i < Math.Min(MaxStageSigns, present.Quality) ? 1 : InactiveAlpha);
+        DisplayUnlockedEquip(next);
+        DisplayConditions();
+        DisplayModels(present);
     }
 
     /// <summary>Shows some of the equipment that the next realm makes useful, which is what the realm after it will require.</summary>
-    void DisplayOpens(RealmConfig? next)
+    void DisplayUnlockedEquip(RealmConfig? next)
     {
         int[] things = [];
         if (next is not null) Model.TryGetRecommandEquips(next.Lv + 1 <= Model.realmMaxLevel ? next.Lv : 0, Hero.Job, out things);
         m_ContainerOpens.SetActive(things.Length > 0);
         for (int i = 0; i < m_Opens.Length; i++)
         {
-            bool has = i < Math.Min(Shown, things.Length);
+            bool has = i < Math.Min(MaxShownItems, things.Length);
             m_Opens[i].SetActive(has);
             if (!has) continue;
             int id = things[i];
@@ -104,28 +104,28 @@ public class RealmWin : Window
         }
     }
 
-    void DisplayTerms()
+    void DisplayConditions()
     {
-        if (RealmConfig.Get(shown) is not { } realm) return;
-        bool hasNext = RealmConfig.Has(shown + 1);
+        if (RealmConfig.Get(shownRealm) is not { } realm) return;
+        bool hasNext = RealmConfig.Has(shownRealm + 1);
         m_LevelTerm.Live()?.Display(hasNext && realm.NeedLV > 0, Hero.LV >= realm.NeedLV,
             Language.Get("Realm_AsksLevel", realm.NeedLV), Language.Get("Realm_YourLevel", Hero.LV), leads: false);
         bool beaten = Model.isBossPass;
         m_BossTerm.Live()?.Display(hasNext && realm.BossID != 0, beaten, NPCConfig.Get(realm.BossID)?.charName ?? "",
             Language.Get(beaten ? "Realm_Beaten" : "Realm_Waits"));
-        bool asksGear = Model.TryGetRealmEquipCondition(shown, out var gear), isDressed = Model.SatisfyEquipCondition(shown, out var places);
+        bool asksGear = Model.TryGetRealmEquipCondition(shownRealm, out var gear), isDressed = Model.SatisfyEquipCondition(shownRealm, out var places);
         int whole = RealmLevelUpEquipCondition.Places;
-        m_EquipTerm.Live()?.Display(hasNext && asksGear, isDressed, GearText(gear), Language.Get("Realm_GearHas", whole - places.Count, whole));
+        m_EquipTerm.Live()?.Display(hasNext && asksGear, isDressed, GetEquipText(gear), Language.Get("Realm_GearHas", whole - places.Count, whole));
         m_LevelUp.Live()?.Display();
     }
 
-    static string GearText(RealmLevelUpEquipCondition gear)
+    static string GetEquipText(RealmLevelUpEquipCondition gear)
     {
         string kind = Language.Get(gear.isSuit ? "Realm_GearSuit" : $"Realm_Gear_{gear.itemColor}", gear.level);
         return gear.starLevel > 0 ? Language.Get("Realm_GearStars", kind, gear.starLevel) : kind;
     }
 
-    void DisplayFigures(RealmConfig? present)
+    void DisplayModels(RealmConfig? present)
     {
         if (m_Hero.Live() is { } hero) UI3DModelExhibition.Instance.ShowPlayer(hero, Hero.Job, isDialogue: false);
         bool waits = present is { BossID: not 0 } && !Model.isBossPass;
@@ -177,20 +177,20 @@ public class RealmLevelUpBehaviour : Component
         Model.TryLevelUp(out int error);
         Owner.Active = error != RealmModel.Highest;
         var boss = NPCConfig.Get(RealmConfig.Get(PlayerDatas.Instance.baseData.realmLevel)?.BossID ?? 0);
-        m_Text.Write(error == RealmModel.BossLives ? Language.Get("Realm_Fight", boss?.charName) : Language.Get("Realm_Rise"));
+        m_Text.Write(error == RealmModel.BossNotDefeated ? Language.Get("Realm_Fight", boss?.charName) : Language.Get("Realm_Rise"));
     }
 
     void OnPress()
     {
         Model.TryLevelUp(out int error);
-        if (error == RealmModel.BossLives && fights is not null) fights(); else OnLevelUp();
+        if (error == RealmModel.BossNotDefeated && fights is not null) fights(); else OnLevelUp();
     }
 
     public void OnLevelUp() { if (Model.TryLevelUp(out int error)) Model.SendLevelUpRealm(); else DisplayErrorTip(error); }
 
     static void DisplayErrorTip(int error)
     {
-        if (error == RealmModel.PoorGear) WindowCenter.Instance.Open<RealmRecommandEquipWin>();
+        if (error == RealmModel.EquipInsufficient) WindowCenter.Instance.Open<RealmRecommandEquipWin>();
         else SysNotifyMgr.Instance.ShowTip($"Realm_Refused{error}", RealmConfig.Get(PlayerDatas.Instance.baseData.realmLevel)?.NeedLV);
     }
 }
@@ -201,7 +201,7 @@ public class RealmPoolBehaviour : Component
     Label m_Amount, m_Time;
     SlideBar m_Share;
     PressButton m_Take;
-    double drawn;
+    double lastRefresh;
 
     static RealmModel Model => RealmModel.Instance;
 
@@ -214,12 +214,12 @@ public class RealmPoolBehaviour : Component
     }
 
     protected override void OnDisabled() => Model.realmExpRefresh -= Display;
-    protected override void OnLateStep() { if (Clocks.ExactReal - drawn >= 1) Display(); }
+    protected override void OnLateStep() { if (Clocks.ExactReal - lastRefresh >= 1) Display(); }
 
     void Display()
     {
-        drawn = Clocks.ExactReal;
-        long now = Model.PoolNow, most = Model.PoolHolds;
+        lastRefresh = Clocks.ExactReal;
+        long now = Model.PoolAmount, most = Model.PoolCapacity;
         m_Amount.Write(UIHelper.ReplaceLargeNum(now));
         m_Time.Write(now >= most ? Language.Get("Realm_PoolFull")
             : Language.Get("Realm_PoolFills", TimeUtility.SecondsToHMS((int)Model.SecondsToFull)));

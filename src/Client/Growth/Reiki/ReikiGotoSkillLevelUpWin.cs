@@ -10,7 +10,7 @@ public class ReikiGotoSkillLevelUpWin : Window
         m_Goto.AddListener(static () =>
         {
             TreasureSkillModel.Instance.selectActivePriority = true;
-            WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)ReikiResetRemindWin.Forms);
+            WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)ReikiResetRemindWin.SkillFormsJump);
         });
     }
 }

@@ -3,11 +3,11 @@ namespace Vexal.UI;
 /// <summary>Tells the player that resetting the root points has deactivated a form of a skill.</summary>
 public class ReikiResetRemindWin : Window
 {
-    internal const int Forms = 311;
+    internal const int SkillFormsJump = 311;
 
     PressButton? m_Goto;
 
-    protected override void AddListeners() => m_Goto.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)Forms));
+    protected override void AddListeners() => m_Goto.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)SkillFormsJump));
 
     protected override void OnPreOpen() => ReikiRootModel.Instance.resetReikiRemind = false;
 }

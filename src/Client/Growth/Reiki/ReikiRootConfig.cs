@@ -10,7 +10,7 @@ public class ReikiRootConfig : TableRow<ReikiRootConfig>
     /// <summary>Required points of the neighbouring roots, as pairs of root and points.</summary>
     public Int2[] preRoot, nextRoot;
 
-    public int QualityOf(int points) => qualityPoints.Count(needed => points >= needed);
+    public int GetQuality(int points) => qualityPoints.Count(needed => points >= needed);
 }
 
 /// <summary>Effect shown for a root at a quality.</summary>

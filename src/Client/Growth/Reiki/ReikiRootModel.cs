@@ -10,11 +10,11 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public readonly Redpoint redpoint = new(101, 10103);
     /// <summary>Root id → points given by the player.</summary>
-    readonly Dictionary<int, int> put = [];
+    readonly Dictionary<int, int> givenPoints = [];
     readonly Dictionary<int, int> qualities = [];
     /// <summary>Root id → its total points before and after the last server update.</summary>
     public readonly Dictionary<int, (int Before, int After)> changes = [];
-    int lastFree;
+    int lastFreePoints;
 
     public event Action? onReikiRootPointRefresh;
     /// <summary>Raised with the root's id when the player's points were taken back from it.</summary>
@@ -64,7 +64,7 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public void OnBeforePlayerDataInitialize()
     {
-        put.Clear();
+        givenPoints.Clear();
         qualities.Clear();
         (isServerPrepare, resetReikiRootRecord, resetReikiRemind, reikiPointPromoteSymbol) = (false, false, false, false);
     }
@@ -72,18 +72,18 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
     public void OnPlayerLoginOk()
     {
         isServerPrepare = true;
-        lastFree = freePoint;
+        lastFreePoints = freePoint;
         UpdateRedpoint();
     }
 
     /// <summary>Points that the player has given to the root.</summary>
-    public int GetReikiRootFreePoint(int root) => put.GetValueOrDefault(root);
+    public int GetReikiRootFreePoint(int root) => givenPoints.GetValueOrDefault(root);
 
     /// <summary>Total points of the root, including those from equipment and other sources.</summary>
     public int GetReikiRootPoint(int root) => root is >= (int)PropertyType.Mater and <= (int)PropertyType.Earth ? UIHelper.GetPropertyValue(root) : 0;
     public int GetReikiRootTotalPoint() => reikiRoots.Sum(GetReikiRootPoint);
     public int GetReikiRootTotalPointWithFree() => GetReikiRootTotalPoint() + freePoint;
-    public int GetQuality(int root) => ReikiRootConfig.Get(root)?.QualityOf(GetReikiRootPoint(root)) ?? 0;
+    public int GetQuality(int root) => ReikiRootConfig.Get(root)?.GetQuality(GetReikiRootPoint(root)) ?? 0;
 
     /// <summary>Total value that all roots give to an attribute.</summary>
     public int GetReikiPropertyValue(int type) =>
@@ -116,10 +116,10 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
         {
             int root = record.PointAttrIDList[i], old = GetReikiRootFreePoint(root), points = (int)record.PointValueList[i],
                 whole = GetReikiRootPoint(root);
-            put[root] = points;
+            givenPoints[root] = points;
             if (isServerPrepare && old > 0 && points == 0) Signals.RaiseEach(onReikiRootPointReset, root);
             changes[root] = (whole, whole + points - old);
-            isBetter |= ReikiRootConfig.Get(root) is { } row && row.QualityOf(whole + points - old) > row.QualityOf(whole);
+            isBetter |= ReikiRootConfig.Get(root) is { } row && row.GetQuality(whole + points - old) > row.GetQuality(whole);
         }
         if (isBetter && isServerPrepare && WindowCenter.Instance.IsOpen<ReikiRootWin>()
             && !WindowCenter.Instance.IsOpen<ReikiRootQualityPromoteWin>())
@@ -131,7 +131,7 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
         bool isRoot = type is >= PlayerDataType.CDBPlayerRefresh_Mater and <= PlayerDataType.CDBPlayerRefresh_Earth;
         if (type != PlayerDataType.FreePoint && !isRoot) return;
         if (isRoot) CheckQuality((int)type);
-        else OnFreePoints();
+        else OnFreePointsChanged();
         Signals.RaiseEach(onReikiRootPointRefresh);
         UpdateRedpoint();
     }
@@ -144,16 +144,16 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
         Signals.RaiseEach(onReikiRootEffectRefresh);
     }
 
-    void OnFreePoints()
+    void OnFreePointsChanged()
     {
-        bool shows = isServerPrepare && reikiPointPromoteSymbol && freePoint > lastFree && WindowCenter.Instance.IsOpen("AlchemyNormalUseDrugWin");
+        bool shows = isServerPrepare && reikiPointPromoteSymbol && freePoint > lastFreePoints && WindowCenter.Instance.IsOpen("AlchemyNormalUseDrugWin");
         reikiPointPromoteSymbol = false;
         if (shows)
         {
-            ReikiRootPointPromoteWin.points = (lastFree, freePoint);
+            ReikiRootPointPromoteWin.points = (lastFreePoints, freePoint);
             WindowCenter.Instance.Open<ReikiRootPointPromoteWin>();
         }
-        lastFree = freePoint;
+        lastFreePoints = freePoint;
     }
 
     /// <summary>Lit if the player has points to give and the hero's level brings root points.</summary>

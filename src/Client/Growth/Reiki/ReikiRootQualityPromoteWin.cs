@@ -17,7 +17,7 @@ public class ReikiRootQualityPromoteWin : MomentWin
         }
     }
 
-    static int Quality(int root, int points) => ReikiRootConfig.Get(root)?.QualityOf(points) ?? 0;
+    static int Quality(int root, int points) => ReikiRootConfig.Get(root)?.GetQuality(points) ?? 0;
 }
 
 /// <summary>One root with its quality before and after.</summary>
@@ -31,7 +31,7 @@ public class ReikiQualityBehaviour : Component
     {
         m_Ground.SetSprite($"XT_LGDT_{root}");
         m_Icon.SetSprite($"XT_LG_{root}");
-        m_Name.Write(TipText.NameOf(root));
+        m_Name.Write(TipText.GetName(root));
         m_Before.Write($"{before}");
         m_After.Write($"{after}");
         if (m_Effect.Live() is not { } light || ReikiRootEffectConfig.Get(root, after) is not { } row) return;

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public class ReikiRootWin : Window
 {
-    const int Offer = 11, Many = 10;
+    const int GiftId = 11, PreviewPoints = 10;
     const float Breath = 0.3f;
 
     ReikiRootBehaviour?[] m_Roots = [];
@@ -14,62 +14,62 @@ public class ReikiRootWin : Window
     Label m_FreePoint, m_RootName, m_Quality, m_PerPoint, m_Neighbours;
     PressButton m_Recommend, m_Confirm, m_Reset, m_GetWays, m_Offer;
 
-    readonly Dictionary<int, int> pending = [];
+    readonly Dictionary<int, int> pendingPoints = [];
     int selected;
     /// <summary>Seconds until a window tells the player about a newly available form of a skill.</summary>
-    float newForm;
+    float skillFormTimer;
 
     static ReikiRootModel Model => ReikiRootModel.Instance;
-    int Left => Model.freePoint - pending.Values.Sum();
+    int Left => Model.freePoint - pendingPoints.Values.Sum();
 
     protected override void AddListeners()
     {
-        m_Recommend.AddListener(Recommend);
+        m_Recommend.AddListener(DistributeRecommended);
         m_Confirm.AddListener(Confirm);
         m_Reset.AddListener(static () => WindowCenter.Instance.Open<ReikiRootResetWin>());
         m_GetWays.AddListener(static () => RealmRecommandEquipGetWayWin.Show(Model.reikiRootGetWays));
         m_Offer.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.OpenServerGift2));
-        foreach (var root in m_Roots) if (root.Live() is { } live) (live.chosen, live.gives) = (Select, Give);
+        foreach (var root in m_Roots) if (root.Live() is { } live) (live.chosen, live.addPoints) = (Select, AddPoints);
     }
 
     protected override void OnPreOpen()
     {
-        pending.Clear();
+        pendingPoints.Clear();
         var roots = Model.reikiRoots;
         selected = roots.Contains(Model.selectReikiRoot) ? Model.selectReikiRoot : roots.FirstOrDefault();
         (Model.selectReikiRoot, Model.openFromTreasureSkill) = (0, false);
-        Model.onReikiRootPointRefresh += OnPoints;
+        Model.onReikiRootPointRefresh += OnPointsChanged;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         Display();
     }
 
     protected override void OnPreClose()
     {
-        pending.Clear();
-        newForm = 0;
-        Model.onReikiRootPointRefresh -= OnPoints;
+        pendingPoints.Clear();
+        skillFormTimer = 0;
+        Model.onReikiRootPointRefresh -= OnPointsChanged;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
     }
 
     /// <summary>Refreshes the attributes, because attack and luck are shown with the hero's total values.</summary>
     void OnPlayerDataRefresh(PlayerDataType type) { if (type is PlayerDataType.MAXATK or PlayerDataType.LuckValue) DisplayProperties(); }
 
-    void OnPoints()
+    void OnPointsChanged()
     {
-        if (Left < 0) pending.Clear();
+        if (Left < 0) pendingPoints.Clear();
         Display();
         if (!TreasureSkillModel.Instance.newSatisfyActiveExpertDirty) return;
         TreasureSkillModel.Instance.newSatisfyActiveExpertDirty = false;
-        newForm = Breath;
+        skillFormTimer = Breath;
     }
 
     /// <summary>Opens the window for the new skill form after the one for a root's quality was closed.</summary>
     protected override void LateUpdate()
     {
-        if (newForm <= 0) return;
+        if (skillFormTimer <= 0) return;
         var windows = WindowCenter.Instance;
-        if (windows.IsOpen<ReikiRootQualityPromoteWin>() || windows.IsComing(nameof(ReikiRootQualityPromoteWin))) newForm = Breath;
-        else if ((newForm -= Clocks.Step) <= 0) windows.Open<ReikiGotoSkillLevelUpWin>();
+        if (windows.IsOpen<ReikiRootQualityPromoteWin>() || windows.IsComing(nameof(ReikiRootQualityPromoteWin))) skillFormTimer = Breath;
+        else if ((skillFormTimer -= Clocks.Step) <= 0) windows.Open<ReikiGotoSkillLevelUpWin>();
     }
 
     void Select(int root)
@@ -79,25 +79,25 @@ public class ReikiRootWin : Window
     }
 
     /// <summary>Adds or removes unconfirmed points, within the points that are available.</summary>
-    void Give(int root, int points)
+    void AddPoints(int root, int points)
     {
-        int before = pending.GetValueOrDefault(root);
-        pending[root] = Math.Clamp(before + Math.Min(points, Left), 0, before + Left);
+        int before = pendingPoints.GetValueOrDefault(root);
+        pendingPoints[root] = Math.Clamp(before + Math.Min(points, Left), 0, before + Left);
         selected = root;
         Display();
     }
 
     /// <summary>Distributes all free points as recommended for the hero's job.</summary>
-    void Recommend()
+    void DistributeRecommended()
     {
-        pending.Clear();
-        var given = Recommended(Model.freePoint, GeneralDefine.rootShares.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? [],
+        pendingPoints.Clear();
+        var given = CalculateRecommended(Model.freePoint, GeneralDefine.rootShares.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? [],
             Model.GetReikiRootFreePoint);
-        foreach (var (root, points) in given) pending[root] = points;
+        foreach (var (root, points) in given) pendingPoints[root] = points;
         Display();
     }
 
-    internal static Dictionary<int, int> Recommended(int points, int[][] shares, Func<int, int> has)
+    internal static Dictionary<int, int> CalculateRecommended(int points, int[][] shares, Func<int, int> has)
     {
         var given = new Dictionary<int, int>();
         var wanted = Array.FindAll(shares, static one => one is [_, > 0]);
@@ -111,9 +111,9 @@ public class ReikiRootWin : Window
 
     void Confirm()
     {
-        var gifts = pending.Where(static one => one.Value > 0).ToArray();
+        var gifts = pendingPoints.Where(static one => one.Value > 0).ToArray();
         if (gifts.Length == 0) return;
-        pending.Clear();
+        pendingPoints.Clear();
         Model.SendAddPoint([.. gifts.Select(static one => (byte)one.Key)], [.. gifts.Select(static one => (uint)one.Value)]);
     }
 
@@ -123,15 +123,15 @@ public class ReikiRootWin : Window
         for (int i = 0; i < m_Roots.Length; i++)
         {
             m_Roots[i].SetActive(i < roots.Count);
-            if (i < roots.Count) m_Roots[i].Live()?.Display(roots[i], pending.GetValueOrDefault(roots[i]), Left > 0, roots[i] == selected);
+            if (i < roots.Count) m_Roots[i].Live()?.Display(roots[i], pendingPoints.GetValueOrDefault(roots[i]), Left > 0, roots[i] == selected);
         }
         m_FreePoint.Write($"{Left}");
-        bool gives = pending.Values.Any(static points => points > 0);
+        bool gives = pendingPoints.Values.Any(static points => points > 0);
         if (m_Confirm.Live() is { } confirm) confirm.Interactable = gives;
         m_Recommend.SetActive(Model.freePoint > 0);
         m_Reset.SetActive(roots.Exists(static root => Model.GetReikiRootFreePoint(root) > 0));
         m_GetWays.SetActive(Model.reikiRootGetWays.Length > 0);
-        m_Offer.SetActive(OSGiftModel.Instance.IsGiftExist(Offer));
+        m_Offer.SetActive(OSGiftModel.Instance.IsGiftExist(GiftId));
         DisplaySelected();
         DisplayProperties();
     }
@@ -139,12 +139,12 @@ public class ReikiRootWin : Window
     void DisplaySelected()
     {
         if (ReikiRootConfig.Get(selected) is not { } row) return;
-        int points = Model.GetReikiRootPoint(selected) + pending.GetValueOrDefault(selected), quality = row.QualityOf(points);
-        m_RootName.Write(TipText.NameOf(selected));
+        int points = Model.GetReikiRootPoint(selected) + pendingPoints.GetValueOrDefault(selected), quality = row.GetQuality(points);
+        m_RootName.Write(TipText.GetName(selected));
         m_Quality.Write(quality < row.qualityPoints.Length ? Language.Get("Root_NextQuality", quality, row.qualityPoints[quality])
             : Language.Get("Root_BestQuality", quality));
-        m_PerPoint.Write(string.Join("\n", row.attrs.Select(static gain => PlayerPropertyConfig.GetFullDescription(gain.x, gain.y * Many))));
-        m_Neighbours.Write(string.Join(", ", row.preRoot.Concat(row.nextRoot).Select(static one => $"{TipText.NameOf(one.x)} {one.y}")));
+        m_PerPoint.Write(string.Join("\n", row.attrs.Select(static gain => PlayerPropertyConfig.GetFullDescription(gain.x, gain.y * PreviewPoints))));
+        m_Neighbours.Write(string.Join(", ", row.preRoot.Concat(row.nextRoot).Select(static one => $"{TipText.GetName(one.x)} {one.y}")));
     }
 
     /// <summary>Shows the attributes from all roots and the gain from unconfirmed points.</summary>
@@ -153,7 +153,7 @@ public class ReikiRootWin : Window
         var gains = new Dictionary<int, int>();
         foreach (int root in Model.reikiRoots)
             foreach (var gain in ReikiRootConfig.Get(root)?.attrs ?? [])
-                gains[gain.x] = gains.GetValueOrDefault(gain.x) + gain.y * pending.GetValueOrDefault(root);
+                gains[gain.x] = gains.GetValueOrDefault(gain.x) + gain.y * pendingPoints.GetValueOrDefault(root);
         int line = 0;
         foreach (var (property, add) in gains.OrderBy(static one => one.Key))
             if (line < m_Properties.Length) m_Properties[line++].Live()?.DisplayReiki(property, Model.GetReikiPropertyValue(property), add);
@@ -170,7 +170,7 @@ public class ReikiRootBehaviour : Component
     LongPressButton m_Add, m_Reduce;
 
     internal Action<int>? chosen;
-    internal Action<int, int>? gives;
+    internal Action<int, int>? addPoints;
     int root;
 
     protected override void OnCreated()
@@ -182,8 +182,8 @@ public class ReikiRootBehaviour : Component
 
     void Bind(LongPressButton? button, int points)
     {
-        button.AddListener(() => gives?.Invoke(root, points));
-        button.Live()?.onPress.Add(() => gives?.Invoke(root, points));
+        button.AddListener(() => addPoints?.Invoke(root, points));
+        button.Live()?.onPress.Add(() => addPoints?.Invoke(root, points));
     }
 
     public void Display(int root, int pending, bool hasFree, bool isChosen)
@@ -191,7 +191,7 @@ public class ReikiRootBehaviour : Component
         this.root = root;
         m_Ground.SetSprite($"XT_LGDT_{root}");
         m_Icon.SetSprite($"XT_LG_{root}");
-        m_Name.Write(TipText.NameOf(root));
+        m_Name.Write(TipText.GetName(root));
         m_Value.Write($"{ReikiRootModel.Instance.GetReikiRootPoint(root)}");
         m_Pending.SetActive(pending > 0);
         m_Pending.Write($"+{pending}");

@@ -3,10 +3,10 @@ namespace Vexal.UI;
 /// <summary>Rune recipes by the quality of the result, the selected recipe, and red points for those that the player can follow.</summary>
 public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
 {
-    const int RootPoint = 108, OwnPoint = 10803, FirstTypePoint = 1080300, Recipes = 100;
+    const int RootPoint = 108, ComposeRedpointId = 10803, FirstQualityRedpointId = 1080300, MaxRecipesPerQuality = 100;
 
     readonly Dictionary<int, List<RuneComposeConfig>> runeComposeDict = [];
-    readonly Redpoint m_RuneComposeRedpoint = new(RootPoint, OwnPoint);
+    readonly Redpoint m_RuneComposeRedpoint = new(RootPoint, ComposeRedpointId);
     readonly Dictionary<int, Redpoint> m_RuneComposeTypeRedpoints = [];
     readonly Dictionary<int, List<Redpoint>> m_RuneComposeRedpoints = [];
 
@@ -19,7 +19,7 @@ public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
 
     /// <summary>Qualities that have recipes, in table order.</summary>
     public IEnumerable<int> Qualities => runeComposeDict.Keys;
-    public IReadOnlyList<RuneComposeConfig> RecipesOf(int quality) => runeComposeDict.GetValueOrDefault(quality) ?? [];
+    public IReadOnlyList<RuneComposeConfig> GetRecipes(int quality) => runeComposeDict.GetValueOrDefault(quality) ?? [];
 
     public override void Init()
     {
@@ -35,18 +35,18 @@ public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
         Runes.onRuneHoleRefresh += UpdateRedpoint;
         foreach (var (quality, recipes) in runeComposeDict)
         {
-            m_RuneComposeTypeRedpoints[quality] = new(OwnPoint, FirstTypePoint + quality);
-            m_RuneComposeRedpoints[quality] = [.. recipes.Select((_, i) => new Redpoint(FirstTypePoint + quality, PointOf(quality, i)))];
+            m_RuneComposeTypeRedpoints[quality] = new(ComposeRedpointId, FirstQualityRedpointId + quality);
+            m_RuneComposeRedpoints[quality] = [.. recipes.Select((_, i) => new Redpoint(FirstQualityRedpointId + quality, GetRedpointId(quality, i)))];
         }
     }
 
-    internal static int PointOf(int quality, int index) => (FirstTypePoint + quality) * Recipes + index;
+    internal static int GetRedpointId(int quality, int index) => (FirstQualityRedpointId + quality) * MaxRecipesPerQuality + index;
 
     public void OnPlayerLoginOk() => UpdateRedpoint();
     /// <summary>Clears the selection, because the recipe may be locked for another hero.</summary>
     public void OnSwitchAccount() => (presentSelectRuneQuality, presentSelectComposeRune) = (0, -1);
 
-    public RuneComposeConfig? GetRuneCompose(int itemColor, int index) => RecipesOf(itemColor).ElementAtOrDefault(index);
+    public RuneComposeConfig? GetRuneCompose(int itemColor, int index) => GetRecipes(itemColor).ElementAtOrDefault(index);
     public Redpoint? GetRedpoint(int quality) => m_RuneComposeTypeRedpoints.GetValueOrDefault(quality);
 
     /// <summary>Returns whether the rune tower's floor that unlocks the resulting rune has not been passed yet.</summary>
@@ -56,14 +56,14 @@ public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
     {
         foreach (var (quality, recipes) in runeComposeDict)
             for (int i = 0; i < recipes.Count; i++)
-                m_RuneComposeRedpoints[quality][i].Lit = !IsLocked(recipes[i]) && CanMake(recipes[i], out _, out _);
+                m_RuneComposeRedpoints[quality][i].Lit = !IsLocked(recipes[i]) && CanCompose(recipes[i], out _, out _);
     }
 
     /// <summary>Returns whether the player has the materials, and finds the two best runes for the recipe. Both may be of the same kind.</summary>
-    internal static bool CanMake(RuneComposeConfig recipe, out RuneItem? first, out RuneItem? second)
+    internal static bool CanCompose(RuneComposeConfig recipe, out RuneItem? first, out RuneItem? second)
     {
-        var one = first = Runes.ForComposing(recipe.NeedItem[0]).MaxBy(static item => item.level);
-        second = Runes.ForComposing(recipe.NeedItem[1]).Where(item => item != one).MaxBy(static item => item.level);
+        var one = first = Runes.GetComposeMaterials(recipe.NeedItem[0]).MaxBy(static item => item.level);
+        second = Runes.GetComposeMaterials(recipe.NeedItem[1]).Where(item => item != one).MaxBy(static item => item.level);
         return first is not null && second is not null && PlayerDatas.Instance.extersion.magicEssence >= recipe.NeedMJ;
     }
 }

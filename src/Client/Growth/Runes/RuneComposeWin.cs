@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Combines two runes into one that has the attributes of both.</summary>
 public class RuneComposeWin : Window
 {
-    const int MagicEssence = (int)Money.MagicEssence, FarthestPlace = byte.MaxValue;
+    const int MagicEssence = (int)Money.MagicEssence, MaxPackIndex = byte.MaxValue;
 
     ScrollerController m_Recipes;
     TreeObject m_Chosen, m_Nothing;
@@ -17,7 +17,7 @@ public class RuneComposeWin : Window
 
     static RuneComposeModel Model => RuneComposeModel.Instance;
     static RuneModel Runes => RuneModel.Instance;
-    static RuneComposeConfig? Recipe => Model.GetRuneCompose(Model.presentSelectRuneQuality, Model.presentSelectComposeRune);
+    static RuneComposeConfig? SelectedRecipe => Model.GetRuneCompose(Model.presentSelectRuneQuality, Model.presentSelectComposeRune);
 
     protected override void AddListeners()
     {
@@ -29,7 +29,7 @@ public class RuneComposeWin : Window
         WhileOpen(VirtualPackModel.Instance, nameof(VirtualPackModel.virtualPackRefresh),
             (PackType pack) => { if (pack == PackType.RunePack) RefreshRuneCompose(); });
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
-            (PlayerDataType type) => { if (type == PlayerDataType.MagicEssence && Recipe is { } recipe) RefreshMagicEssence(recipe); });
+            (PlayerDataType type) => { if (type == PlayerDataType.MagicEssence && SelectedRecipe is { } recipe) RefreshMagicEssence(recipe); });
         WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent),
             (H0721_tagMakeItemAnswer answer) => { if (answer is { MakeType: (byte)MakeType.RuneCompound, Result: 1 }) m_ComposeEffect.Play(); });
     }
@@ -46,21 +46,21 @@ public class RuneComposeWin : Window
         m_Recipes.Refresh();
         foreach (int quality in Model.Qualities)
         {
-            m_Recipes.AddCell(ScrollerDataType.Header, quality, OnQuality);
+            m_Recipes.AddCell(ScrollerDataType.Header, quality, OnQualityClick);
             if (quality != Model.presentSelectRuneQuality) continue;
-            for (int i = 0; i < Model.RecipesOf(quality).Count; i++) m_Recipes.AddCell(ScrollerDataType.Normal, i, OnRecipe);
+            for (int i = 0; i < Model.GetRecipes(quality).Count; i++) m_Recipes.AddCell(ScrollerDataType.Normal, i, OnRecipeClick);
         }
         m_Recipes.Restart();
     }
 
-    void OnQuality(CellView cell)
+    void OnQualityClick(CellView cell)
     {
         (Model.presentSelectRuneQuality, Model.presentSelectComposeRune) = (Model.presentSelectRuneQuality == cell.index ? 0 : cell.index, -1);
         RefreshRuneType();
         RefreshRuneCompose();
     }
 
-    void OnRecipe(CellView cell)
+    void OnRecipeClick(CellView cell)
     {
         if (cell.index == Model.presentSelectComposeRune || Model.GetRuneCompose(Model.presentSelectRuneQuality, cell.index) is not { } recipe
             || RuneComposeModel.IsLocked(recipe)) return;
@@ -71,10 +71,10 @@ public class RuneComposeWin : Window
 
     void RefreshRuneCompose()
     {
-        var recipe = Recipe;
+        var recipe = SelectedRecipe;
         (m_Chosen.Active, m_Nothing.Active) = (recipe is not null, recipe is null);
         if (recipe is null) return;
-        m_ComposeRedpoint.redpointId = RuneComposeModel.PointOf(Model.presentSelectRuneQuality, Model.presentSelectComposeRune);
+        m_ComposeRedpoint.redpointId = RuneComposeModel.GetRedpointId(Model.presentSelectRuneQuality, Model.presentSelectComposeRune);
         RefreshMagicEssence(recipe);
         float essence = 0;
         bool all = true;
@@ -83,9 +83,9 @@ public class RuneComposeWin : Window
             int count = Runes.TryGetComposeRuneCount(recipe.NeedItem[i], out var best);
             m_Materials[i].Display(recipe.NeedItem[i], count, best?.level ?? 1);
             all &= best is not null;
-            if (best is not null) essence += Runes.Rules.EssenceIn(best.id, best.level, true);
+            if (best is not null) essence += Runes.Rules.GetEssence(best.id, best.level, true);
         }
-        ShowMade(recipe.TagItemID, all ? Runes.GetRuneLevelBySplinters(recipe.TagItemID, essence) : 1);
+        ShowResult(recipe.TagItemID, all ? Runes.GetRuneLevelBySplinters(recipe.TagItemID, essence) : 1);
     }
 
     static void RefreshMagicEssence(Label line, int need)
@@ -97,14 +97,14 @@ public class RuneComposeWin : Window
     void RefreshMagicEssence(RuneComposeConfig recipe) => RefreshMagicEssence(m_MagicEssence, recipe.NeedMJ);
 
     /// <summary>Shows the resulting rune. Its level comes from the essence in both materials.</summary>
-    void ShowMade(int id, int level)
+    void ShowResult(int id, int level)
     {
         if (ItemConfig.Get(id) is not { } row) return;
         m_Icon.SetSprite(row.IconKey);
         m_Name.Text = $"{row.ItemName} Lv.{level}";
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
         m_Habit.Text = Language.Get($"RuneTypeDesc_{row.Effect1}");
-        int[] types = Runes.Rules.PropertysOf(id);
+        int[] types = Runes.Rules.GetAttributes(id);
         for (int i = 0; i < m_PropertyNames.Length; i++)
         {
             var property = PlayerPropertyConfig.Get(types.ElementAtOrDefault(i));
@@ -116,9 +116,9 @@ public class RuneComposeWin : Window
 
     static void OnComposeBtn()
     {
-        if (Recipe is not { } recipe || !RuneComposeModel.CanMake(recipe, out var first, out var second)) return;
+        if (SelectedRecipe is not { } recipe || !RuneComposeModel.CanCompose(recipe, out var first, out var second)) return;
         // The request stores pack indexes in a byte. A larger index would consume the wrong rune.
-        if (Math.Max(first!.index, second!.index) > FarthestPlace) { SysNotifyMgr.Instance.ShowTip("RuneTooFar"); return; }
+        if (Math.Max(first!.index, second!.index) > MaxPackIndex) { SysNotifyMgr.Instance.ShowTip("RuneTooFar"); return; }
         GameNetSystem.Instance.SendInfo(new CA578_tagCMRuneCompound
         {
             PackList = [(byte)first.placeType, (byte)second.placeType], IndexList = [(byte)first.index, (byte)second.index], TagItemID = (uint)recipe.TagItemID,
@@ -183,7 +183,7 @@ public class RuneBothAttrCell : CellView
         m_Lock.Active = locked;
         m_Tower.SetActive(locked);
         if (locked) m_Tower.Text = RuneTowerConfig.NameOfFloor(RuneConfig.Get(recipe.TagItemID)!.TowerID) + Language.Get("MountPanel_UnlockBtn_1");
-        m_Redpoint.redpointId = RuneComposeModel.PointOf(Model.presentSelectRuneQuality, index);
+        m_Redpoint.redpointId = RuneComposeModel.GetRedpointId(Model.presentSelectRuneQuality, index);
         m_BackGround.SetSprite(index == Model.presentSelectComposeRune ? "ChildListBtn_Select" : "ChildListBtn_UnSelect");
     }
 }

@@ -12,8 +12,8 @@ public class RuneHoleBehaviour : Component
     RedpointBehaviour m_Redpoint;
     UIEffect m_MultiEffect;
 
-    Routine? opening;
-    bool hears;
+    Routine? openRoutine;
+    bool isListening;
 
     public int hole { get; private set; }
     static RuneModel Model => RuneModel.Instance;
@@ -31,13 +31,13 @@ public class RuneHoleBehaviour : Component
     public void Display(int hole)
     {
         this.hole = hole;
-        if (!hears)
+        if (!isListening)
         {
             Model.onSelectHoleRefresh += ShowSelected;
             Model.onOpenNewHole += OnNewHole;
             Model.onRuneHoleRefresh += OnHolesRefresh;
         }
-        hears = true;
+        isListening = true;
         ShowBase();
         ShowSelected();
         if (Model.TryGetRedpoint(hole, out var points)) m_Redpoint.redpointId = points.redpoint.id;
@@ -48,9 +48,9 @@ public class RuneHoleBehaviour : Component
         Model.onSelectHoleRefresh -= ShowSelected;
         Model.onOpenNewHole -= OnNewHole;
         Model.onRuneHoleRefresh -= OnHolesRefresh;
-        hears = false;
-        if (opening is not null) StopRoutine(opening);
-        opening = null;
+        isListening = false;
+        if (openRoutine is not null) StopRoutine(openRoutine);
+        openRoutine = null;
     }
 
     void ShowBase()
@@ -70,12 +70,12 @@ public class RuneHoleBehaviour : Component
     void ShowSelected() => m_Selected.Active = Model.selectHole == hole;
 
     void OnHolesRefresh() { if (hole != Model.specialHole || !Model.unlockingSpecialHole) ShowBase(); }
-    void OnNewHole(int opened) { if (opened == hole && hole == Model.specialHole) opening = StartRoutine(ShowOpened()); }
+    void OnNewHole(int opened) { if (opened == hole && hole == Model.specialHole) openRoutine = StartRoutine(ShowOpened()); }
 
     IEnumerator ShowOpened()
     {
-        yield return Waits.Seconds(RuneMosaicWin.OpensFor);
-        opening = null;
+        yield return Waits.Seconds(RuneMosaicWin.OpenAnimationSeconds);
+        openRoutine = null;
         ShowBase();
     }
 

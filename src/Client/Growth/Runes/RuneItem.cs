@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>A rune, or an item that contains rune essence. It is in the rune pack or in a hole.</summary>
 public class RuneItem : VirtualPackItem
 {
-    const uint Sources = 100_000_000, Digit = 10;
+    const uint SourceFactor = 100_000_000, SourceCount = 10;
     const int InPack = 0, InHole = 1;
 
     /// <summary>Whether it is in the pack (0) or in a hole (1), as requests expect it.</summary>
@@ -12,15 +12,15 @@ public class RuneItem : VirtualPackItem
     public int sourceType { get; private set; }
     public int itemType { get; private set; }
 
-    public static int SourceOf(uint data) => (int)(data / Sources % Digit);
-    public static uint DataOf(int item, int level, int source) => DataOf(item, level) + (uint)source * Sources;
+    public static int GetSource(uint data) => (int)(data / SourceFactor % SourceCount);
+    public static uint CreateData(int item, int level, int source) => Encode(item, level) + (uint)source * SourceFactor;
 
     static RuneRules Rules => RuneModel.Instance.Rules;
 
     public override void ParsePackItem(int index, uint data)
     {
         base.ParsePackItem(index, data);
-        (placeType, sourceType, itemType) = (InPack, SourceOf(data), ItemConfig.Get(id)?.Type ?? 0);
+        (placeType, sourceType, itemType) = (InPack, GetSource(data), ItemConfig.Get(id)?.Type ?? 0);
     }
 
     public void ParseHoleItem(int index, uint data)
@@ -29,6 +29,6 @@ public class RuneItem : VirtualPackItem
         placeType = InHole;
     }
 
-    [Spare] public bool IsSameProperty(int property) => Rules.PropertysOf(id).Contains(property);
-    public bool IsExistSameProperty(int id) => Rules.Shares(this.id, id);
+    [Spare] public bool IsSameProperty(int property) => Rules.GetAttributes(id).Contains(property);
+    public bool IsExistSameProperty(int id) => Rules.HasCommonAttribute(this.id, id);
 }

@@ -8,22 +8,22 @@ public partial class RuneModel
     const int NoHole = 100;
 
     Dictionary<int, int> Set => holeItems.ToDictionary(static one => one.Key, static one => one.Value.id);
-    static bool Works => FuncOpen.Instance.IsFuncOpen(Function);
+    static bool IsFuncOpen => FuncOpen.Instance.IsFuncOpen(Function);
 
-    [Spare] public int GetSamePropertyHoleCount(int property, int hole) => Rules.CountSame(Set, property, hole);
-    public int GetMaxSamePropertyHoleCount(int id, int hole) => Rules.MostSame(Set, id, hole);
-    public int GetMultiPropertyHoleCount() => Rules.CountMulti(Set);
+    [Spare] public int GetSamePropertyHoleCount(int property, int hole) => Rules.CountWithAttribute(Set, property, hole);
+    public int GetMaxSamePropertyHoleCount(int id, int hole) => Rules.GetMaxSameCount(Set, id, hole);
+    public int GetMultiPropertyHoleCount() => Rules.CountMultiRunes(Set);
     /// <summary>Number of multi-attribute runes that the tower floor allows. 0 stands for the floor that the player has passed.</summary>
-    public int GetMultiPropertyInlayCount(int tower) => Rules.MultiAllowed(tower == 0 ? passRuneTowerFloor : tower);
+    public int GetMultiPropertyInlayCount(int tower) => Rules.GetMaxMultiRunes(tower == 0 ? passRuneTowerFloor : tower);
 
     /// <param name="tower">Next floor that allows more, or 0 if there is none.</param>
-    public bool IsUnlockAllMultiPropertyInlay(out int tower) => (tower = Rules.NextMultiFloor(passRuneTowerFloor)) == 0;
+    public bool IsUnlockAllMultiPropertyInlay(out int tower) => (tower = Rules.GetNextMultiFloor(passRuneTowerFloor)) == 0;
 
     public bool SatisfyInlayHole(RuneItem item, int hole) => item.itemType != RUNE_CREAMTYPE && GetMaxSamePropertyHoleCount(item.id, hole) < samePropertyHoleLimit
         && (!IsMultiPropertyRune(item.id) || GetMultiPropertyHoleCount() < GetMultiPropertyInlayCount(0));
 
     /// <summary>Returns whether the hole is open and empty, and the pack holds a rune that fits.</summary>
-    public bool SatisfyInlayHole(int hole) => Works && IsOpen(hole) && !holeItems.ContainsKey(hole) && Pack.Any(item => SatisfyInlayHole(item, hole));
+    public bool SatisfyInlayHole(int hole) => IsFuncOpen && IsOpen(hole) && !holeItems.ContainsKey(hole) && PackRunes.Any(item => SatisfyInlayHole(item, hole));
 
     public bool IsSameWithRuneHole(int id, int hole) => holeItems.TryGetValue(hole, out var there) && there.IsExistSameProperty(id);
 
@@ -36,13 +36,13 @@ public partial class RuneModel
 
     public bool SatisfyInlayBetterHole(int hole)
     {
-        if (!Works || !IsOpen(hole) || !holeItems.TryGetValue(hole, out var there)) return false;
+        if (!IsFuncOpen || !IsOpen(hole) || !holeItems.TryGetValue(hole, out var there)) return false;
         bool anyKind = GetMultiPropertyHoleCount() < GetMultiPropertyInlayCount(0) || IsMultiPropertyRune(there.id);
-        return Pack.Any(item => IsBetterRuneWithHole(item.id, hole) && (anyKind || !IsMultiPropertyRune(item.id)));
+        return PackRunes.Any(item => IsBetterRuneWithHole(item.id, hole) && (anyKind || !IsMultiPropertyRune(item.id)));
     }
 
-    public bool SatisfyLevelUpHole(int hole) => Works && holeItems.TryGetValue(hole, out var there) && !IsRuneMaxLevel(there.id, there.level)
-        && Purse.runeEssence >= GetLevelUpRequireRuneEssence(there.id, there.level);
+    public bool SatisfyLevelUpHole(int hole) => IsFuncOpen && holeItems.TryGetValue(hole, out var there) && !IsRuneMaxLevel(there.id, there.level)
+        && MoneyData.runeEssence >= GetLevelUpRequireRuneEssence(there.id, there.level);
 
     /// <summary>Finds the first hole without a rune, whether it is open or not.</summary>
     public bool ExistEmptyHole(out int hole)
@@ -52,9 +52,9 @@ public partial class RuneModel
     }
 
     /// <summary>First empty hole for which the pack holds a fitting rune, or 100 for none.</summary>
-    public int ExistEmptyHoleSatisfyInlay() => FirstHole(SatisfyInlayHole);
+    public int ExistEmptyHoleSatisfyInlay() => FindFirstHole(SatisfyInlayHole);
 
-    static int FirstHole(Func<int, bool> fits)
+    static int FindFirstHole(Func<int, bool> fits)
     {
         for (int hole = 0; hole < RUNE_HOLE_COUNT; hole++) if (fits(hole)) return hole;
         return NoHole;
@@ -65,35 +65,35 @@ public partial class RuneModel
     {
         if (!ExistEmptyHole(out hole)) return false;
         int empty = hole;
-        return Pack.Any(item => ItemConfig.Get(item.id)?.ItemColor >= itemColor && SatisfyInlayHole(item, empty));
+        return PackRunes.Any(item => ItemConfig.Get(item.id)?.ItemColor >= itemColor && SatisfyInlayHole(item, empty));
     }
 
     public void SelectRunePackItem(RuneItem item, int hole)
     {
-        switch (Rules.FitOf(Set, item.id, hole, passRuneTowerFloor, out int leaves))
+        switch (Rules.CheckFit(Set, item.id, hole, passRuneTowerFloor, out int leaves))
         {
-            case RuneFit.TooManyDoubles:
+            case RuneFit.TooManyMultiRunes:
                 SysNotifyMgr.Instance.ShowTip("RuneGridUnEnough", GetMultiPropertyInlayCount(0));
                 break;
-            case RuneFit.TooManyAlike:
+            case RuneFit.TooManySameAttribute:
                 ServerTipDetails.DisplayNormalTip(Language.Get("L1078", samePropertyHoleLimit));
                 break;
-            case RuneFit.OneLeaves:
+            case RuneFit.NeedsRemoval:
                 int place = item.index;
                 ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SwitchDoublePropertyRune"), ok =>
                 {
                     if (!ok) return;
                     SwitchRune(PackType.InterimPack, leaves, PackType.RunePack, 0);
-                    SetIn(place, hole);
+                    PlaceRune(place, hole);
                 });
                 break;
             default:
-                SetIn(item.index, hole);
+                PlaceRune(item.index, hole);
                 break;
         }
     }
 
-    static void SetIn(int place, int hole)
+    static void PlaceRune(int place, int hole)
     {
         SwitchRune(PackType.RunePack, place, PackType.InterimPack, hole);
         WindowCenter.Instance.Close<RunePackWin>();

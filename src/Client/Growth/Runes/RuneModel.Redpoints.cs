@@ -5,21 +5,21 @@ namespace Vexal.UI;
 public partial class RuneModel
 {
     public const int RUNE_REDPOINT_BASE = 10801;
-    const int RootPoint = 108, MainInterface = 1, FirstHolePoint = 1080100;
+    const int RootPoint = 108, MainInterface = 1, FirstHoleRedpointId = 1080100;
 
     public readonly Redpoint baseRedpoint = new(MainInterface, RootPoint), redpoint = new(RootPoint, RUNE_REDPOINT_BASE);
-    public readonly Redpoint specialHoleRedpoint = new(RUNE_REDPOINT_BASE, FirstHolePoint);
+    public readonly Redpoint specialHoleRedpoint = new(RUNE_REDPOINT_BASE, FirstHoleRedpointId);
     readonly RuneHoleRedpoint[] holeRedpoints = [.. Enumerable.Range(0, RUNE_HOLE_COUNT).Select(static hole => new RuneHoleRedpoint(hole))];
 
     /// <summary>Red points of one hole: for the hole itself, for upgrading and for replacing its rune.</summary>
     public sealed class RuneHoleRedpoint
     {
-        const int PointsOfHole = 3;
+        const int IdsPerHole = 3;
         public readonly Redpoint redpoint, levelUpRedpoint, replaceRedpoint;
 
         internal RuneHoleRedpoint(int hole)
         {
-            int id = FirstHolePoint + hole * PointsOfHole + 1;
+            int id = FirstHoleRedpointId + hole * IdsPerHole + 1;
             redpoint = new(RUNE_REDPOINT_BASE, id);
             levelUpRedpoint = new(id, id + 1);
             replaceRedpoint = new(id, id + 2);
@@ -29,7 +29,7 @@ public partial class RuneModel
     public void RefreshRedpoint()
     {
         int replaces = NoHole, raises = NoHole;
-        if (Works && (replaces = ExistEmptyHoleSatisfyInlay()) == NoHole && (replaces = FirstHole(SatisfyInlayBetterHole)) == NoHole)
+        if (IsFuncOpen && (replaces = ExistEmptyHoleSatisfyInlay()) == NoHole && (replaces = FindFirstHole(SatisfyInlayBetterHole)) == NoHole)
             raises = Enumerable.Range(0, RUNE_HOLE_COUNT).Where(SatisfyLevelUpHole).Order(Comparer<int>.Create(CompareLevelUp)).FirstOrDefault(NoHole);
         for (int hole = 0; hole < holeRedpoints.Length; hole++)
         {
@@ -50,7 +50,7 @@ public partial class RuneModel
     {
         int level = PlayerDatas.Instance.baseData.LV;
         int[] span = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("RuneSpecialRedLevel")?.Numerical1) ?? [];
-        specialHoleRedpoint.Lit = Works && !DayRemind.Instance.GetDayRemind(DayRemind.RUNE_SPECIAL_HOLE) && IsOpen(specialHole)
+        specialHoleRedpoint.Lit = IsFuncOpen && !DayRemind.Instance.GetDayRemind(DayRemind.RUNE_SPECIAL_HOLE) && IsOpen(specialHole)
             && TryGetRuneHoleCondition(specialHole, out var asks) && level >= asks.playerLevel && span is [var from, var to, ..] && level >= from && level < to;
     }
 

@@ -11,21 +11,21 @@ public partial class RuneModel
 
     [Spare] public bool TryGetRunePropertys(int id, out int[] propertys)
     {
-        propertys = Rules.PropertysOf(id);
-        return Rules.Row(id) is not null;
+        propertys = Rules.GetAttributes(id);
+        return Rules.GetRow(id) is not null;
     }
 
-    public int GetPropertyValue(int id, int level, int type) => Rules.ValueOf(id, level, type);
+    public int GetPropertyValue(int id, int level, int type) => Rules.GetAttributeValue(id, level, type);
     /// <summary>Essence needed for the next level, or 0 at the highest level.</summary>
-    public int GetLevelUpRequireRuneEssence(int id, int level) => Rules.CostOf(id, level);
+    public int GetLevelUpRequireRuneEssence(int id, int level) => Rules.GetLevelUpCost(id, level);
     public bool IsRuneMaxLevel(int id, int level) => Rules.IsMaxLevel(id, level);
-    public int GetRuneLevelBySplinters(int id, float essence) => Rules.LevelFor(id, essence);
+    public int GetRuneLevelBySplinters(int id, float essence) => Rules.GetLevelByEssence(id, essence);
 
     /// <summary>Text with one line for each attribute.</summary>
     public string GetRunePropertyDescription(int id, int level)
     {
         description.Clear();
-        foreach (int type in Rules.PropertysOf(id))
+        foreach (int type in Rules.GetAttributes(id))
         {
             if (description.Length > 0) description.Append('\n');
             description.Append(PlayerPropertyConfig.Get(type)?.Name).Append(" +")
@@ -35,13 +35,13 @@ public partial class RuneModel
     }
 
     /// <summary>Runes of this kind that can be used for composing: all in the pack, but only one from the holes.</summary>
-    internal IEnumerable<RuneItem> ForComposing(int id) =>
-        Pack.Where(one => one.id == id).Concat(holeItems.Values.OrderBy(static one => one.index).Where(one => one.id == id).Take(1));
+    internal IEnumerable<RuneItem> GetComposeMaterials(int id) =>
+        PackRunes.Where(one => one.id == id).Concat(holeItems.Values.OrderBy(static one => one.index).Where(one => one.id == id).Take(1));
 
     /// <summary>Counts the runes that can be used for composing, and finds the one with the highest level.</summary>
     public int TryGetComposeRuneCount(int id, out RuneItem? item)
     {
-        var all = ForComposing(id).ToList();
+        var all = GetComposeMaterials(id).ToList();
         item = all.OrderBy(static one => one.level).LastOrDefault();
         return all.Count;
     }
@@ -51,5 +51,5 @@ public partial class RuneModel
         [.. RuneConfig.GetValues().Where(row => row.TowerID <= passRuneTowerFloor && row.AttrType.Length == 1).Select(static row => row.ID)];
 
     /// <summary>Returns whether the box item can contain that rune.</summary>
-    public bool IsExistInRandomRunes(int itemId, int runeId) => Rules.InBox(itemId).Contains(runeId);
+    public bool IsExistInRandomRunes(int itemId, int runeId) => Rules.GetBoxContent(itemId).Contains(runeId);
 }

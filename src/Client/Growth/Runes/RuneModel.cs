@@ -35,13 +35,13 @@ public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public RuneRules Rules { get; private set; } = new(static _ => null, [], static _ => null);
 
-    static PlayerExtersionData Purse => PlayerDatas.Instance.extersion;
+    static PlayerExtersionData MoneyData => PlayerDatas.Instance.extersion;
     static VirtualPackModel Packs => VirtualPackModel.Instance;
 
     public override void Init()
     {
         var rules = Rules = new(FuncConfigConfig.Get, RuneConfig.GetValues(), ItemConfig.Get);
-        Background.Run(rules.ReckonAhead);
+        Background.Run(rules.Precalculate);
         Packs.virtualPackRefresh += OnPackRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionChange;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
@@ -110,7 +110,7 @@ public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     }
 
     /// <summary>All runes in the rune pack, in its order.</summary>
-    internal static IEnumerable<RuneItem> Pack
+    internal static IEnumerable<RuneItem> PackRunes
     {
         get
         {
@@ -122,5 +122,5 @@ public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     public int GetRuneInlayCount() => holeItems.Count;
     public int GetRuneTotalLevel() => holeItems.Values.Sum(static item => item.level);
     /// <summary>Number of items of this type in the rune pack. 0 counts all types.</summary>
-    public int GetRuneTotalCount(int itemType) => Pack.Count(item => itemType == 0 || item.itemType == itemType);
+    public int GetRuneTotalCount(int itemType) => PackRunes.Count(item => itemType == 0 || item.itemType == itemType);
 }

@@ -8,8 +8,8 @@ public class RuneMosaicWin : Window
     public enum RuneHoleState { Lock, UnEquip, Equiped }
 
     const int UnlockEffect = 3068, EffectQueue = 2500, White = 1, Blue = 2;
-    const int FirstTab = 1, WarehouseTab = 3;
-    internal const float OpensFor = 0.8f;
+    const int InlayTab = 1, WarehouseTab = 3;
+    internal const float OpenAnimationSeconds = 0.8f;
 
     RuneHoleBehaviour[] m_Holes;
     /// <summary>Lines between neighbouring holes. They light up when both holes are filled.</summary>
@@ -23,7 +23,7 @@ public class RuneMosaicWin : Window
     UIEffect m_SpecialEffect, m_LevelUpEffect;
 
     bool doLevelUp;
-    Routine? opening;
+    Routine? openRoutine;
 
     public RuneHoleState selectHoleState { get; private set; }
 
@@ -69,8 +69,8 @@ public class RuneMosaicWin : Window
     {
         doLevelUp = false;
         foreach (var hole in m_Holes) hole.Release();
-        if (opening is not null) StopRoutine(opening);
-        opening = null;
+        if (openRoutine is not null) StopRoutine(openRoutine);
+        openRoutine = null;
     }
 
     static void OpenRunePack()
@@ -111,7 +111,7 @@ public class RuneMosaicWin : Window
         m_ContainerLevelUp.Active = !most;
         m_LevelUp.SetActive(!most);
         if (most) return;
-        int[] types = Model.Rules.PropertysOf(rune.id);
+        int[] types = Model.Rules.GetAttributes(rune.id);
         for (int i = 0; i < m_Propertys.Length; i++)
         {
             m_Propertys[i].SetActive(i < types.Length);
@@ -163,13 +163,13 @@ public class RuneMosaicWin : Window
         if (hole != Model.specialHole) return;
         Model.unlockingSpecialHole = true;
         EffectMgr.Instance.PlayUIEffect(UnlockEffect, EffectQueue, m_Holes[hole].At, false);
-        opening = StartRoutine(ShowOpened());
+        openRoutine = StartRoutine(ShowOpened());
     }
 
     IEnumerator ShowOpened()
     {
-        yield return Waits.Seconds(OpensFor);
-        opening = null;
+        yield return Waits.Seconds(OpenAnimationSeconds);
+        openRoutine = null;
         Model.unlockingSpecialHole = false;
         ShowSpecialEffect();
         if (Model.selectHole == Model.specialHole) ShowHole();
@@ -193,7 +193,7 @@ public class RuneMosaicWin : Window
         if (Model.selectHole != hole || Model.IsOpen(hole)) return;
         var asks = Model.TryGetRuneHoleCondition(hole, out var known) ? known : default;
         if (PlayerDatas.Instance.baseData.LV < asks.playerLevel) SysNotifyMgr.Instance.ShowTip("RuneSpecialHoleLevelError", asks.playerLevel);
-        else if (Diamonds.Cover(asks.diamond)) GameNetSystem.Instance.SendInfo(new CA513_tagCMUnlockRuneHole { HoleIndex = (byte)hole });
+        else if (Diamonds.CanPay(asks.diamond)) GameNetSystem.Instance.SendInfo(new CA513_tagCMUnlockRuneHole { HoleIndex = (byte)hole });
     }
 
     void OpenXB()
@@ -201,7 +201,7 @@ public class RuneMosaicWin : Window
         m_SpecialEffect.StopImediatly();
         var draws = HappyXBModel.Instance;
         bool nothingNew = draws.runeXBRed.state == RedPointState.None;
-        HudDoor.Lead(nameof(HappyXBWin), nothingNew && draws.xbWarehouseRed.state != RedPointState.None ? WarehouseTab : FirstTab);
+        HudDoor.Lead(nameof(HappyXBWin), nothingNew && draws.xbWarehouseRed.state != RedPointState.None ? WarehouseTab : InlayTab);
     }
 
     /// <summary>If the player comes from an achievement, highlights the button to press, or tells what is missing.</summary>

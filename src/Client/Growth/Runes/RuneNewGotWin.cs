@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Shows a kind of rune that the tower has unlocked, and returns to the tower when closed.</summary>
 public class RuneNewGotWin : Window
 {
-    const float WaitsFor = 10;
-    const int TowerOfWords = 1;
+    const float AutoCloseSeconds = 10;
+    const int RuneTowerTab = 1;
 
     Label m_Category, m_Effect, m_Countdown;
     ImageEx m_Icon;
@@ -18,8 +18,8 @@ public class RuneNewGotWin : Window
     protected override void OnPreOpen()
     {
         timer = 0;
-        autoCloseTime = Clocks.Real + WaitsFor;
-        m_Countdown.Text = Language.Get("RuneTower9", WaitsFor);
+        autoCloseTime = Clocks.Real + AutoCloseSeconds;
+        m_Countdown.Text = Language.Get("RuneTower9", AutoCloseSeconds);
         if (ItemConfig.Get(RuneTowerFloorConfig.Get(Tower.wannaShowPassFloor)?.UnLockRune ?? 0) is not { } rune) return;
         m_Icon.SetSprite(rune.IconKey);
         m_Category.Text = Language.Get("RuneTower15", RuneText.Category(rune));
@@ -41,7 +41,7 @@ public class RuneNewGotWin : Window
     {
         CloseClick();
         WindowCenter.Instance.Close<MainInterfaceWin>();
-        WindowCenter.Instance.Open<TowerWin>(functionOrder: TowerOfWords);
+        WindowCenter.Instance.Open<TowerWin>(functionOrder: RuneTowerTab);
     }
 
     /// <summary>Marks the floor as shown, so that the window doesn't open for it again.</summary>

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lists the runes in the pack for the selected hole.</summary>
 public class RunePackWin : Window
 {
-    const int InRow = 3;
+    const int RunesPerRow = 3;
 
     /// <summary>Hole that the rune will be placed in. Must be set before the window opens.</summary>
     public static int selectHole { get; set; }
@@ -39,11 +39,11 @@ public class RunePackWin : Window
     /// <summary>Fills the list: runes that fit come first, then better ones.</summary>
     void Display()
     {
-        itemIndexs = [.. RuneModel.Pack.Where(static item => item.itemType != RuneModel.RUNE_CREAMTYPE)
+        itemIndexs = [.. RuneModel.PackRunes.Where(static item => item.itemType != RuneModel.RUNE_CREAMTYPE)
             .OrderBy(static item => IsBlocked(item.id)).ThenByDescending(static item => ItemConfig.Get(item.id)?.ItemColor)
             .ThenByDescending(static item => item.level).ThenByDescending(static item => item.id).Select(static item => item.index)];
         m_Runes.Refresh();
-        for (int row = 0; row * InRow < itemIndexs.Count; row++) m_Runes.AddCell(ScrollerDataType.Normal, row);
+        for (int row = 0; row * RunesPerRow < itemIndexs.Count; row++) m_Runes.AddCell(ScrollerDataType.Normal, row);
         m_Runes.Restart();
         m_Empty.Active = itemIndexs.Count == 0;
         m_Capacity.Text = $"{Packs.GetPackItemCount(PackType.RunePack)} / {Packs.GetPackCapacity(PackType.RunePack)}";

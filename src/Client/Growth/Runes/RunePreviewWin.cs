@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lists the runes that each tower floor unlocks. The list never changes, so it is filled only once.</summary>
 public class RunePreviewWin : Window
 {
-    const int InRow = 4, PlainQuality = 1;
+    const int RunesPerRow = 4, PlainQuality = 1;
 
     ScrollerController m_Runes;
     /// <summary>Runes in rows of four. The last row of each floor is filled up with null.</summary>
@@ -19,10 +19,10 @@ public class RunePreviewWin : Window
         foreach (var (floor, runes) in RuneConfig.GetAllTowerLockRune().OrderBy(static one => one.Key))
         {
             m_Runes.AddCell(ScrollerDataType.Header, floor);
-            foreach (var row in runes.Where(static rune => ItemConfig.Get(rune.ID)?.ItemColor > PlainQuality).Chunk(InRow))
+            foreach (var row in runes.Where(static rune => ItemConfig.Get(rune.ID)?.ItemColor > PlainQuality).Chunk(RunesPerRow))
             {
-                m_Runes.AddCell(ScrollerDataType.Normal, towerLockRuneList.Count / InRow);
-                towerLockRuneList.AddRange([.. row, .. Enumerable.Repeat<RuneConfig?>(null, InRow - row.Length)]);
+                m_Runes.AddCell(ScrollerDataType.Normal, towerLockRuneList.Count / RunesPerRow);
+                towerLockRuneList.AddRange([.. row, .. Enumerable.Repeat<RuneConfig?>(null, RunesPerRow - row.Length)]);
             }
         }
         m_Runes.Restart();
@@ -32,7 +32,7 @@ public class RunePreviewWin : Window
     {
         if (cell is RunePreviewHeadCell head) head.runeTowerName.Text = cell.index == 0 ? Language.Get("L1062") : RuneTowerConfig.NameOfFloor(cell.index);
         else if (cell is RunePreviewCell row)
-            for (int i = 0; i < InRow; i++) row.Display(i, towerLockRuneList?.ElementAtOrDefault(cell.index * InRow + i)?.ID ?? 0);
+            for (int i = 0; i < RunesPerRow; i++) row.Display(i, towerLockRuneList?.ElementAtOrDefault(cell.index * RunesPerRow + i)?.ID ?? 0);
     }
 }
 

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>Resolving runes into essence: the gain from each rune, and the player's selection. The selection by quality is saved.</summary>
 public class RuneResolveModel : Model
 {
-    const int RootPoint = 108, OwnPoint = 10802, RememberedUntilHome = 4, MarkedAtFirst = 1;
+    const int RootPoint = 108, ResolveRedpointId = 10802, TemporaryQuality = 4, DefaultQuality = 1;
 
-    public readonly Redpoint redpoint = new(RootPoint, OwnPoint);
+    public readonly Redpoint redpoint = new(RootPoint, ResolveRedpointId);
 
     /// <summary>Pack indexes of the runes, in display order.</summary>
     public List<int> itemIndexs { get; private set; } = [];
@@ -35,31 +35,31 @@ public class RuneResolveModel : Model
     public void RefreshRedpoint() => redpoint.state =
         FuncOpen.Instance.IsFuncOpen(FuncIds.Runes) && Packs.GetPackRemainCount(PackType.RunePack) == 0 ? RedPointState.Simple : RedPointState.None;
 
-    public float GetRuneResolveGetSplinters(int id, int level, bool fromCompose) => Rules.EssenceIn(id, level, fromCompose);
-    [Spare] public float GetRuneResolveGetSouls(int id) => Rules.BaseEssence(id);
-    [Spare] public bool IsComposeSource(int sourceType) => RuneRules.GivesMagicBack(sourceType);
+    public float GetRuneResolveGetSplinters(int id, int level, bool fromCompose) => Rules.GetEssence(id, level, fromCompose);
+    [Spare] public float GetRuneResolveGetSouls(int id) => Rules.GetBaseEssence(id);
+    [Spare] public bool IsComposeSource(int sourceType) => RuneRules.ReturnsMagicEssence(sourceType);
 
-    static string KeyOf(int quality) => $"RuneBreakSelect_{PlayerDatas.Instance.baseData.PlayerID}_{quality}";
+    static string GetSaveKey(int quality) => $"RuneBreakSelect_{PlayerDatas.Instance.baseData.PlayerID}_{quality}";
 
     public bool IsQualitySign(int itemColor) =>
-        itemColor == RememberedUntilHome ? specialItemColorSign : LocalSave.GetBool(KeyOf(itemColor), itemColor == MarkedAtFirst);
+        itemColor == TemporaryQuality ? specialItemColorSign : LocalSave.GetBool(GetSaveKey(itemColor), itemColor == DefaultQuality);
 
     public void SetQualityMark(int itemColor, bool mark)
     {
-        if (itemColor == RememberedUntilHome) specialItemColorSign = mark;
-        else LocalSave.SetBool(KeyOf(itemColor), mark);
+        if (itemColor == TemporaryQuality) specialItemColorSign = mark;
+        else LocalSave.SetBool(GetSaveKey(itemColor), mark);
     }
 
     public void RefreshResolveSelect(int line) => Signals.RaiseEach(onResolveSelect, line);
 
     /// <summary>Rune at this position of the list, or null if it is gone.</summary>
-    internal RuneItem? ItemAt(int position) =>
+    internal RuneItem? GetItemAt(int position) =>
         position < itemIndexs.Count && Packs.TryGetItem(PackType.RunePack, itemIndexs[position], out RuneItem? item) ? item : null;
 
-    internal IEnumerable<RuneItem> Marked => resolveSigns.Where(static one => one.Value).Select(one => ItemAt(one.Key)).OfType<RuneItem>();
+    internal IEnumerable<RuneItem> SelectedItems => resolveSigns.Where(static one => one.Value).Select(one => GetItemAt(one.Key)).OfType<RuneItem>();
 
     /// <summary>Sorts runes before essence items, and by quality, level and kind.</summary>
-    internal void SortItems() => itemIndexs = [.. RuneModel.Pack.OrderBy(static item => item.itemType)
+    internal void SortItems() => itemIndexs = [.. RuneModel.PackRunes.OrderBy(static item => item.itemType)
         .ThenByDescending(static item => ItemConfig.Get(item.id)?.ItemColor).ThenByDescending(static item => item.level)
         .ThenByDescending(static item => item.id).Select(static item => item.index)];
 
@@ -68,7 +68,7 @@ public class RuneResolveModel : Model
     {
         resolveSigns.Clear();
         for (int i = 0; i < itemIndexs.Count; i++)
-            if (ItemAt(i) is { } item)
+            if (GetItemAt(i) is { } item)
                 resolveSigns[i] = item.itemType == RuneModel.RUNE_CREAMTYPE || IsQualitySign(ItemConfig.Get(item.id)?.ItemColor ?? 0);
     }
 
@@ -76,6 +76,6 @@ public class RuneResolveModel : Model
     {
         SetQualityMark(quality, on);
         for (int i = 0; i < itemIndexs.Count; i++)
-            if (ItemAt(i) is { itemType: RuneModel.RUNE_TYPE } item && ItemConfig.Get(item.id)?.ItemColor == quality) resolveSigns[i] = on;
+            if (GetItemAt(i) is { itemType: RuneModel.RUNE_TYPE } item && ItemConfig.Get(item.id)?.ItemColor == quality) resolveSigns[i] = on;
     }
 }

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Lists all runes in the pack. The player selects those to resolve into essence.</summary>
 public class RuneResolveWin : Window
 {
-    const int InRow = 4, AtOnce = 50, BreakEffect = 1007, EffectQueue = 2500, Qualities = 4;
+    const int RunesPerRow = 4, MaxPerRequest = 50, BreakEffect = 1007, EffectQueue = 2500, QualityCount = 4;
 
     ScrollerController m_Items;
     PressButton[] m_Checks;
@@ -15,11 +15,11 @@ public class RuneResolveWin : Window
     TreeObject m_Empty;
     UIEffect m_Flutter, m_Absorb;
 
-    const float Patience = 2;
+    const float AnswerTimeout = 2;
 
     bool doResolveItem;
-    float answersUntil;
-    Routine? waits;
+    float waitForAnswerUntil;
+    Routine? refreshRoutine;
 
     static RuneResolveModel Model => RuneResolveModel.Instance;
     static VirtualPackModel Packs => VirtualPackModel.Instance;
@@ -38,7 +38,7 @@ public class RuneResolveWin : Window
         WhileOpen(Packs, nameof(VirtualPackModel.virtualPackRefresh), (PackType pack) => { if (pack == PackType.RunePack) DisplayRuneItems(); });
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (PlayerDataType type) => { if (type is PlayerDataType.MagicEssence or PlayerDataType.RuneSplinters) RefreshResolveGetItems(); });
-        WhileOpen(Model, nameof(RuneResolveModel.onResolveSelect), (int _) => Marked());
+        WhileOpen(Model, nameof(RuneResolveModel.onResolveSelect), (int _) => OnSelectionChanged());
     }
 
     protected override void OnPreOpen()
@@ -60,8 +60,8 @@ public class RuneResolveWin : Window
 
     void StopWaiting()
     {
-        if (waits is not null) StopRoutine(waits);
-        waits = null;
+        if (refreshRoutine is not null) StopRoutine(refreshRoutine);
+        refreshRoutine = null;
     }
 
     /// <summary>After a resolve request, plays the break effect on the selected runes first and refreshes the list afterwards.</summary>
@@ -77,13 +77,13 @@ public class RuneResolveWin : Window
             var effect = EffectMgr.Instance.PlayUIEffect(BreakEffect, EffectQueue, broken.At.Parent, broken.At.LocalPosition, Vector3.Zero, false);
             lasts = effect?.duration ?? 0;
         }
-        waits = StartRoutine(MoveTogether(lasts));
+        refreshRoutine = StartRoutine(RefreshAfterEffect(lasts));
     }
 
-    IEnumerator MoveTogether(float after)
+    IEnumerator RefreshAfterEffect(float after)
     {
         yield return Waits.Seconds(after);
-        waits = null;
+        refreshRoutine = null;
         DisplayResolveItems();
         m_Flutter.Play();
     }
@@ -94,7 +94,7 @@ public class RuneResolveWin : Window
         Model.SortItems();
         Model.ResetSigns();
         m_Items.Refresh();
-        for (int row = 0; row * InRow < Model.itemIndexs.Count; row++) m_Items.AddCell(ScrollerDataType.Normal, row);
+        for (int row = 0; row * RunesPerRow < Model.itemIndexs.Count; row++) m_Items.AddCell(ScrollerDataType.Normal, row);
         m_Items.Restart();
         m_Empty.Active = Model.itemIndexs.Count == 0;
         m_Capacity.Text = $"{Packs.GetPackItemCount(PackType.RunePack)} / {Packs.GetPackCapacity(PackType.RunePack)}";
@@ -106,12 +106,12 @@ public class RuneResolveWin : Window
     {
         Model.Mark(quality, check);
         RefreshChecks();
-        Marked();
+        OnSelectionChanged();
     }
 
-    void RefreshChecks() { for (int i = 0; i < Math.Min(Qualities, m_CheckSigns.Length); i++) m_CheckSigns[i].Active = Model.IsQualitySign(i + 1); }
+    void RefreshChecks() { for (int i = 0; i < Math.Min(QualityCount, m_CheckSigns.Length); i++) m_CheckSigns[i].Active = Model.IsQualitySign(i + 1); }
 
-    void Marked()
+    void OnSelectionChanged()
     {
         m_Items.m_Scorller.RefreshVisible();
         RefreshResolveGetItems();
@@ -120,19 +120,19 @@ public class RuneResolveWin : Window
     void RefreshResolveGetItems()
     {
         var (essence, magic) = (0f, 0);
-        foreach (var item in Model.Marked)
+        foreach (var item in Model.SelectedItems)
         {
             essence += Model.GetRuneResolveGetSplinters(item.id, item.level, false);
-            magic += RuneModel.Instance.Rules.MagicIn(RuneComposeConfig.Get(item.id), item.sourceType);
+            magic += RuneModel.Instance.Rules.GetReturnedMagicEssence(RuneComposeConfig.Get(item.id), item.sourceType);
         }
         var hero = PlayerDatas.Instance.extersion;
         m_RuneEssence.Text = UIHelper.ReplaceLargeNum(hero.runeEssence);
         m_MagicEssence.Text = UIHelper.ReplaceLargeNum(hero.magicEssence);
-        Gain(m_GetRuneEssence, (long)essence);
-        Gain(m_GetMagicEssence, magic);
+        ShowGain(m_GetRuneEssence, (long)essence);
+        ShowGain(m_GetMagicEssence, magic);
     }
 
-    static void Gain(Label line, long gain)
+    static void ShowGain(Label line, long gain)
     {
         line.SetActive(gain != 0);
         line.Text = "+" + UIHelper.ReplaceLargeNum(gain);
@@ -141,11 +141,11 @@ public class RuneResolveWin : Window
     void OnResolve()
     {
         // A second request before the answer would contain runes that are already resolved.
-        if (doResolveItem && Clocks.Real < answersUntil) return;
-        ushort[] places = [.. Model.Marked.Select(static item => (ushort)item.index)];
+        if (doResolveItem && Clocks.Real < waitForAnswerUntil) return;
+        ushort[] places = [.. Model.SelectedItems.Select(static item => (ushort)item.index)];
         if (places.Length == 0) { ServerTipDetails.DisplayNormalTip(Language.Get("L1059")); return; }
-        (doResolveItem, answersUntil) = (true, Clocks.Real + Patience);
-        foreach (var batch in places.Chunk(AtOnce)) GameNetSystem.Instance.SendInfo(new CA566_tagCMRuneDecompose { PlaceIndexList = batch });
+        (doResolveItem, waitForAnswerUntil) = (true, Clocks.Real + AnswerTimeout);
+        foreach (var batch in places.Chunk(MaxPerRequest)) GameNetSystem.Instance.SendInfo(new CA566_tagCMRuneDecompose { PlaceIndexList = batch });
     }
 }
 
@@ -172,7 +172,7 @@ public class RuneResolveItem : Component
         bool marked = Model.resolveSigns.GetValueOrDefault(position);
         Model.resolveObjs.Remove(m_Container);
         m_Container.Active = false;
-        if (Model.ItemAt(position) is not { } item || ItemConfig.Get(item.id) is not { } row) return;
+        if (Model.GetItemAt(position) is not { } item || ItemConfig.Get(item.id) is not { } row) return;
         m_Container.Active = true;
         if (marked) Model.resolveObjs.Add(m_Container);
         m_Sign.Active = marked;

@@ -8,11 +8,11 @@ public enum RuneFit
 {
     Fits,
     /// <summary>The tower floor doesn't allow more multi-attribute runes.</summary>
-    TooManyDoubles,
+    TooManyMultiRunes,
     /// <summary>Too many other holes have the same attribute.</summary>
-    TooManyAlike,
+    TooManySameAttribute,
     /// <summary>The rune fits after another hole was emptied.</summary>
-    OneLeaves,
+    NeedsRemoval,
 }
 
 /// <summary>
@@ -25,8 +25,8 @@ public sealed partial class RuneRules
 
     readonly Dictionary<int, RuneConfig> runes;
     readonly Func<int, ItemConfig?> items;
-    readonly Dictionary<int, PropertyCompute> computers = [];
-    readonly Dictionary<int, int> mostLevels, baseEssence, doubles;
+    readonly Dictionary<int, PropertyCompute> attributeFormulas = [];
+    readonly Dictionary<int, int> maxLevelByQuality, baseEssence, multiRunesByFloor;
     readonly LevelFormula cost;
     readonly Dictionary<int, float> costModulus;
     readonly float multiCostModulus;
@@ -41,17 +41,17 @@ public sealed partial class RuneRules
         this.items = items;
         this.runes = runes.ToDictionary(static row => row.ID);
         foreach (int type in this.runes.Values.SelectMany(static row => row.AttrType).Distinct())
-            if (tunables($"RuneAttr{type}") is { } row) computers[type] = new(row);
-        mostLevels = Pairs(tunables("RuneMaxLV")?.Numerical1);
-        MaxLevel = mostLevels.Values.DefaultIfEmpty().Max();
+            if (tunables($"RuneAttr{type}") is { } row) attributeFormulas[type] = new(row);
+        maxLevelByQuality = ReadPairs(tunables("RuneMaxLV")?.Numerical1);
+        MaxLevel = maxLevelByQuality.Values.DefaultIfEmpty().Max();
         var raising = tunables("RuneExp");
         cost = new(raising?.Numerical1 ?? "");
         costModulus = ConfigParse.GetDic<int, float>(raising?.Numerical2) ?? [];
         multiCostModulus = raising is null ? 1 : Numbers.Read<float>(raising.Numerical3);
-        baseEssence = Pairs(raising?.Numerical4);
-        doubles = Pairs(tunables("RuneDoubleInlayCnt")?.Numerical1);
+        baseEssence = ReadPairs(raising?.Numerical4);
+        multiRunesByFloor = ReadPairs(tunables("RuneDoubleInlayCnt")?.Numerical1);
         var unlock = tunables("RuneUnlock");
-        var (floors, prices, levels) = (ConfigParse.GetMultipleStr<int>(unlock?.Numerical1) ?? [], Pairs(unlock?.Numerical2), Pairs(unlock?.Numerical3));
+        var (floors, prices, levels) = (ConfigParse.GetMultipleStr<int>(unlock?.Numerical1) ?? [], ReadPairs(unlock?.Numerical2), ReadPairs(unlock?.Numerical3));
         Conditions = [.. Enumerable.Range(0, RUNE_HOLE_COUNT).Select(hole =>
             new RuneHoleCondition(floors.ElementAtOrDefault(hole), levels.GetValueOrDefault(hole), prices.GetValueOrDefault(hole)))];
         SamePropertyHoleLimit = unlock is null ? 0 : Numbers.Read<int>(unlock.Numerical5);
@@ -61,44 +61,44 @@ public sealed partial class RuneRules
 
     readonly Dictionary<int, int[]> randomRunes = [];
 
-    static Dictionary<int, int> Pairs(string? cell) => ConfigParse.GetDic<int, int>(cell) ?? [];
+    static Dictionary<int, int> ReadPairs(string? cell) => ConfigParse.GetDic<int, int>(cell) ?? [];
 
     /// <summary>Calculates the values of all levels in advance, so that windows don't have to wait for them.</summary>
-    public void ReckonAhead()
+    public void Precalculate()
     {
-        foreach (var one in computers.Values) for (int level = 1; level <= MaxLevel; level++) one.Formula.At(level);
+        foreach (var one in attributeFormulas.Values) for (int level = 1; level <= MaxLevel; level++) one.Formula.At(level);
     }
 
-    public RuneConfig? Row(int id) => runes.GetValueOrDefault(id);
-    public int[] PropertysOf(int id) => Row(id)?.AttrType ?? [];
-    public bool IsMulti(int id) => PropertysOf(id).Length > 1;
-    public bool Shares(int one, int other) => PropertysOf(one).Intersect(PropertysOf(other)).Any();
+    public RuneConfig? GetRow(int id) => runes.GetValueOrDefault(id);
+    public int[] GetAttributes(int id) => GetRow(id)?.AttrType ?? [];
+    public bool IsMulti(int id) => GetAttributes(id).Length > 1;
+    public bool HasCommonAttribute(int one, int other) => GetAttributes(one).Intersect(GetAttributes(other)).Any();
     /// <summary>Runes that a box item can contain.</summary>
-    public int[] InBox(int item) => randomRunes.GetValueOrDefault(item) ?? [];
+    public int[] GetBoxContent(int item) => randomRunes.GetValueOrDefault(item) ?? [];
 
-    int QualityOf(int id) => items(id)?.ItemColor ?? 0;
+    int GetQuality(int id) => items(id)?.ItemColor ?? 0;
 
-    public int ValueOf(int id, int level, int type) =>
-        items(id) is { } item && computers.TryGetValue(type, out var computer) ? computer.GetPropertyValue(item.ItemColor, level, IsMulti(id)) : 0;
+    public int GetAttributeValue(int id, int level, int type) =>
+        items(id) is { } item && attributeFormulas.TryGetValue(type, out var computer) ? computer.GetPropertyValue(item.ItemColor, level, IsMulti(id)) : 0;
 
     /// <summary>Highest level of the rune, or 0 if it can't be upgraded.</summary>
-    public int MaxLevelOf(int id) => mostLevels.GetValueOrDefault(QualityOf(id));
-    public bool IsMaxLevel(int id, int level) => level >= MaxLevelOf(id);
+    public int GetMaxLevel(int id) => maxLevelByQuality.GetValueOrDefault(GetQuality(id));
+    public bool IsMaxLevel(int id, int level) => level >= GetMaxLevel(id);
 
     /// <summary>Essence needed for the next level, or 0 at the highest level.</summary>
-    public int CostOf(int id, int level)
+    public int GetLevelUpCost(int id, int level)
     {
         if (IsMaxLevel(id, level)) return 0;
-        float essence = cost.At(level + 1) * costModulus.GetValueOrDefault(QualityOf(id));
+        float essence = cost.At(level + 1) * costModulus.GetValueOrDefault(GetQuality(id));
         return (int)MathF.Floor(IsMulti(id) ? essence * multiCostModulus : essence);
     }
 
     /// <summary>Level that a new rune reaches with the given essence.</summary>
-    public int LevelFor(int id, float essence)
+    public int GetLevelByEssence(int id, float essence)
     {
-        int most = MaxLevelOf(id);
+        int most = GetMaxLevel(id);
         float sum = 0;
-        for (int level = 1; level < most; level++) if (essence < (sum += CostOf(id, level))) return level;
+        for (int level = 1; level < most; level++) if (essence < (sum += GetLevelUpCost(id, level))) return level;
         return most;
     }
 
@@ -106,23 +106,23 @@ public sealed partial class RuneRules
     /// Essence contained in the rune: its base value and the cost of its levels. For composing, the first level counts with its upgrade cost
     /// instead of the base value.
     /// </summary>
-    public float EssenceIn(int id, int level, bool forComposing)
+    public float GetEssence(int id, int level, bool forComposing)
     {
         if (items(id) is { Type: RUNE_CREAMTYPE } cream) return cream.EffectValueA1;
         float sum = 0;
-        for (int step = 0; step < level; step++) sum += step == 0 && !forComposing ? baseEssence.GetValueOrDefault(QualityOf(id)) : CostOf(id, step);
+        for (int step = 0; step < level; step++) sum += step == 0 && !forComposing ? baseEssence.GetValueOrDefault(GetQuality(id)) : GetLevelUpCost(id, step);
         return sum;
     }
 
     /// <summary>
     /// Sources of a rune, stored in its item data. Runes whose source is composed or unset return their magic essence when they are resolved.
     /// </summary>
-    public const int Found = 1, Composed = 2, ComposedOnce = 0;
-    public static bool GivesMagicBack(int source) => source is Composed or ComposedOnce;
+    public const int SourceFound = 1, SourceComposed = 2, SourceUnset = 0;
+    public static bool ReturnsMagicEssence(int source) => source is SourceComposed or SourceUnset;
 
     /// <summary>Magic essence returned when the rune is resolved.</summary>
-    public int MagicIn(RuneComposeConfig? recipe, int source) => recipe is not null && IsMulti(recipe.TagItemID) && GivesMagicBack(source) ? recipe.NeedMJ : 0;
+    public int GetReturnedMagicEssence(RuneComposeConfig? recipe, int source) => recipe is not null && IsMulti(recipe.TagItemID) && ReturnsMagicEssence(source) ? recipe.NeedMJ : 0;
 
     /// <summary>Base essence of a rune or essence item, without its levels.</summary>
-    public float BaseEssence(int id) => items(id) is { Type: RUNE_CREAMTYPE } cream ? cream.EffectValueA1 : baseEssence.GetValueOrDefault(QualityOf(id));
+    public float GetBaseEssence(int id) => items(id) is { Type: RUNE_CREAMTYPE } cream ? cream.EffectValueA1 : baseEssence.GetValueOrDefault(GetQuality(id));
 }

@@ -16,7 +16,7 @@ public enum SablecrestSkillState { Lock, Unlockable, Unlocked }
 /// <summary>Skills for high-level heroes. Equipment makes them available, and the player then unlocks them.</summary>
 public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int Function = FuncIds.Crests, AreaPoint = 117;
+    const int Function = FuncIds.Crests, ParentRedpointId = 117;
 
     /// <summary>Job bit → skills, sorted by required equipment level.</summary>
     readonly Dictionary<int, List<int>> sablecrestSkills = [];
@@ -26,7 +26,7 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
     bool serverInited;
     int m_SelectSkill;
 
-    public readonly Redpoint redpoint = new(AreaPoint, 11702);
+    public readonly Redpoint redpoint = new(ParentRedpointId, 11702);
     public event Action<int>? skillRefresh, selectSkillRefresh;
 
     static int JobBit => 1 << PlayerDatas.Instance.baseData.Job;
@@ -60,7 +60,7 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     void ParseConfig()
     {
-        foreach (var (name, asked) in ReadRules(FuncConfigConfig.Get("EquipMorvane")?.Numerical3))
+        foreach (var (name, asked) in ReadConditions(FuncConfigConfig.Get("EquipMorvane")?.Numerical3))
         {
             if (SkillConfig.Get(name) is not { } row) continue;
             if (!sablecrestSkills.TryGetValue(row.UseType, out var ofJob)) sablecrestSkills[row.UseType] = ofJob = [];
@@ -71,7 +71,7 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
     }
 
     /// <summary>Reads the conditions from JSON: {"skill":{"level":[slots]}}</summary>
-    internal static IEnumerable<(int Skill, SablecrestSkillCondition Asked)> ReadRules(string? cell)
+    internal static IEnumerable<(int Skill, SablecrestSkillCondition Asked)> ReadConditions(string? cell)
     {
         JsonObject? rules = null;
         try { rules = string.IsNullOrEmpty(cell) ? null : JsonNode.Parse(cell) as JsonObject; }

@@ -20,7 +20,7 @@ public class SablecrestSkillWin : Window
 
     protected override void OnPreOpen()
     {
-        DropTarget();
+        RemoveFlyTarget();
         int ready = Model.mySkills.Find(static one => Model.GetSkillState(one) == SablecrestSkillState.Unlockable);
         Model.selectSkill = ready > 0 ? ready : Model.mySkills.FirstOrDefault();
         DisplaySkillDetail();
@@ -36,7 +36,7 @@ public class SablecrestSkillWin : Window
         list.Refresh();
         foreach (int skill in Model.mySkills) list.AddCell(ScrollerDataType.Header, skill, static cell => Model.selectSkill = cell.index);
         list.Restart();
-        JumpTo(Model.selectSkill);
+        ScrollToSkill(Model.selectSkill);
     }
 
     protected override void OnPreClose()
@@ -45,10 +45,10 @@ public class SablecrestSkillWin : Window
         Model.skillRefresh -= OnSkillRefresh;
         ActivateShow.prepareFlySkillEvent -= OnFlyStart;
         ActivateShow.complelteFlySkillEvent -= OnFlyComplete;
-        DropTarget();
+        RemoveFlyTarget();
     }
 
-    void JumpTo(int skill)
+    void ScrollToSkill(int skill)
     {
         if (m_Controller.Live()?.m_Scorller is { } list && Model.mySkills.IndexOf(skill) is >= 0 and var at)
             list.Position = Math.Clamp(list.StartOf(at), 0, MathF.Max(0, list.ScrollLength));
@@ -83,7 +83,7 @@ public class SablecrestSkillWin : Window
     void OnFlyStart(ActivateShow.ActivateFunc kind, int skill)
     {
         if (kind != ActivateShow.ActivateFunc.SablecrestSkill || !Model.mySkills.Contains(skill)) return;
-        JumpTo(skill);
+        ScrollToSkill(skill);
         var cells = m_Controller.Live()?.m_Scorller.VisibleCells.OfType<SablecrestSkillCell>() ?? [];
         if (cells.FirstOrDefault(cell => cell.index == skill)?.skillIcon.Live() is not { } icon) return;
         flyTarget = icon.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>();
@@ -94,11 +94,11 @@ public class SablecrestSkillWin : Window
     void OnFlyComplete(ActivateShow.ActivateFunc kind)
     {
         if (kind != ActivateShow.ActivateFunc.SablecrestSkill) return;
-        DropTarget();
+        RemoveFlyTarget();
         RefreshCells();
     }
 
-    void DropTarget()
+    void RemoveFlyTarget()
     {
         flyTarget.Live()?.Destroy();
         flyTarget = null;

@@ -25,10 +25,10 @@ public class SkillButtonPet : CellView
         lockObj.Active = !isUnlock;
         lockLvText.Owner.Active = !isUnlock && !isAll;
         lockLvText.Text = Language.Get("Companion_Rank", skillUnlock);
-        skillBtn.SetListener(() => { if (skillType == SkillType.MountSkill) TellMount(row); else TellPet(row); });
+        skillBtn.SetListener(() => { if (skillType == SkillType.MountSkill) ShowMountSkill(row); else ShowPetSkill(row); });
     }
 
-    static void TellMount(SkillConfig row)
+    static void ShowMountSkill(SkillConfig row)
     {
         const SkillDetails.SkillSourceType source = SkillDetails.SkillSourceType.MountSkill;
         if (mountModel.GetMountSkillAndItem.TryGetValue(row.SkillID, out var one))
@@ -37,10 +37,10 @@ public class SkillButtonPet : CellView
             return;
         }
         mountModel.TryGetHorseSkills(SkillConfig.GetSkillEffectValue(row), out var like);
-        ShowSum(row, source, like.Where(mountModel.IsSkillUnlock), mountModel.GetSkillEffectGroup);
+        ShowGroupTotal(row, source, like.Where(mountModel.IsSkillUnlock), mountModel.GetSkillEffectGroup);
     }
 
-    static void TellPet(SkillConfig row)
+    static void ShowPetSkill(SkillConfig row)
     {
         const SkillDetails.SkillSourceType source = SkillDetails.SkillSourceType.PetSkill;
         if (petModel.TryGetPetId(row.SkillID, out int pet))
@@ -49,14 +49,14 @@ public class SkillButtonPet : CellView
             return;
         }
         petModel.TryGetPetSkills(SkillConfig.GetSkillEffectValue(row), out var like);
-        ShowSum(row, source, like.Where(petModel.IsSkillUnlock), petModel.GetSkillEffectGroup);
+        ShowGroupTotal(row, source, like.Where(petModel.IsSkillUnlock), petModel.GetSkillEffectGroup);
     }
 
     static void Show(SkillConfig row, SkillDetails.SkillSourceType source, string? owner, int level) => SkillDetails.ShowSkillDetails(row.SkillID, source,
         row.FightPower, owner is null ? ["", ""] : [row.Description, Language.Get("pet_SkillTipLv", owner, level)]);
 
     /// <summary>Shows the total effect of all skills of the group.</summary>
-    static void ShowSum(SkillConfig row, SkillDetails.SkillSourceType source, IEnumerable<int> skills, Func<int, SkillConfig.SkillEffectGroup> effectsOf)
+    static void ShowGroupTotal(SkillConfig row, SkillDetails.SkillSourceType source, IEnumerable<int> skills, Func<int, SkillConfig.SkillEffectGroup> effectsOf)
     {
         var sums = new float[SkillConfig.GetSkillEffectValue(row).effects.Count(static effect => effect > 0)];
         int power = 0;

@@ -22,15 +22,15 @@ public static class SkillDetails
         else if (type == SkillSourceType.PlayerSkill) skillSource = skillConfig?.SkillName ?? "";
         skillDescriptions.AddRange(type switch
         {
-            SkillSourceType.GodWeaponSkill => [Words, second],
+            SkillSourceType.GodWeaponSkill => [Description, second],
             SkillSourceType.PetSkill or SkillSourceType.MountSkill => [first, .. SignIn(skillId), second],
             SkillSourceType.ViewHorsePet => [first, second],
-            _ => [Words],
+            _ => [Description],
         });
         if (!WindowCenter.Instance.IsOpen("SkillDetailsWin")) WindowCenter.Instance.Open("SkillDetailsWin");
     }
 
-    static string Words => UIHelper.ReplaceNewLine(skillConfig?.Description ?? "");
+    static string Description => UIHelper.ReplaceNewLine(skillConfig?.Description ?? "");
 
     /// <summary>Additional line for skills that grow with each day on which the player has signed in.</summary>
     static IEnumerable<string> SignIn(int skillId)

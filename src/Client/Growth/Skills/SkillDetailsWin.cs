@@ -14,7 +14,7 @@ public class SkillDetailsWin : Window
     {
         var row = SkillDetails.skillConfig;
         m_SkillIcon.SetSprite(row?.IconName ?? "");
-        var (first, second) = row is null ? ("", "") : Heading(row);
+        var (first, second) = row is null ? ("", "") : GetHeading(row);
         m_SkillInfo1.Write(first);
         m_SkillInfo2.Write(second);
         for (int i = 0; i < m_Descriptions.Length; i++)
@@ -27,7 +27,7 @@ public class SkillDetailsWin : Window
         m_FightPower.Write($"+{SkillDetails.fightPower}");
     }
 
-    static (string First, string Second) Heading(SkillConfig row) => SkillDetails.sourceType switch
+    static (string First, string Second) GetHeading(SkillConfig row) => SkillDetails.sourceType switch
     {
         SkillDetails.SkillSourceType.GodWeaponSkill or SkillDetails.SkillSourceType.BlastFurnace => (SkillDetails.skillSource, row.SkillName),
         SkillDetails.SkillSourceType.PetSkill or SkillDetails.SkillSourceType.MountSkill or SkillDetails.SkillSourceType.ViewHorsePet =>

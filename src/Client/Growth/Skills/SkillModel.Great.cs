@@ -12,10 +12,10 @@ public partial class SkillModel
         event Action onSkillMatchPageUpdate;
     }
 
-    static ISkillMatch? Match => LuaUtility.Global.Get<ISkillMatch>("SkillMatchModel");
+    static ISkillMatch? MatchScript => LuaUtility.Global.Get<ISkillMatch>("SkillMatchModel");
 
     /// <summary>Skills for auto-play in their order of use. Null means that all learned skills are used.</summary>
-    public List<int>? GetSkillMatchs() => Match?.GetSkills();
+    public List<int>? GetSkillMatchs() => MatchScript?.GetSkills();
     void RaiseMatchUpdate() => Signals.RaiseEach(onSkillMatchPageUpdate);
 
     /// <summary>Whether the player should check the auto-play skills, because the reiki roots have changed. Saved on the device.</summary>
@@ -35,7 +35,7 @@ public partial class SkillModel
     public int GetXpSkillID()
     {
         int skill = xpSkillsDic.GetValueOrDefault(Hero.Job);
-        return Treasures.TryGetSkill(skill, out var raised) ? raised.GetSkillConfig(raised.level)?.SkillID ?? skill : skill;
+        return TreasureSkills.TryGetSkill(skill, out var raised) ? raised.GetSkillConfig(raised.level)?.SkillID ?? skill : skill;
     }
 
     public bool IsXpSkill(int skillId) =>
@@ -64,20 +64,20 @@ public partial class SkillModel
             if (IsXpSkill(skill.id))
             {
                 found = true;
-                Lay(pos, EmptyCell);
+                SetQuickSetting(pos, EmptyCell);
                 continue;
             }
             last = pos;
             if (!found) continue;
-            Lay(pos - 1, QuickSetting.Instance.GetQuickSetting(QuickSetting.QuickSettingType.Skill, pos));
-            Lay(pos, EmptyCell);
+            SetQuickSetting(pos - 1, QuickSetting.Instance.GetQuickSetting(QuickSetting.QuickSettingType.Skill, pos));
+            SetQuickSetting(pos, EmptyCell);
         }
         if (!found) return;
         int free = GetActSkills().Find(id => Learned.GetSKillById(id) is not null && !IsXpSkill(id) && Learned.ContainsQuickSkill(id) < 0);
-        if (last == QUICK_SKILL_COUNT - 1 && free > 0) Lay(last, MathUtils.Convert10To64(free));
+        if (last == QUICK_SKILL_COUNT - 1 && free > 0) SetQuickSetting(last, MathUtils.Convert10To64(free));
         QuickSetting.Instance.SendPackage();
         Learned.SetQuickSkills();
     }
 
-    static void Lay(int pos, string cell) => QuickSetting.Instance.SetQuickSetting(QuickSetting.QuickSettingType.Skill, cell, pos);
+    static void SetQuickSetting(int pos, string cell) => QuickSetting.Instance.SetQuickSetting(QuickSetting.QuickSettingType.Skill, cell, pos);
 }

@@ -13,7 +13,7 @@ public struct PassSkillLimit
 public partial class SkillModel
 {
     /// <summary>Key of the hero's own values. The server sends them in the same record as quest values.</summary>
-    const int OwnValues = 1;
+    const int HeroValuesKey = 1;
 
     readonly List<PassSkillLimit> passSkillLimits = [];
     /// <summary>Slot → links that help to unlock it. Link → its text.</summary>
@@ -26,24 +26,24 @@ public partial class SkillModel
     /// <summary>Bits of the unlock conditions that the hero's quests have met.</summary>
     public uint taskHoleCondition { get; set; }
 
-    void ParsePassive()
+    void ReadPassiveConditions()
     {
         if (FuncConfigConfig.Get("PassSkillEquipLimit") is { } limits)
         {
-            foreach (var (hole, asked) in Json(limits.Numerical1)) AddLimit(Numbers.ReadOr<int>(hole), asked as JsonObject);
+            foreach (var (hole, asked) in ParseJson(limits.Numerical1)) AddLimit(Numbers.ReadOr<int>(hole), asked as JsonObject);
             passEquipCnt = Numbers.ReadOr<int>(limits.Numerical2);
             taskHoleDict = ConfigParse.GetDic<int, int>(limits.Numerical4) ?? [];
         }
         if (FuncConfigConfig.Get("PassSkillEquipGetWay") is { } ways)
         {
-            foreach (var (hole, list) in Json(ways.Numerical1))
+            foreach (var (hole, list) in ParseJson(ways.Numerical1))
                 passEquipGetWays[Numbers.ReadOr<int>(hole)] = [.. (list as JsonArray ?? []).Select(static way => (int)way!)];
             foreach (var (way, text) in ConfigParse.GetDic<int, string>(ways.Numerical2) ?? []) passEquipGetWayTxts[way] = text;
         }
         betterPassSkills.AddRange(ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("SpecialPassSkills")?.Numerical1) ?? []);
     }
 
-    static JsonObject Json(string cell)
+    static JsonObject ParseJson(string cell)
     {
         try { return JsonNode.Parse(cell) as JsonObject ?? []; }
         catch (JsonException wrong) { DebugEx.LogErrorFormat("SkillModel: {0}", wrong.Message); return []; }
@@ -76,10 +76,10 @@ public partial class SkillModel
 
     public int PassOpenHoleCount() => Enumerable.Range(0, passEquipCnt).Count(IsPassSkillHoleOpen);
 
-    static uint Bits(Dictionary<int, Dictionary<string, string>> told) =>
-        told.GetValueOrDefault(OwnValues)?.GetValueOrDefault(TASKHOLEKEY) is { } text ? Numbers.ReadOr<uint>(text) : 0;
+    static uint GetUnlockedBits(Dictionary<int, Dictionary<string, string>> told) =>
+        told.GetValueOrDefault(HeroValuesKey)?.GetValueOrDefault(TASKHOLEKEY) is { } text ? Numbers.ReadOr<uint>(text) : 0;
 
-    public bool IsTaskHoleUnlock(int condition) => (Bits(TaskModel.Instance._DicTaskInformation) >> condition & 1) == 1;
+    public bool IsTaskHoleUnlock(int condition) => (GetUnlockedBits(TaskModel.Instance._DicTaskInformation) >> condition & 1) == 1;
 
     /// <summary>Returns whether the player can pay to complete the quest that unlocks the slot.</summary>
     public bool IsImmediatelyUnlock(int hole) =>
@@ -98,8 +98,8 @@ public partial class SkillModel
 
     void TaskInformationUpdate(int id, Dictionary<int, Dictionary<string, string>> information)
     {
-        if (information.GetValueOrDefault(OwnValues)?.ContainsKey(TASKHOLEKEY) != true) return;
-        uint open = Bits(information), fresh = open & ~taskHoleCondition;
+        if (information.GetValueOrDefault(HeroValuesKey)?.ContainsKey(TASKHOLEKEY) != true) return;
+        uint open = GetUnlockedBits(information), fresh = open & ~taskHoleCondition;
         if (playerLoginOk)
         {
             for (int one = minTaskHole; one <= maxTaskHole; one++) if ((fresh >> one & 1) == 1) UnlockPassHole = one;

@@ -87,7 +87,7 @@ public partial class SkillModel
     }
 
     /// <summary>Fills the first two slots automatically if the player hasn't placed any passive skill.</summary>
-    void EquipFirst()
+    void EquipInitialSkills()
     {
         const int first = 2;
         if (GetEquipPassSkillCnt() > 0) return;

@@ -5,15 +5,15 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 {
     public const int ACT_SKILL_NUM = 8, PASS_SKILL_NUM = 12, QUICK_SKILL_COUNT = 8, ACT_SKILL_TYPE = 1, PASS_SKILL_TYPE = 2;
     public const string TASKHOLEKEY = "OpenSkillSlots";
-    internal const int PanelPoint = 103, ActivePoint = 10301;
-    const int MatchPoint = 1030101, DropSound = 28;
+    internal const int PanelRedpointId = 103, ActiveRedpointId = 10301;
+    const int MatchRedpointId = 1030101, DropSound = 28;
 
     /// <summary>Job → default skills for empty places of the skill bar, and job → ultimate skill.</summary>
     readonly Dictionary<int, List<int>> quickBaseSkillDic = [];
     readonly Dictionary<int, int> xpSkillsDic = [];
 
-    public readonly Redpoint skillRedpoint = new(1, PanelPoint), redpoint = new(PanelPoint, ActivePoint);
-    public readonly Redpoint skillMatchRedpoint = new(ActivePoint, MatchPoint);
+    public readonly Redpoint skillRedpoint = new(1, PanelRedpointId), redpoint = new(PanelRedpointId, ActiveRedpointId);
+    public readonly Redpoint skillMatchRedpoint = new(ActiveRedpointId, MatchRedpointId);
 
     public event Action? OnRefreshSltSkill, OnAutoUseXpEvent, UpdatePassEquipSkillEvent, taskUnlockUpdate, onSkillMatchPageUpdate;
 
@@ -30,23 +30,23 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
-    static TreasureSkillModel Treasures => TreasureSkillModel.Instance;
+    static TreasureSkillModel TreasureSkills => TreasureSkillModel.Instance;
 
     public override void Init()
     {
-        ParseActive();
-        ParsePassive();
+        ReadActiveSkills();
+        ReadPassiveConditions();
         TaskModel.Event_TaskInformation += TaskInformationUpdate;
-        if (Match is { } match) match.onSkillMatchPageUpdate += RaiseMatchUpdate;
+        if (MatchScript is { } match) match.onSkillMatchPageUpdate += RaiseMatchUpdate;
     }
 
     public override void UnInit()
     {
         TaskModel.Event_TaskInformation -= TaskInformationUpdate;
-        if (Match is { } match) match.onSkillMatchPageUpdate -= RaiseMatchUpdate;
+        if (MatchScript is { } match) match.onSkillMatchPageUpdate -= RaiseMatchUpdate;
     }
 
-    void ParseActive()
+    void ReadActiveSkills()
     {
         const int jobs = 3;
         for (int job = 1; job <= jobs; job++)
@@ -73,7 +73,7 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public void OnPlayerLoginOk()
     {
-        EquipFirst();
+        EquipInitialSkills();
         playerLoginOk = true;
         UpdateSkillMatchRedpoint();
     }
@@ -83,14 +83,14 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public int GetQuickSkillIdByPos(int pos) => Learned.GetQuickSkillByPos(pos)?.id ?? GetQuickBaseSkillArray(Hero.Job)?.ElementAtOrDefault(pos) ?? 0;
 
     /// <summary>One skill of each type: the learned level, or the first level if the hero hasn't learned it.</summary>
-    public List<int> GetActSkills() => Shown(skillActDict.GetValueOrDefault(1 << Hero.Job)?.Values);
+    public List<int> GetActSkills() => GetShownSkills(skillActDict.GetValueOrDefault(1 << Hero.Job)?.Values);
 
-    internal static List<int> Shown(IEnumerable<List<int>>? kinds)
+    internal static List<int> GetShownSkills(IEnumerable<List<int>>? kinds)
     {
         var hidden = Learned.GetFilterPlayerSkill(Hero.Job) ?? [];
-        return [.. (kinds ?? []).Where(static forms => forms.Count > 0).Select(Known).Where(id => !hidden.Contains(id))];
+        return [.. (kinds ?? []).Where(static forms => forms.Count > 0).Select(GetLearnedLevel).Where(id => !hidden.Contains(id))];
 
-        static int Known(List<int> forms) => forms.Find(static id => Learned.GetSKillById(id) is not null) is > 0 and var known ? known : forms[0];
+        static int GetLearnedLevel(List<int> forms) => forms.Find(static id => Learned.GetSKillById(id) is not null) is > 0 and var known ? known : forms[0];
     }
 
     public void RefreshSltSkill() => Signals.RaiseEach(OnRefreshSltSkill);

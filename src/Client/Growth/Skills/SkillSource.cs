@@ -6,6 +6,6 @@ static class SkillSource
     static TreasureModel Treasures => TreasureModel.Instance;
 
     /// <summary>Name of the treasure that brings the skill, or the skill's own name if there is none.</summary>
-    internal static string NameOf(int skill) =>
-        Treasures.GetTreasureBySkillId(skill) is > 0 and var treasure ? TreasureModel.NameOf(treasure) : SkillConfig.Get(skill)?.SkillName ?? "";
+    internal static string GetSourceName(int skill) =>
+        Treasures.GetTreasureBySkillId(skill) is > 0 and var treasure ? TreasureModel.GetName(treasure) : SkillConfig.Get(skill)?.SkillName ?? "";
 }

@@ -140,7 +140,7 @@ public partial class DTC0310_tagRoleSkillChange : DtcBasic<H0310_tagRoleSkillCha
 {
     const float Milliseconds = 1000;
     /// <summary>Function type of skills that only modify other skills.</summary>
-    const int SpecialSkill = 2;
+    const int ModifierSkill = 2;
 
     public override void Done(H0310_tagRoleSkillChange change)
     {
@@ -150,7 +150,7 @@ public partial class DTC0310_tagRoleSkillChange : DtcBasic<H0310_tagRoleSkillCha
         Model<TreasureSkillModel>().OnReceivePackage(change.OldSkillID, id);
         Model<TalentModel>().UpdateTalentSkill(change.OldSkillID, id);
         Model<SablecrestSkillModel>().OnReceivePackage(change);
-        if (PlayerDatas.Instance.hero is { } hero) Rest(hero, id, change.RemainTime / Milliseconds);
+        if (PlayerDatas.Instance.hero is { } hero) SetCooldown(hero, id, change.RemainTime / Milliseconds);
         SkillHelper.Instance.BindSkill(id);
     }
 
@@ -159,12 +159,12 @@ public partial class DTC0310_tagRoleSkillChange : DtcBasic<H0310_tagRoleSkillCha
     static bool IsXpSkill(int id) => ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("XpSkillID")?.Numerical1) is { } skills
         && skills.TryGetValue(PlayerDatas.Instance.baseData.Job, out int skill) && skill == id;
 
-    static void Rest(GA_Hero hero, int id, float seconds)
+    static void SetCooldown(GA_Hero hero, int id, float seconds)
     {
         if (hero.SkillMgr.Get(id) is { } skill) skill.cd = seconds;
         if (SkillConfig.Get(id) is not { } row) return;
         Skill.RaiseRefreshCD(id, seconds, row.CoolDownTime / Milliseconds);
-        if (row.FuncType == SpecialSkill) SkillHelper.Instance.OnSpSkillChange(row.SkillTypeID, row.SkillLV);
+        if (row.FuncType == ModifierSkill) SkillHelper.Instance.OnSpSkillChange(row.SkillTypeID, row.SkillLV);
         InstanceResourcesLoader.PreloadSkillEffect(id);
     }
 }

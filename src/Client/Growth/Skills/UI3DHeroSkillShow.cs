@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class UI3DHeroSkillShow : Singleton<UI3DHeroSkillShow>
 {
     /// <summary>Seconds before the first animation, and between two starts.</summary>
-    const float Breath = 0.5f, Every = 2.6f;
+    const float StartDelay = 0.5f, RepeatInterval = 2.6f;
 
     MotionMachine? body;
     float next;
@@ -15,21 +15,21 @@ public class UI3DHeroSkillShow : Singleton<UI3DHeroSkillShow>
     public SFXController? skillEffect { get; set; }
 
     /// <summary>Returns whether the skill has an animation. Passive skills have none.</summary>
-    public static bool CanShow(int skill) => SkillConfig.Get(skill) is { } row && GAStaticDefine.StateOfSkill(row.Skillactmark) != 0;
+    public static bool CanShow(int skill) => SkillConfig.Get(skill) is { } row && GAStaticDefine.GetSkillState(row.Skillactmark) != 0;
 
     public void Begin(ModelView stage, int skill)
     {
         stage.Show(new UI3DShowHero().Make(UI3DModelExhibition.Own(PlayerDatas.Instance.baseData.Job), stage.At));
         (cacheSkillId, hero, body) = (skill, stage.Figure?.At, stage.Figure?.Below<MotionMachine>(true));
-        next = Clocks.Real + Breath;
+        next = Clocks.Real + StartDelay;
     }
 
     /// <summary>Called each frame while the window is open.</summary>
     public void Follow()
     {
         if (Clocks.Real < next || body.Live() is not { } machine || SkillConfig.Get(cacheSkillId) is not { } row) return;
-        next = Clocks.Real + Every;
-        machine.Play(GAStaticDefine.StateOfSkill(row.Skillactmark));
+        next = Clocks.Real + RepeatInterval;
+        machine.Play(GAStaticDefine.GetSkillState(row.Skillactmark));
     }
 
     public void End()

@@ -17,11 +17,11 @@ public class YinJiModel : Model, IBeforePlayerDataInitialize
     public void BeginFadeAway() => yinjiEndTime = Clocks.Game + Hero.yinjiTime * Milliseconds;
 
     /// <summary>Returns the number of imprints that the skill needs at any level.</summary>
-    public static bool WantsImprints(int skillId, out int count) =>
+    public static bool NeedsImprints(int skillId, out int count) =>
         GeneralDefine.skillYinjis.TryGetValue(SkillConfig.Get(skillId)?.SkillTypeID ?? skillId, out count);
 
     /// <summary>Returns whether the hero can use the skill. Only the wood variant of a skill needs imprints.</summary>
-    public bool IsSkillYinjiEnough(int skillId) => WantsImprints(skillId, out int wanted)
+    public bool IsSkillYinjiEnough(int skillId) => NeedsImprints(skillId, out int wanted)
         && TreasureSkillModel.Instance.TryGetExpertSkill(skillId, out int form)
         && TalentHelper.RequireProperty(SkillConfig.Get(form)) == (int)PropertyType.Wood && Hero.yinjiCount >= wanted;
 }

@@ -49,8 +49,8 @@ public partial class GatherSoulComposeModel : Model
         }
     }
 
-    public List<int> SoulsOf(ComposeCategory category) => categoryDict.GetValueOrDefault(category) ?? [];
-    public ComposeCategory CategoryOf(int itemId) => composeCategories.FirstOrDefault(one => categoryDict[one].Contains(itemId));
+    public List<int> GetSouls(ComposeCategory category) => categoryDict.GetValueOrDefault(category) ?? [];
+    public ComposeCategory GetCategory(int itemId) => composeCategories.FirstOrDefault(one => categoryDict[one].Contains(itemId));
 
     /// <summary>Returns whether the soul can be composed, with its recipe.</summary>
     public bool TryGetCompose(int itemId, [NotNullWhen(true)] out GatherSoulComposeConfig? compose) =>

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Composes souls. Shows the recipes by category, and the selected recipe with its materials and result.</summary>
 public class GatherSoulComposeWin : Window
 {
-    const int NoRecipe = 1, TooYoung = 2, LacksSplinters = 3, LacksCores = 4, LacksSouls = 5;
+    const int NoRecipe = 1, LevelTooLow = 2, MissingSplinters = 3, MissingCores = 4, MissingSouls = 5;
 
     FoldList m_Categories;
     TreeObject m_ContainerCompose, m_ContainerNothing, m_ContainerWell;
@@ -28,11 +28,11 @@ public class GatherSoulComposeWin : Window
         m_Categories.OnChoose = static category => Model.selectCategory = Model.composeCategories[category - 1];
         m_Categories.OnChooseBelow = static soul => Model.selectItemId = soul;
         m_Compose.SetListener(Compose);
-        WhileOpen(Model, nameof(GatherSoulComposeModel.onSelectCategoryChange), OnCategory);
-        WhileOpen(Model, nameof(GatherSoulComposeModel.onSelectComposeItemChange), OnSoul);
-        WhileOpen(Souls, nameof(GatheringSoulModel.gatherSoulPackRefresh), OnSouls);
-        WhileOpen(Souls, nameof(GatheringSoulModel.gatherSoulHolesRefresh), OnSouls);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+        WhileOpen(Model, nameof(GatherSoulComposeModel.onSelectCategoryChange), OnCategoryChanged);
+        WhileOpen(Model, nameof(GatherSoulComposeModel.onSelectComposeItemChange), OnRecipeChanged);
+        WhileOpen(Souls, nameof(GatheringSoulModel.gatherSoulPackRefresh), OnSoulsChanged);
+        WhileOpen(Souls, nameof(GatheringSoulModel.gatherSoulHolesRefresh), OnSoulsChanged);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroDataChanged);
         WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), OnMakeItemAnswer);
     }
 
@@ -40,7 +40,7 @@ public class GatherSoulComposeWin : Window
     protected override void OnPreOpen()
     {
         int made = Model.ExistInComposeMat(Model.jumpGatherSoulItem.id, out var recipe) ? recipe.TagItemID : 0;
-        (Model.selectCategory, Model.selectItemId) = (Model.CategoryOf(made), made);
+        (Model.selectCategory, Model.selectItemId) = (Model.GetCategory(made), made);
         DisplaySelect();
         DisplayCompose();
     }
@@ -50,13 +50,13 @@ public class GatherSoulComposeWin : Window
     void DisplaySelect()
     {
         var all = Model.composeCategories;
-        m_Categories.Show([.. all.Select(static (one, at) => new FoldList.Entry(at + 1, NameOf(one), [.. Model.SoulsOf(one).Select(static soul =>
+        m_Categories.Show([.. all.Select(static (one, at) => new FoldList.Entry(at + 1, GetCategoryName(one), [.. Model.GetSouls(one).Select(static soul =>
             new FoldList.Entry(soul, ItemConfig.Get(soul) is { } row ? UIHelper.AppendColor(row.ItemColor, row.ItemName, true) : ""))]))],
             all.ToList().IndexOf(Model.selectCategory) + 1, Model.selectItemId);
     }
 
     /// <summary>Heading of a category, composed of quality, number of attributes and kind.</summary>
-    static string NameOf(GatherSoulComposeModel.ComposeCategory one)
+    static string GetCategoryName(GatherSoulComposeModel.ComposeCategory one)
     {
         string quality = $"QualityName_{one.quality}", does = $"SoulPropertyCountName_{one.propertyCount}";
         string[] words = one.category switch
@@ -70,28 +70,28 @@ public class GatherSoulComposeWin : Window
         return string.Join(' ', words.Select(static word => Language.Get(word)));
     }
 
-    void OnCategory()
+    void OnCategoryChanged()
     {
         Model.jumpGatherSoulItem = default;
-        if (!Model.SoulsOf(Model.selectCategory).Contains(Model.selectItemId)) Model.selectItemId = 0;
+        if (!Model.GetSouls(Model.selectCategory).Contains(Model.selectItemId)) Model.selectItemId = 0;
         DisplaySelect();
         DisplayCompose();
     }
 
-    void OnSoul()
+    void OnRecipeChanged()
     {
         Model.jumpGatherSoulItem = default;
         DisplaySelect();
         DisplayCompose();
     }
 
-    void OnSouls()
+    void OnSoulsChanged()
     {
         if (Model.jumpGatherSoulItem.id != 0 && !Souls.CheckExist(Model.jumpGatherSoulItem)) Model.jumpGatherSoulItem = default;
         DisplayCompose();
     }
 
-    void OnHero(PlayerDataType type)
+    void OnHeroDataChanged(PlayerDataType type)
     {
         if (type is PlayerDataType.LV or PlayerDataType.CDBPlayerRefresh_SoulSplinters or PlayerDataType.CDBPlayerRefresh_SoulCore) DisplayCompose();
     }
@@ -102,7 +102,7 @@ public class GatherSoulComposeWin : Window
         m_ContainerCompose.Active = m_ContainerWell.Active = recipe is not null;
         m_ContainerNothing.Active = recipe is null;
         if (recipe is null || ItemConfig.Get(recipe.TagItemID) is not { } row) return;
-        var going = Souls.SoulsFor(recipe, Model.jumpGatherSoulItem);
+        var going = Souls.SelectMaterials(recipe, Model.jumpGatherSoulItem);
         for (int i = 0; i < m_RequireItems.Length; i++)
         {
             bool isAsked = i < recipe.NeedItem.Length, isThere = isAsked && going[i] is not null;
@@ -114,7 +114,7 @@ public class GatherSoulComposeWin : Window
         }
         m_Splinters.Display(Money.SoulSplinters, recipe.NeedSoulSplinters);
         m_Cores.Display(Money.SoulCores, recipe.NeedSoulCore);
-        int level = Souls.Rules.LevelOfMade(recipe, going.Select(static soul => (soul?.id ?? 0, soul?.level ?? 0)));
+        int level = Souls.Rules.GetComposedLevel(recipe, going.Select(static soul => (soul?.id ?? 0, soul?.level ?? 0)));
         m_Result.Display(recipe.TagItemID, level);
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Kind.Text = $"{GatheringSoulModel.GetEquipHoleName(row.ID)}, {Language.Get("Z1024", level)}";
@@ -124,18 +124,18 @@ public class GatherSoulComposeWin : Window
     }
 
     /// <summary>First condition that isn't met, or 0 if the soul can be composed.</summary>
-    static int Refusal() => Recipe is not { } recipe ? NoRecipe
-        : PlayerDatas.Instance.baseData.LV < recipe.NeedLV ? TooYoung
-        : UIHelper.GetMoneyCnt(Money.SoulSplinters) < (ulong)recipe.NeedSoulSplinters ? LacksSplinters
-        : UIHelper.GetMoneyCnt(Money.SoulCores) < (ulong)recipe.NeedSoulCore ? LacksCores
-        : Souls.SoulsFor(recipe, Model.jumpGatherSoulItem).Contains(null) ? LacksSouls : 0;
+    static int GetError() => Recipe is not { } recipe ? NoRecipe
+        : PlayerDatas.Instance.baseData.LV < recipe.NeedLV ? LevelTooLow
+        : UIHelper.GetMoneyCnt(Money.SoulSplinters) < (ulong)recipe.NeedSoulSplinters ? MissingSplinters
+        : UIHelper.GetMoneyCnt(Money.SoulCores) < (ulong)recipe.NeedSoulCore ? MissingCores
+        : Souls.SelectMaterials(recipe, Model.jumpGatherSoulItem).Contains(null) ? MissingSouls : 0;
 
     static void Compose()
     {
-        int error = Refusal();
+        int error = GetError();
         if (error > NoRecipe) SysNotifyMgr.Instance.ShowTip($"GatherSoulComposeError_{error}");
         if (error != 0 || Recipe is not { } recipe) return;
-        var going = Souls.SoulsFor(recipe, Model.jumpGatherSoulItem);
+        var going = Souls.SelectMaterials(recipe, Model.jumpGatherSoulItem);
         GameNetSystem.Instance.SendInfo(new CA51C_tagCMGatherSoulCompound
         {
             PackList = [.. going.Select(static soul => (byte)soul!.placeType)],

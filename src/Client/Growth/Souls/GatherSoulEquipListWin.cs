@@ -25,7 +25,7 @@ public class GatherSoulEquipListWin : Window
     {
         if (Model.TryGetItem(selectHole, out _)) Model.TryGetSatisfyReplaceSouls(selectHole, equipList);
         else Model.TryGetSatisfyEquipSouls(selectHole, equipList);
-        equipList = [.. GatheringSoulModel.JustSelectBest(equipList).Order(GatheringSoulModel.By(Model.CommonSort))];
+        equipList = [.. GatheringSoulModel.JustSelectBest(equipList).Order(GatheringSoulModel.CreateComparer(Model.CommonSort))];
         m_Nothing.Active = equipList.Count == 0;
         m_Souls.Fill(equipList.Count, EquipGatherSoul);
     }

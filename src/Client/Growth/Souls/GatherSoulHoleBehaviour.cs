@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>One soul hole. The layout sets its number.</summary>
 public class GatherSoulHoleBehaviour : Component
 {
-    const int ArrivesEffect = 3079, EffectQueue = 2100;
+    const int EquipEffect = 3079, EffectQueue = 2100;
 
     int hole;
     TreeObject m_ContainerItem, m_EquipSign, m_ContainerLock, m_Redpoint;
@@ -16,7 +16,7 @@ public class GatherSoulHoleBehaviour : Component
 
     public int Hole => hole;
 
-    protected override void OnCreated() => m_Button.SetListener(Press);
+    protected override void OnCreated() => m_Button.SetListener(OnClick);
 
     public void Display()
     {
@@ -25,7 +25,7 @@ public class GatherSoulHoleBehaviour : Component
         (m_ContainerItem.Active, m_ContainerLock.Active, m_EquipSign.Active) = (existItem, !open, open && !existItem);
         var row = ItemConfig.Get(soul?.id ?? 0);
         m_Ground.SetSprite($"SoulHole_{row?.ItemColor ?? 0}");
-        m_Condition.Text = open ? "" : Language.Get("GatherSoulHoleOpenCondition", Model.LevelOf(hole));
+        m_Condition.Text = open ? "" : Language.Get("GatherSoulHoleOpenCondition", Model.GetUnlockLevel(hole));
         DisplayRedpoint();
         if (row is null) return;
         m_Icon.SetSprite(row.IconKey);
@@ -33,20 +33,20 @@ public class GatherSoulHoleBehaviour : Component
         m_Level.Text = $"{soul!.level}";
     }
 
-    public void DisplayRedpoint() => m_Redpoint.Active = Model.PointsAt(hole);
+    public void DisplayRedpoint() => m_Redpoint.Active = Model.HasRedpoint(hole);
 
     /// <summary>The server has sent this hole again. Plays an effect if it was filled.</summary>
     public void Refresh()
     {
         bool wasEmpty = !existItem;
         Display();
-        if (wasEmpty && existItem && Model.serverInited) EffectMgr.Instance.PlayUIEffect(ArrivesEffect, EffectQueue, At, false);
+        if (wasEmpty && existItem && Model.serverInited) EffectMgr.Instance.PlayUIEffect(EquipEffect, EffectQueue, At, false);
     }
 
-    void Press()
+    void OnClick()
     {
         if (Model.TryGetItem(hole, out _)) ItemTipUtility.ShowGatherSoul(PackType.InterimPack, hole);
-        else if (!Model.IsHoleUnlock(hole)) SysNotifyMgr.Instance.ShowTip("GatherSoulHoleOpenCondition", Model.LevelOf(hole));
+        else if (!Model.IsHoleUnlock(hole)) SysNotifyMgr.Instance.ShowTip("GatherSoulHoleOpenCondition", Model.GetUnlockLevel(hole));
         else if (!Model.ContainsEquipSoul(hole)) SysNotifyMgr.Instance.ShowTip("NoneSoulSatisfyEquip");
         else
         {

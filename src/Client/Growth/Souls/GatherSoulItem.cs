@@ -19,7 +19,7 @@ public class GatherSoulItem : VirtualPackItem
     public GatherSoulItem Copy() => (GatherSoulItem)MemberwiseClone();
 
     /// <summary>Data for showing the soul in a cell or tip.</summary>
-    public VirtualItem Shown => new(placeType == InHole ? PackType.InterimPack : PackType.GatherSoul, id, index, level);
+    public VirtualItem DisplayItem => new(placeType == InHole ? PackType.InterimPack : PackType.GatherSoul, id, index, level);
 
     public override void ParsePackItem(int index, uint data)
     {
@@ -47,9 +47,9 @@ public class GatherSoulItem : VirtualPackItem
     }
 
     /// <summary>Compares by number of attributes, quality and level. Returns 1 if this soul is better, -1 if the other is.</summary>
-    public int Compare(GatherSoulItem other) => Math.Sign((Rules.AttributesOf(id).Length, itemColor, level)
-        .CompareTo((Rules.AttributesOf(other.id).Length, other.itemColor, other.level)));
+    public int Compare(GatherSoulItem other) => Math.Sign((Rules.GetAttributes(id).Length, itemColor, level)
+        .CompareTo((Rules.GetAttributes(other.id).Length, other.itemColor, other.level)));
 
-    public bool ExistSameProperty(int other) => Rules.ShareAttribute(id, other);
+    public bool ExistSameProperty(int other) => Rules.HasCommonAttribute(id, other);
     [Spare] public bool IsEqual(GatherSoulItem other) => (id, index, level, placeType) == (other.id, other.index, other.level, other.placeType);
 }

@@ -13,13 +13,13 @@ public class GatherSoulItemBehaviour : Component
 
     static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
-    protected override void OnCreated() => m_Button.SetListener(Look);
+    protected override void OnCreated() => m_Button.SetListener(ShowTip);
 
     /// <summary>Shows a kind of soul. An id of 0 empties the cell.</summary>
     public void Display(int id, int level) => Show(id == 0 ? default : new(PackType.Deleted, id, 0, level));
 
     /// <summary>Shows the soul at this index of the pack. -1 empties the cell.</summary>
-    public void Display(int index) => Show(GatheringSoulModel.InPack(index)?.Shown ?? default);
+    public void Display(int index) => Show(GatheringSoulModel.GetPackSoul(index)?.DisplayItem ?? default);
 
     void Show(VirtualItem item)
     {
@@ -46,11 +46,11 @@ public class GatherSoulItemBehaviour : Component
             : UIHelper.AppendColor(count < requireCount ? TextColType.Red : TextColType.LightYellow, $"{count}", true) + $"/{requireCount}");
     }
 
-    void Look()
+    void ShowTip()
     {
         if (displayItem.packType == PackType.GatherSoul)
         {
-            if (GatheringSoulModel.InPack(displayItem.index) is not null) ItemTipUtility.ShowGatherSoul(PackType.GatherSoul, displayItem.index);
+            if (GatheringSoulModel.GetPackSoul(displayItem.index) is not null) ItemTipUtility.ShowGatherSoul(PackType.GatherSoul, displayItem.index);
         }
         else if (displayItem.id == 0) return;
         else if (ItemTipUtility.GetTipType(displayItem.id) == ItemTipUtility.TipType.GatherSoul)

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Upgrades the soul in a hole with soul dust.</summary>
 public class GatherSoulLevelUpWin : Window
 {
-    const int RisesEffect = 3078, EffectQueue = 3100;
+    const int LevelUpEffect = 3078, EffectQueue = 3100;
 
     /// <summary>Hole with the soul to upgrade. Must be set before the window opens.</summary>
     public static int selectHole;
@@ -22,11 +22,11 @@ public class GatherSoulLevelUpWin : Window
     protected override void AddListeners()
     {
         m_LevelUp.SetListener(LevelUp);
-        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHoleRefresh), OnHole);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHoleRefresh), OnHoleChanged);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroDataChanged);
     }
 
-    void OnHero(PlayerDataType type)
+    void OnHeroDataChanged(PlayerDataType type)
     {
         if (type == PlayerDataType.CDBPlayerRefresh_SoulDust && Model.TryGetItem(selectHole, out var soul)) DisplayCost(soul);
     }
@@ -42,7 +42,7 @@ public class GatherSoulLevelUpWin : Window
         m_Icon.SetSprite(row.IconKey);
         m_Ground.SetSprite($"SoulHole_{row.ItemColor}");
         DisplayCost(soul);
-        int[] gives = Model.Rules.AttributesOf(soul.id);
+        int[] gives = Model.Rules.GetAttributes(soul.id);
         bool grows = !Model.IsGatherSoulMaxLevel(soul.id, level);
         for (int i = 0; i < m_Propertys.Length; i++)
         {
@@ -62,13 +62,13 @@ public class GatherSoulLevelUpWin : Window
         m_ContainerLevelUp.Active = !m_ContainerMaxLevel.Active;
     }
 
-    void OnHole(int hole)
+    void OnHoleChanged(int hole)
     {
         if (hole != selectHole) return;
         if (!Model.TryGetItem(hole, out _)) { CloseImmediately(); return; }
         int before = level;
         Display();
-        if (level > before && Model.serverInited) EffectMgr.Instance.PlayUIEffect(RisesEffect, EffectQueue, m_Icon.At, false);
+        if (level > before && Model.serverInited) EffectMgr.Instance.PlayUIEffect(LevelUpEffect, EffectQueue, m_Icon.At, false);
     }
 
     static void LevelUp()

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Proposes souls that the hero probably doesn't need and resolves them into soul dust. The player removes those to keep.</summary>
 public class GatherSoulResolveWin : Window
 {
-    const int ResolvesEffect = 3080, EffectQueue = 3100, DefaultQuality = 2;
-    const float Unfolded = 0, Folded = 180;
+    const int ResolveEffect = 3080, EffectQueue = 3100, DefaultQuality = 2;
+    const float UnfoldedAngle = 0, FoldedAngle = 180;
 
     int m_LineCount = 6, selectQuality = DefaultQuality;
     ScrollerController m_Souls;
@@ -24,7 +24,7 @@ public class GatherSoulResolveWin : Window
         m_QualityBtn.SetListener(() => m_QualitySort.SetActive(true));
         m_Resolve.SetListener(Resolve);
         WhileOpen(Model, nameof(GatheringSoulModel.oneKeyResolveRefresh), Redraw);
-        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), DropWhatIsGone);
+        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), RemoveMissingSouls);
         WhileOpen(m_QualitySort, nameof(SortTable.onSelectSortEvent), OnSelectQuality);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (PlayerDataType type) => { if (type == PlayerDataType.CDBPlayerRefresh_SoulDust) DisplayDust(); });
@@ -51,7 +51,7 @@ public class GatherSoulResolveWin : Window
     }
 
     /// <summary>Updates the arrow each frame, because the quality list can close by itself.</summary>
-    protected override void LateUpdate() => m_Arrow.At.LocalAngles = new(0, 0, m_QualitySort.Owner.Active ? Unfolded : Folded);
+    protected override void LateUpdate() => m_Arrow.At.LocalAngles = new(0, 0, m_QualitySort.Owner.Active ? UnfoldedAngle : FoldedAngle);
 
     void Display()
     {
@@ -74,7 +74,7 @@ public class GatherSoulResolveWin : Window
         m_SoulDust.Text = $"{UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Money.SoulDust))} {more}";
     }
 
-    void DropWhatIsGone()
+    void RemoveMissingSouls()
     {
         for (int i = 0; i < Model.resolveItems.Count; i++)
             if (Model.resolveItems[i] is { } soul && !Model.CheckExist(soul)) Model.resolveItems[i] = null;
@@ -101,7 +101,7 @@ public class GatherSoulResolveWin : Window
 
     void OnMakeItemAnswer(H0721_tagMakeItemAnswer answer)
     {
-        if (answer.MakeType == (byte)MakeType.GatherSoulDecompose) EffectMgr.Instance.PlayUIEffect(ResolvesEffect, EffectQueue, At, false);
+        if (answer.MakeType == (byte)MakeType.GatherSoulDecompose) EffectMgr.Instance.PlayUIEffect(ResolveEffect, EffectQueue, At, false);
     }
 }
 

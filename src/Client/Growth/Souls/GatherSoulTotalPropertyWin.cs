@@ -5,13 +5,13 @@ public class GatherSoulTotalPropertyWin : Window
 {
     ScrollerController m_Propertys;
     TreeObject m_Nothing;
-    List<(int Property, int Value)> together = [];
+    List<(int Property, int Value)> totals = [];
 
     static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
     protected override void AddListeners()
     {
-        m_Propertys.OnRefreshCell += (_, cell) => ((SoulPropertyCell)cell).Display(together[cell.index].Property, together[cell.index].Value);
+        m_Propertys.OnRefreshCell += (_, cell) => ((SoulPropertyCell)cell).Display(totals[cell.index].Property, totals[cell.index].Value);
         WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHolesRefresh), DisplayProperty);
     }
 
@@ -19,9 +19,9 @@ public class GatherSoulTotalPropertyWin : Window
 
     void DisplayProperty()
     {
-        together = Model.Together();
-        m_Nothing.Active = together.Count == 0;
-        m_Propertys.Fill(together.Count);
+        totals = Model.GetTotalAttributes();
+        m_Nothing.Active = totals.Count == 0;
+        m_Propertys.Fill(totals.Count);
     }
 }
 
@@ -31,11 +31,11 @@ static class SoulRows
     internal static void ShowSoul(this PropertyBehaviour[] rows, int id, int level)
     {
         var rules = GatheringSoulModel.Instance.Rules;
-        int[] gives = rules.AttributesOf(id);
+        int[] gives = rules.GetAttributes(id);
         for (int i = 0; i < rows.Length; i++)
         {
             rows[i].SetActive(i < gives.Length);
-            if (i < gives.Length) rows[i].DisplayUpper(gives[i], rules.ValueOf(id, gives[i], level));
+            if (i < gives.Length) rows[i].DisplayUpper(gives[i], rules.GetAttributeValue(id, gives[i], level));
         }
     }
 }

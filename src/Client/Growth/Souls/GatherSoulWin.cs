@@ -5,8 +5,8 @@ namespace Vexal.UI;
 /// <summary>The soul holes with their souls, and the soul pack.</summary>
 public class GatherSoulWin : Window
 {
-    const int FlyEffect = 3076, EffectQueue = 2200, Lights = 3;
-    const float Between = 0.1f, Flies = 1;
+    const int FlyEffect = 3076, EffectQueue = 2200, FlyEffectCount = 3;
+    const float FlyEffectInterval = 0.1f, FlySeconds = 1;
 
     int m_PackLineCount = 5;
     GatherSoulHoleBehaviour[] m_GatherSoulHoles;
@@ -18,9 +18,9 @@ public class GatherSoulWin : Window
     PressButton m_GetSoul, m_GotoCompose, m_Resolve, m_ViewProperty;
 
     readonly List<UIEffect> flyEffects = [];
-    readonly List<Routine> flights = [];
+    readonly List<Routine> flyRoutines = [];
     /// <summary>Position of the soul that is being resolved. The effect starts there.</summary>
-    Vector3? leaving;
+    Vector3? resolvePosition;
 
     static GatheringSoulModel Model => GatheringSoulModel.Instance;
     static VirtualPackModel Packs => VirtualPackModel.Instance;
@@ -35,19 +35,19 @@ public class GatherSoulWin : Window
         m_TouchDust.AddPointerDownListener(() => ViewMoneyType(Money.SoulDust, m_TouchDust));
         m_TouchSplinters.AddPointerDownListener(() => ViewMoneyType(Money.SoulSplinters, m_TouchSplinters));
         m_TouchCore.AddPointerDownListener(() => ViewMoneyType(Money.SoulCores, m_TouchCore));
-        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHoleRefresh), OnHole);
-        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHolesRefresh), DisplayTies);
+        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHoleRefresh), OnHoleChanged);
+        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHolesRefresh), DisplayLinks);
         WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), DisplayPack);
         WhileOpen(Model, nameof(GatheringSoulModel.prepareResolveEvent), OnPrepareResolve);
         WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), OnMakeItemAnswer);
-        WhileOpen(RedpointCenter.Instance, nameof(RedpointCenter.redpointValueChangeEvent), OnRedpoint);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+        WhileOpen(RedpointCenter.Instance, nameof(RedpointCenter.redpointValueChangeEvent), OnRedpointChanged);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroDataChanged);
     }
 
     protected override void OnPreOpen()
     {
         foreach (var hole in m_GatherSoulHoles) hole.Display();
-        DisplayTies();
+        DisplayLinks();
         if (m_Pack.GetNumberOfCells() == 0) m_Pack.Fill((Packs.GetPackCapacity(PackType.GatherSoul) + m_PackLineCount - 1) / m_PackLineCount);
         DisplayPack();
         DisplayMoney();
@@ -56,16 +56,16 @@ public class GatherSoulWin : Window
     protected override void OnPreClose()
     {
         WindowCenter.Instance.Close<GatherSoulTotalPropertyWin>();
-        foreach (var flight in flights) StopRoutine(flight);
+        foreach (var flight in flyRoutines) StopRoutine(flight);
         foreach (var light in flyEffects) light.StopImediatly();
-        flights.Clear();
+        flyRoutines.Clear();
         flyEffects.Clear();
-        leaving = null;
+        resolvePosition = null;
     }
 
-    void OnHole(int hole) => Array.Find(m_GatherSoulHoles, one => one.Hole == hole).Live()?.Refresh();
+    void OnHoleChanged(int hole) => Array.Find(m_GatherSoulHoles, one => one.Hole == hole).Live()?.Refresh();
 
-    void DisplayTies()
+    void DisplayLinks()
     {
         for (int i = 0; i < m_Ties.Length; i++) m_Ties[i].Active = Model.TryGetItem(i, out _) && Model.TryGetItem((i + 1) % m_Ties.Length, out _);
     }
@@ -82,21 +82,21 @@ public class GatherSoulWin : Window
         (m_SoulDust.Text, m_SoulSplinters.Text, m_SoulCore.Text) = (Has(Money.SoulDust), Has(Money.SoulSplinters), Has(Money.SoulCores));
     }
 
-    void OnHero(PlayerDataType type)
+    void OnHeroDataChanged(PlayerDataType type)
     {
         if (type is PlayerDataType.CDBPlayerRefresh_SoulDust or PlayerDataType.CDBPlayerRefresh_SoulSplinters
             or PlayerDataType.CDBPlayerRefresh_SoulCore)
             DisplayMoney();
     }
 
-    void OnRedpoint(int id)
+    void OnRedpointChanged(int id)
     {
         if (id != Model.equipRedpoint.id && id != Model.replaceRedpoint.id && id != Model.levelUpRedpoint.id) return;
         foreach (var hole in m_GatherSoulHoles) hole.DisplayRedpoint();
-        foreach (var soul in SoulsInSight) soul.ShowBest();
+        foreach (var soul in VisibleSouls) soul.ShowBest();
     }
 
-    IEnumerable<GatherSoulItemBehaviour> SoulsInSight => m_Pack.Owner.AllBelow<GatherSoulItemBehaviour>(false);
+    IEnumerable<GatherSoulItemBehaviour> VisibleSouls => m_Pack.Owner.AllBelow<GatherSoulItemBehaviour>(false);
 
     static void GetSoul()
     {
@@ -118,13 +118,13 @@ public class GatherSoulWin : Window
     }
 
     void OnPrepareResolve(PackType pack, int index) =>
-        leaving = SoulsInSight.FirstOrDefault(soul => soul.displayItem.packType == pack && soul.displayItem.index == index)?.At.Position;
+        resolvePosition = VisibleSouls.FirstOrDefault(soul => soul.displayItem.packType == pack && soul.displayItem.index == index)?.At.Position;
 
     void OnMakeItemAnswer(H0721_tagMakeItemAnswer answer)
     {
-        if (answer.MakeType != (byte)MakeType.GatherSoulDecompose || leaving is not { } from) return;
-        leaving = null;
-        if (StartRoutine(Fly(from, m_TouchDust.At.Position)) is { } flight) flights.Add(flight);
+        if (answer.MakeType != (byte)MakeType.GatherSoulDecompose || resolvePosition is not { } from) return;
+        resolvePosition = null;
+        if (StartRoutine(Fly(from, m_TouchDust.At.Position)) is { } flight) flyRoutines.Add(flight);
     }
 
     /// <summary>An effect flies from the resolved soul to the soul dust counter.</summary>
@@ -133,14 +133,14 @@ public class GatherSoulWin : Window
         float far = Vector3.Distance(from, to);
         if (far == 0) yield break;
         var way = (to - from) / far;
-        for (int i = 0; i < Lights; i++)
+        for (int i = 0; i < FlyEffectCount; i++)
         {
-            yield return Waits.Seconds(Between);
+            yield return Waits.Seconds(FlyEffectInterval);
             if (EffectMgr.Instance.PlayUIEffect(FlyEffect, EffectQueue, At, true) is not { } light) yield break;
             flyEffects.Add(light);
             light.At.Position = from;
             var flight = light.Owner.GetOrAdd<BezierMove>();
-            flight.duration = Flies;
+            flight.duration = FlySeconds;
             flight.Begin(from, from + new Vector3(-way.Y, way.X, 0) * Chance.Float(-far, far) * 0.3f + way * far * 0.4f, to, () =>
             {
                 flyEffects.Remove(light);

@@ -7,7 +7,7 @@ public partial class GatheringSoulModel
     public List<int> packIndexs { get; } = [];
     public List<int> topBestSoulIndexs { get; } = [];
 
-    internal static GatherSoulItem? InPack(int index) => Packs.TryGetItem(PackType.GatherSoul, index, out GatherSoulItem? soul) ? soul : null;
+    internal static GatherSoulItem? GetPackSoul(int index) => Packs.TryGetItem(PackType.GatherSoul, index, out GatherSoulItem? soul) ? soul : null;
 
     /// <summary>
     /// Returns whether a soul from the pack can be placed in the hole. It may share attributes with the soul that it replaces there.
@@ -16,20 +16,20 @@ public partial class GatheringSoulModel
     {
         error = 0;
         if (item.placeType != GatherSoulItem.InPack) return false;
-        error = Rules.Refusal(item.id, hole, PlayerDatas.Instance.baseData.LV, WornIn);
-        if (error == SoulRules.SharesAttribute && IsSamePropertyCompareHole(hole, item)) error = 0;
+        error = Rules.GetError(item.id, hole, PlayerDatas.Instance.baseData.LV, GetEquippedId);
+        if (error == SoulRules.DuplicateAttribute && IsSamePropertyCompareHole(hole, item)) error = 0;
         return error == 0;
     }
 
     public bool SatisfyEquipSoul(GatherSoulItem item, int hole) => SatisfyEquipSoul(item, hole, out _);
     public bool IsSamePropertyCompareHole(int hole, GatherSoulItem item) => TryGetItem(hole, out var worn) && worn.ExistSameProperty(item.id);
     /// <summary>First other hole whose soul shares an attribute with this one, or -1 for none.</summary>
-    public int IsSamePropertyCompareHoles(int exclude, GatherSoulItem item) => Rules.HoleLike(item.id, exclude, WornIn);
+    public int IsSamePropertyCompareHoles(int exclude, GatherSoulItem item) => Rules.FindSimilarHole(item.id, exclude, GetEquippedId);
 
     /// <summary>Finds the hole whose soul shares an attribute with this one and would be replaced.</summary>
     public bool SatisfyReplace(GatherSoulItem item, out int hole)
     {
-        var like = Worn.FirstOrDefault(worn => worn.gatherSoulType == item.gatherSoulType && worn.ExistSameProperty(item.id));
+        var like = EquippedSouls.FirstOrDefault(worn => worn.gatherSoulType == item.gatherSoulType && worn.ExistSameProperty(item.id));
         hole = like?.index ?? 0;
         return like is not null;
     }
@@ -37,37 +37,37 @@ public partial class GatheringSoulModel
     /// <summary>Returns whether the soul is listed as a replacement for the one in the hole.</summary>
     public bool SatisfyReplace(int hole, GatherSoulItem item) => item.itemType != SoulRules.Essence && TryGetItem(hole, out var worn)
         && item.itemType == worn.itemType
-        && (IsSamePropertyCompareHoles(hole, item) < 0 || worn.ExistSameProperty(item.id) && CountOf(item) > CountOf(worn));
+        && (IsSamePropertyCompareHoles(hole, item) < 0 || worn.ExistSameProperty(item.id) && CountAttributes(item) > CountAttributes(worn));
 
-    int CountOf(GatherSoulItem item) => Rules.AttributesOf(item.id).Length;
+    int CountAttributes(GatherSoulItem item) => Rules.GetAttributes(item.id).Length;
 
     /// <summary>
     /// Returns whether the soul is listed for an empty hole. For the core hole, other souls with the same attribute are removed first.
     /// </summary>
-    bool MayLive(GatherSoulItem item, int hole) =>
-        SatisfyEquipSoul(item, hole, out int error) || error == SoulRules.SharesAttribute && hole == coreHole;
+    bool CanPlace(GatherSoulItem item, int hole) =>
+        SatisfyEquipSoul(item, hole, out int error) || error == SoulRules.DuplicateAttribute && hole == coreHole;
 
-    public bool ContainsEquipSoul(int hole) => Pack.Any(soul => MayLive(soul, hole));
-    public bool TryGetSatisfyEquipSouls(int hole, List<GatherSoulItem> equipList) => Collect(equipList, soul => MayLive(soul, hole));
+    public bool ContainsEquipSoul(int hole) => PackSouls.Any(soul => CanPlace(soul, hole));
+    public bool TryGetSatisfyEquipSouls(int hole, List<GatherSoulItem> equipList) => Collect(equipList, soul => CanPlace(soul, hole));
     public bool TryGetSatisfyReplaceSouls(int hole, List<GatherSoulItem> replaceList) => Collect(replaceList, soul => SatisfyReplace(hole, soul));
 
     static bool Collect(List<GatherSoulItem> list, Func<GatherSoulItem, bool> fits)
     {
         list.Clear();
-        list.AddRange(Pack.Where(fits));
+        list.AddRange(PackSouls.Where(fits));
         return list.Count > 0;
     }
 
     /// <summary>Returns whether no other soul with the same attribute has a higher quality.</summary>
     public bool IsBestSoul(GatherSoulItem item, int excludePlaceType, int excludeIndex) =>
-        !Worn.Concat(Pack.Where(static soul => soul.gatherSoulType != GatherSoulType.Essence))
+        !EquippedSouls.Concat(PackSouls.Where(static soul => soul.gatherSoulType != GatherSoulType.Essence))
             .Any(other => (other.placeType, other.index) != (excludePlaceType, excludeIndex) && other.itemColor > item.itemColor
                 && other.ExistSameProperty(item.id));
 
     /// <summary>Sorts by number of attributes, then quality, then importance for the hero's job.</summary>
-    public int CommonSort(GatherSoulItem a, GatherSoulItem b) => (CountOf(b), b.itemColor, RankOf(a)).CompareTo((CountOf(a), a.itemColor, RankOf(b)));
+    public int CommonSort(GatherSoulItem a, GatherSoulItem b) => (CountAttributes(b), b.itemColor, GetSortRank(a)).CompareTo((CountAttributes(a), a.itemColor, GetSortRank(b)));
 
-    int RankOf(GatherSoulItem soul) => GetPropertyHighestSort(Rules.AttributesOf(soul.id));
+    int GetSortRank(GatherSoulItem soul) => GetPropertyHighestSort(Rules.GetAttributes(soul.id));
 
     /// <summary>Sorts by kind, then like <see cref="CommonSort"/>, then by level.</summary>
     public int CommonSort2(GatherSoulItem a, GatherSoulItem b)
@@ -89,21 +89,21 @@ public partial class GatheringSoulModel
         return [.. souls.Where(soul => !dropped.Contains(soul))];
     }
 
-    internal static Comparer<GatherSoulItem> By(Comparison<GatherSoulItem> order) => Comparer<GatherSoulItem>.Create(order);
+    internal static Comparer<GatherSoulItem> CreateComparer(Comparison<GatherSoulItem> order) => Comparer<GatherSoulItem>.Create(order);
 
     void RefreshGatherSoulPack()
     {
-        var best = JustSelectBest(ForEmptyHoles());
+        var best = JustSelectBest(FindSoulsForEmptyHoles());
         if (best.Count == 0)
-            best = JustSelectBest([.. Pack.Where(soul => SatisfyReplace(soul, out int hole) && soul.Compare(gatherSoulHoleDict[hole]) > 0)]);
+            best = JustSelectBest([.. PackSouls.Where(soul => SatisfyReplace(soul, out int hole) && soul.Compare(gatherSoulHoleDict[hole]) > 0)]);
         topBestSoulIndexs.Clear();
         topBestSoulIndexs.AddRange(best.Select(static soul => soul.index));
         packIndexs.Clear();
-        packIndexs.AddRange(best.Order(By(CommonSort)).Concat(Pack.Except(best).Order(By(CommonSort2))).Select(static soul => soul.index));
+        packIndexs.AddRange(best.Order(CreateComparer(CommonSort)).Concat(PackSouls.Except(best).Order(CreateComparer(CommonSort2))).Select(static soul => soul.index));
         Signals.RaiseEach(gatherSoulPackRefresh);
     }
 
     /// <summary>Souls that fit into an empty hole. Holes of the same type accept the same souls, so only one of each type is checked.</summary>
-    List<GatherSoulItem> ForEmptyHoles() =>
-        [.. EmptyHoles.DistinctBy(hole => Rules.Holes[hole].Type).SelectMany(hole => Pack.Where(soul => SatisfyEquipSoul(soul, hole))).Distinct()];
+    List<GatherSoulItem> FindSoulsForEmptyHoles() =>
+        [.. EmptyHoles.DistinctBy(hole => Rules.Holes[hole].Type).SelectMany(hole => PackSouls.Where(soul => SatisfyEquipSoul(soul, hole))).Distinct()];
 }

@@ -10,16 +10,16 @@ public partial class GatheringSoulModel
         SrcBackpack = (byte)from, SrcIndex = (ushort)index, DesBackPack = (byte)to, DestIndex = (ushort)place,
     });
 
-    static void MoveIn(GatherSoulItem item, int hole) => SendEquipPack(PackType.GatherSoul, item.index, PackType.InterimPack, hole);
-    static void MoveOut(int hole) => SendEquipPack(PackType.InterimPack, hole, PackType.GatherSoul, 0);
+    static void SendPlace(GatherSoulItem item, int hole) => SendEquipPack(PackType.GatherSoul, item.index, PackType.InterimPack, hole);
+    static void SendRemove(int hole) => SendEquipPack(PackType.InterimPack, hole, PackType.GatherSoul, 0);
 
     /// <summary>Places the soul in the first empty hole that accepts it.</summary>
     public void ExecuteEquipSoul(GatherSoulItem item)
     {
-        if (EmptyHoles.Where(hole => SatisfyEquipSoul(item, hole)).ToArray() is [var first, ..]) MoveIn(item, first);
+        if (EmptyHoles.Where(hole => SatisfyEquipSoul(item, hole)).ToArray() is [var first, ..]) SendPlace(item, first);
     }
 
-    public void ExecuteEquipSoul(GatherSoulItem item, int hole) { if (MayLive(item, hole)) Settle(item, hole); }
+    public void ExecuteEquipSoul(GatherSoulItem item, int hole) { if (CanPlace(item, hole)) PlaceSoul(item, hole); }
 
     /// <summary>Replaces a soul that shares an attribute. There is only one core hole, so a core soul always replaces the current one.</summary>
     public void ExecuteReplaceSoul(GatherSoulItem item)
@@ -31,26 +31,26 @@ public partial class GatheringSoulModel
 
     public void TryExecuteReplaceSoul(int hole, GatherSoulItem item)
     {
-        if (TryGetItem(hole, out var worn) && worn.itemType == item.itemType) Settle(item, hole);
+        if (TryGetItem(hole, out var worn) && worn.itemType == item.itemType) PlaceSoul(item, hole);
     }
 
     /// <summary>Places the soul after removing others that share an attribute with it. Does nothing if the pack has no room for them.</summary>
-    void Settle(GatherSoulItem item, int hole)
+    void PlaceSoul(GatherSoulItem item, int hole)
     {
-        int[] leaving = [.. Worn.Where(other => other.index != hole && other.ExistSameProperty(item.id)).Select(static other => other.index)];
-        if (leaving.Length > 0 && !HasRoom(leaving.Length)) return;
-        foreach (int other in leaving) MoveOut(other);
-        MoveIn(item, hole);
+        int[] leaving = [.. EquippedSouls.Where(other => other.index != hole && other.ExistSameProperty(item.id)).Select(static other => other.index)];
+        if (leaving.Length > 0 && !CheckPackRoom(leaving.Length)) return;
+        foreach (int other in leaving) SendRemove(other);
+        SendPlace(item, hole);
     }
 
-    static bool HasRoom(int souls)
+    static bool CheckPackRoom(int souls)
     {
         if (Packs.GetPackRemainCount(PackType.GatherSoul) >= souls) return true;
         SysNotifyMgr.Instance.ShowTip("GeRen_qorth_676165", (int)PackType.GatherSoul);
         return false;
     }
 
-    public void ExecutePutOffSoul(GatherSoulItem item) { if (item.placeType == GatherSoulItem.InHole && HasRoom(1)) MoveOut(item.index); }
+    public void ExecutePutOffSoul(GatherSoulItem item) { if (item.placeType == GatherSoulItem.InHole && CheckPackRoom(1)) SendRemove(item.index); }
 
     static void CloseTip() => WindowCenter.Instance.Close<GatherSoulTipWin>();
 
@@ -58,10 +58,10 @@ public partial class GatheringSoulModel
     {
         switch (type)
         {
-            case ItemOperateType.compose: ComposeWith(item); break;
+            case ItemOperateType.compose: OpenCompose(item); break;
             case ItemOperateType.Resolve or ItemOperateType.dismantle:
                 bool isBest = type == ItemOperateType.Resolve && item.itemType != SoulRules.Essence && IsBestSoul(item, item.placeType, item.index);
-                if (isBest || item.itemColor >= RARA_GATHERSOUL_QUALITY) AskThenResolve(item); else ExecuteResolve(item);
+                if (isBest || item.itemColor >= RARA_GATHERSOUL_QUALITY) ConfirmResolve(item); else ExecuteResolve(item);
                 break;
             case ItemOperateType.Wear: Wear(item); break;
             case ItemOperateType.Replace:
@@ -71,15 +71,15 @@ public partial class GatheringSoulModel
         }
     }
 
-    static void ComposeWith(GatherSoulItem item)
+    static void OpenCompose(GatherSoulItem item)
     {
         if (!FuncOpen.Instance.IsFuncOpen(FuncIds.SoulCompose)) { FuncOpen.Instance.ProcessorFuncErrorTip(FuncIds.SoulCompose); return; }
         CloseTip();
-        Recipes.jumpGatherSoulItem = item.Shown;
+        ComposeModel.jumpGatherSoulItem = item.DisplayItem;
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.GatherSoul271);
     }
 
-    void AskThenResolve(GatherSoulItem item)
+    void ConfirmResolve(GatherSoulItem item)
     {
         var shown = item.Copy();
         ConfirmCancel.ShowPopConfirm(Language.Get(Title), Language.Get("BestGatherSoulResolveConfirm"), yes => { if (yes) ExecuteResolve(shown); });
@@ -91,6 +91,6 @@ public partial class GatheringSoulModel
         bool waits = item.itemType == SoulRules.Core ? EmptyHoles.Contains(coreHole) : EmptyHoles.Exists(hole => hole != coreHole);
         if (!waits) { SysNotifyMgr.Instance.ShowTip("NoneOfAnyEmptySoulHole"); return; }
         CloseTip();
-        if (item.itemType == SoulRules.Core) Settle(item, coreHole); else ExecuteEquipSoul(item);
+        if (item.itemType == SoulRules.Core) PlaceSoul(item, coreHole); else ExecuteEquipSoul(item);
     }
 }

@@ -4,10 +4,10 @@ namespace Vexal.UI;
 public partial class GatheringSoulModel
 {
     /// <summary>Highest number of souls in one request.</summary>
-    const int Batch = 50;
+    const int MaxPerRequest = 50;
     /// <summary>Seconds after which an unanswered request no longer blocks the next one.</summary>
-    const double Forgotten = 10;
-    const int Poor = RARA_GATHERSOUL_QUALITY - 1;
+    const double RequestTimeout = 10;
+    const int MaxPoorQuality = RARA_GATHERSOUL_QUALITY - 1;
 
     /// <summary>Souls proposed for resolving. Removed souls leave a null entry, so that the others keep their positions.</summary>
     public List<GatherSoulItem?> resolveItems { get; } = [];
@@ -16,8 +16,8 @@ public partial class GatheringSoulModel
     /// Souls of the last request. Until the server has removed them, no other request is sent, because the pack indexes might already belong to
     /// new souls.
     /// </summary>
-    readonly List<GatherSoulItem> resolving = [];
-    double resolvingSince;
+    readonly List<GatherSoulItem> requestedSouls = [];
+    double requestTime;
 
     /// <summary>Souls are resolved automatically if the pack has fewer free places than this.</summary>
     [Tunable("GatherSoulAutoResolve")] int autoResolveRemainCount { get; set; }
@@ -41,36 +41,36 @@ public partial class GatheringSoulModel
     }
 
     /// <summary>Attribute → highest quality among the hero's souls.</summary>
-    Dictionary<int, int> BestQualities()
+    Dictionary<int, int> GetBestQualities()
     {
         var best = new Dictionary<int, int>();
-        foreach (var soul in Worn.Concat(Pack.Where(static soul => soul.itemType != SoulRules.Essence)))
-            foreach (int property in Rules.AttributesOf(soul.id)) best[property] = Math.Max(best.GetValueOrDefault(property), soul.itemColor);
+        foreach (var soul in EquippedSouls.Concat(PackSouls.Where(static soul => soul.itemType != SoulRules.Essence)))
+            foreach (int property in Rules.GetAttributes(soul.id)) best[property] = Math.Max(best.GetValueOrDefault(property), soul.itemColor);
         return best;
     }
 
     /// <summary>Souls that the hero probably doesn't need: essences, low-quality souls, and souls for which the hero has a better one.</summary>
     public void GetResolveSouls(int quality, List<GatherSoulItem?> list)
     {
-        var best = BestQualities();
+        var best = GetBestQualities();
         list.Clear();
-        list.AddRange(Pack.Where(soul => soul.itemType == SoulRules.Essence
-            || IsPlain(soul, out int property) && (soul.itemColor <= Poor || soul.itemColor <= quality && soul.itemColor < best[property]))
+        list.AddRange(PackSouls.Where(soul => soul.itemType == SoulRules.Essence
+            || IsSingleAttribute(soul, out int property) && (soul.itemColor <= MaxPoorQuality || soul.itemColor <= quality && soul.itemColor < best[property]))
             .Select(static soul => soul.Copy()));
     }
 
     /// <summary>Automatic resolving only takes essences, and low-quality souls for which the hero has a better one.</summary>
     public List<GatherSoulItem> GetAutoResolveSouls()
     {
-        var best = BestQualities();
-        return [.. Pack.Where(soul => soul.itemType == SoulRules.Essence
-            || IsPlain(soul, out int property) && soul.itemColor <= Poor && soul.itemColor < best[property])];
+        var best = GetBestQualities();
+        return [.. PackSouls.Where(soul => soul.itemType == SoulRules.Essence
+            || IsSingleAttribute(soul, out int property) && soul.itemColor <= MaxPoorQuality && soul.itemColor < best[property])];
     }
 
     /// <summary>Returns whether it is a normal soul (not a core soul) with a single attribute.</summary>
-    bool IsPlain(GatherSoulItem soul, out int property)
+    bool IsSingleAttribute(GatherSoulItem soul, out int property)
     {
-        var all = Rules.AttributesOf(soul.id);
+        var all = Rules.GetAttributes(soul.id);
         property = all.FirstOrDefault();
         return soul.itemType == SoulRules.Soul && all.Length == 1;
     }
@@ -84,20 +84,20 @@ public partial class GatheringSoulModel
     /// <summary>Requests resolving the souls, unless the previous request is still unanswered.</summary>
     public void ResolveSouls(IEnumerable<GatherSoulItem> souls, bool isAuto)
     {
-        if (resolving.Exists(CheckExist) && Clocks.Real - resolvingSince < Forgotten) return;
+        if (requestedSouls.Exists(CheckExist) && Clocks.Real - requestTime < RequestTimeout) return;
         GatherSoulItem[] chosen = [.. souls.Select(static soul => soul.Copy())];
-        resolving.Clear();
-        resolving.AddRange(chosen);
-        resolvingSince = Clocks.Real;
-        SendResolvePack(resolving, isAuto);
+        requestedSouls.Clear();
+        requestedSouls.AddRange(chosen);
+        requestTime = Clocks.Real;
+        SendResolvePack(requestedSouls, isAuto);
     }
 
     /// <summary>Soul dust returned for the soul.</summary>
-    public int GetResolveReturnCost(int id, int level, bool fromCompose) => Rules.ReturnOf(id, level, fromCompose);
+    public int GetResolveReturnCost(int id, int level, bool fromCompose) => Rules.GetReturnedDust(id, level, fromCompose);
 
     public static void SendResolvePack(IEnumerable<GatherSoulItem> souls, bool isAuto)
     {
-        foreach (var some in souls.Chunk(Batch))
+        foreach (var some in souls.Chunk(MaxPerRequest))
             GameNetSystem.Instance.SendInfo(new CA519_tagCMGatherSoulDecompose
             {
                 IsAuto = (byte)(isAuto ? 1 : 0), PlaceIndexList = [.. some.Select(static soul => (ushort)soul.index)],
@@ -120,7 +120,7 @@ public partial class GatheringSoulModel
             CloseTip();
             SendResolvePack(item);
         }
-        if (!Recipes.TryGetCompose(item.id, out var recipe)) { Resolve(); return; }
+        if (!ComposeModel.TryGetCompose(item.id, out var recipe)) { Resolve(); return; }
         (item, var names) = (item.Copy(), recipe.NeedItem.Select(ColouredName).ToArray());
         var parts = names.Length < 2 ? string.Concat(names) : string.Join(Language.Get("ListComma"), names[..^1]) + Language.Get("GatherSoulAnd") + names[^1];
         ConfirmCancel.ShowPopConfirm(Language.Get(Title),
@@ -131,14 +131,14 @@ public partial class GatheringSoulModel
     static string ColouredName(int id) => ItemConfig.Get(id) is { } row ? UIHelper.AppendColor(row.ItemColor, row.ItemName, true) : "";
 
     /// <summary>Returns whether the soul is still at the same place with the same level.</summary>
-    public bool CheckExist(GatherSoulItem item) => CheckExist(item.Shown);
+    public bool CheckExist(GatherSoulItem item) => CheckExist(item.DisplayItem);
 
     public bool CheckExist(VirtualItem item)
     {
         var there = item.packType switch
         {
             PackType.InterimPack => gatherSoulHoleDict.GetValueOrDefault(item.index),
-            PackType.GatherSoul => InPack(item.index),
+            PackType.GatherSoul => GetPackSoul(item.index),
             _ => null,
         };
         return there is not null && (there.id, there.level) == (item.id, item.level);

@@ -24,11 +24,11 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
     public event Action? gatherSoulHolesRefresh, gatherSoulPackRefresh;
 
     static VirtualPackModel Packs => VirtualPackModel.Instance;
-    static GatherSoulComposeModel Recipes => GatherSoulComposeModel.Instance;
+    static GatherSoulComposeModel ComposeModel => GatherSoulComposeModel.Instance;
     /// <summary>All souls in the pack, in the order in which the hero received them.</summary>
-    static IEnumerable<GatherSoulItem> Pack => Packs.GetItems<GatherSoulItem>(PackType.GatherSoul);
+    static IEnumerable<GatherSoulItem> PackSouls => Packs.GetItems<GatherSoulItem>(PackType.GatherSoul);
     IEnumerable<int> Holes => Enumerable.Range(0, holeCount);
-    IEnumerable<GatherSoulItem> Worn => Holes.Select(gatherSoulHoleDict.GetValueOrDefault).OfType<GatherSoulItem>();
+    IEnumerable<GatherSoulItem> EquippedSouls => Holes.Select(gatherSoulHoleDict.GetValueOrDefault).OfType<GatherSoulItem>();
 
     public override void Init()
     {
@@ -40,9 +40,9 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
                 ranks[row.AttrType] = rank;
             }
         TunableReader.Fill(this);
-        Packs.virtualPackRefresh += OnPack;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnHero;
-        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+        Packs.virtualPackRefresh += OnPackChanged;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroDataChanged;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionStateChanged;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
     }
 
@@ -52,7 +52,7 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
         packIndexs.Clear();
         topBestSoulIndexs.Clear();
         gatherSoulHoleDict.Clear();
-        resolving.Clear();
+        requestedSouls.Clear();
     }
 
     public void OnPlayerLoginOk()
@@ -77,12 +77,12 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
     }
 
     public bool TryGetItem(int hole, [NotNullWhen(true)] out GatherSoulItem? item) => gatherSoulHoleDict.TryGetValue(hole, out item);
-    int WornIn(int hole) => gatherSoulHoleDict.GetValueOrDefault(hole)?.id ?? 0;
+    int GetEquippedId(int hole) => gatherSoulHoleDict.GetValueOrDefault(hole)?.id ?? 0;
 
     /// <summary>Hero level from which the hole is open.</summary>
-    public int LevelOf(int hole) => Rules.Holes.ElementAtOrDefault(hole).Level;
-    public bool IsHoleUnlock(int hole) => Rules.IsOpen(hole, PlayerDatas.Instance.baseData.LV, WornIn);
-    public List<int> EmptyHoles => [.. Holes.Where(hole => WornIn(hole) == 0 && IsHoleUnlock(hole))];
+    public int GetUnlockLevel(int hole) => Rules.Holes.ElementAtOrDefault(hole).Level;
+    public bool IsHoleUnlock(int hole) => Rules.IsOpen(hole, PlayerDatas.Instance.baseData.LV, GetEquippedId);
+    public List<int> EmptyHoles => [.. Holes.Where(hole => GetEquippedId(hole) == 0 && IsHoleUnlock(hole))];
     public bool ExistEmptyHole() => EmptyHoles.Count > 0;
 
     /// <summary>Name of the kind of hole that accepts this soul.</summary>
@@ -96,49 +96,49 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
 
     /// <summary>Finds the hero's soul of this kind with the highest level, equipped or not.</summary>
     public bool TryGetHighestLevelItem(int itemId, [NotNullWhen(true)] out GatherSoulItem? item) =>
-        (item = Owned(itemId).FirstOrDefault()) is not null;
+        (item = GetOwnedSouls(itemId).FirstOrDefault()) is not null;
 
-    IEnumerable<GatherSoulItem> Owned(int itemId) =>
-        gatherSoulHoleDict.Values.Concat(Pack).Where(one => one.id == itemId).OrderByDescending(static one => one.level);
+    IEnumerable<GatherSoulItem> GetOwnedSouls(int itemId) =>
+        gatherSoulHoleDict.Values.Concat(PackSouls).Where(one => one.id == itemId).OrderByDescending(static one => one.level);
 
     /// <summary>
     /// Souls to use for a recipe, in its order: the soul chosen by the player, else the one with the highest level. Missing souls are null, and
     /// no soul is used twice.
     /// </summary>
-    public GatherSoulItem?[] SoulsFor(GatherSoulComposeConfig recipe, VirtualItem chosen)
+    public GatherSoulItem?[] SelectMaterials(GatherSoulComposeConfig recipe, VirtualItem chosen)
     {
         var going = new GatherSoulItem?[recipe.NeedItem.Length];
         for (int i = 0; i < going.Length; i++)
-            going[i] = Owned(recipe.NeedItem[i]).Where(soul => !going.Contains(soul)).OrderByDescending(soul => soul.Shown == chosen)
+            going[i] = GetOwnedSouls(recipe.NeedItem[i]).Where(soul => !going.Contains(soul)).OrderByDescending(soul => soul.DisplayItem == chosen)
                 .FirstOrDefault();
         return going;
     }
 
-    public bool Lives(int id) => Worn.Any(soul => soul.id == id);
+    public bool IsEquipped(int id) => EquippedSouls.Any(soul => soul.id == id);
 
-    public int GetPropertyValue(int id, int property, int level) => Rules.ValueOf(id, property, level);
+    public int GetPropertyValue(int id, int property, int level) => Rules.GetAttributeValue(id, property, level);
 
     /// <summary>Total attributes of all equipped souls, sorted by importance for the hero's job.</summary>
-    public List<(int Property, int Value)> Together() =>
-        [.. Worn.SelectMany(soul => Rules.AttributesOf(soul.id).Select(property => (property, GetPropertyValue(soul.id, property, soul.level))))
+    public List<(int Property, int Value)> GetTotalAttributes() =>
+        [.. EquippedSouls.SelectMany(soul => Rules.GetAttributes(soul.id).Select(property => (property, GetPropertyValue(soul.id, property, soul.level))))
             .GroupBy(static one => one.property, static one => one.Item2).Select(static same => (same.Key, same.Sum()))
             .OrderBy(one => propertySorts.GetValueOrDefault(one.Key, int.MaxValue))];
 
-    public int RequireLevelUpCost(GatherSoulItem item) => Rules.CostOf(item.id, item.level);
-    public bool IsGatherSoulMaxLevel(int id, int level) => level >= Rules.MostLevel(id);
+    public int RequireLevelUpCost(GatherSoulItem item) => Rules.GetLevelUpCost(item.id, item.level);
+    public bool IsGatherSoulMaxLevel(int id, int level) => level >= Rules.GetMaxLevel(id);
 
     /// <summary>Reasons why a soul can't be upgraded. The keys of the notices contain these numbers.</summary>
-    const int IsMaxLevel = 1, LacksDust = 2;
+    const int MaxLevelReached = 1, MissingDust = 2;
 
     public bool SatisfyLevelUp(GatherSoulItem item, out int error)
     {
-        error = IsGatherSoulMaxLevel(item.id, item.level) ? IsMaxLevel
-            : UIHelper.GetMoneyCnt(Money.SoulDust) < (ulong)RequireLevelUpCost(item) ? LacksDust : 0;
+        error = IsGatherSoulMaxLevel(item.id, item.level) ? MaxLevelReached
+            : UIHelper.GetMoneyCnt(Money.SoulDust) < (ulong)RequireLevelUpCost(item) ? MissingDust : 0;
         return error == 0;
     }
 
     public static void DisplayLevelUpError(int error)
     {
-        if (error is IsMaxLevel or LacksDust) SysNotifyMgr.Instance.ShowTip($"GatherSoulLevelError_{error}");
+        if (error is MaxLevelReached or MissingDust) SysNotifyMgr.Instance.ShowTip($"GatherSoulLevelError_{error}");
     }
 }

@@ -8,7 +8,7 @@ public sealed class SoulRules
     /// <summary>Item types. Essences can only be resolved. Each hole accepts either souls or core souls.</summary>
     public const int Essence = 61, Soul = 62, Core = 63;
     /// <summary>Reasons why a soul can't be placed in a hole.</summary>
-    public const int Locked = 1, OtherKind = 2, SharesAttribute = 3;
+    public const int Locked = 1, WrongType = 2, DuplicateAttribute = 3;
 
     /// <summary>Item type that the hole accepts, and the hero level from which it is open.</summary>
     public readonly record struct Hole(int Type, int Level);
@@ -31,10 +31,10 @@ public sealed class SoulRules
         var costs = tunables("GatherSoulLevelUp");
         levelUpCostFormula = new(costs?.Numerical1 ?? "");
         qualityCostModulus = JsonConvert.DeserializeObject<Dictionary<int, Dictionary<int, float>>>(costs?.Numerical2 ?? "") ?? [];
-        multiPropertyModulus = Shares(costs?.Numerical3);
-        qualityResolveCostDict = Shares(costs?.Numerical4);
-        soulStageModulusDict = Shares(costs?.Numerical5);
-        Holes = HolesOf(tunables("GatherSoulHole"));
+        multiPropertyModulus = ReadFactors(costs?.Numerical3);
+        qualityResolveCostDict = ReadFactors(costs?.Numerical4);
+        soulStageModulusDict = ReadFactors(costs?.Numerical5);
+        Holes = ReadHoles(tunables("GatherSoulHole"));
         CoreHole = Math.Max(0, Array.FindLastIndex(Holes, static hole => hole.Type == Core));
     }
 
@@ -43,9 +43,9 @@ public sealed class SoulRules
     /// <summary>Number of the hole for the core soul, or 0 if there is none.</summary>
     public int CoreHole { get; }
 
-    static Dictionary<int, float> Shares(string? cell) => ConfigParse.GetDic<int, float>(cell) ?? [];
+    static Dictionary<int, float> ReadFactors(string? cell) => ConfigParse.GetDic<int, float>(cell) ?? [];
 
-    static Hole[] HolesOf(FuncConfigConfig? row)
+    static Hole[] ReadHoles(FuncConfigConfig? row)
     {
         var levels = ConfigParse.GetDic<int, int>(row?.Numerical1) ?? [];
         return [.. (ConfigParse.GetDic<int, int>(row?.Numerical2) ?? []).OrderBy(static one => one.Key)
@@ -53,67 +53,67 @@ public sealed class SoulRules
     }
 
     /// <summary>Attributes of the soul, or an empty array for other items.</summary>
-    public int[] AttributesOf(int id) => souls.GetValueOrDefault(id)?.AttrType ?? [];
-    public bool ShareAttribute(int one, int other) => AttributesOf(one).Intersect(AttributesOf(other)).Any();
-    int StageOf(int id) => souls.GetValueOrDefault(id)?.soulStage ?? 0;
+    public int[] GetAttributes(int id) => souls.GetValueOrDefault(id)?.AttrType ?? [];
+    public bool HasCommonAttribute(int one, int other) => GetAttributes(one).Intersect(GetAttributes(other)).Any();
+    int GetStage(int id) => souls.GetValueOrDefault(id)?.soulStage ?? 0;
 
-    public int ValueOf(int id, int property, int level) => items(id) is { } soul && propertyComputeDict.TryGetValue(property, out var compute)
-        ? compute.GetPropertyValue(level, soul.ItemColor, Math.Max(1, AttributesOf(id).Length), StageOf(id)) : 0;
+    public int GetAttributeValue(int id, int property, int level) => items(id) is { } soul && propertyComputeDict.TryGetValue(property, out var compute)
+        ? compute.GetPropertyValue(level, soul.ItemColor, Math.Max(1, GetAttributes(id).Length), GetStage(id)) : 0;
 
     /// <summary>Soul dust needed for the next level.</summary>
-    public int CostOf(int id, int level)
+    public int GetLevelUpCost(int id, int level)
     {
         float cost = levelUpCostFormula.At(level + 1);
         if (items(id) is { } soul && qualityCostModulus.GetValueOrDefault(soul.Type) is { } byQuality)
             cost *= byQuality.GetValueOrDefault(soul.ItemColor, 1);
-        cost *= soulStageModulusDict.GetValueOrDefault(StageOf(id), 1);
-        return (int)MathF.Floor(cost * multiPropertyModulus.GetValueOrDefault(Math.Max(1, AttributesOf(id).Length), 1));
+        cost *= soulStageModulusDict.GetValueOrDefault(GetStage(id), 1);
+        return (int)MathF.Floor(cost * multiPropertyModulus.GetValueOrDefault(Math.Max(1, GetAttributes(id).Length), 1));
     }
 
     /// <summary>Highest level of the soul, or 0 if the table has no limit for its quality.</summary>
-    public int MostLevel(int id) => qualityMaxLevelDict.GetValueOrDefault(items(id)?.ItemColor ?? 0);
+    public int GetMaxLevel(int id) => qualityMaxLevelDict.GetValueOrDefault(items(id)?.ItemColor ?? 0);
 
     /// <summary>Level that a new soul reaches with the given soul dust.</summary>
-    public int LevelFor(int id, ulong dust)
+    public int GetLevelByDust(int id, ulong dust)
     {
-        int most = Math.Max(1, MostLevel(id)), level = 1;
-        for (ulong sum = 0; level < most && (sum += (ulong)CostOf(id, level)) <= dust;) level++;
+        int most = Math.Max(1, GetMaxLevel(id)), level = 1;
+        for (ulong sum = 0; level < most && (sum += (ulong)GetLevelUpCost(id, level)) <= dust;) level++;
         return level;
     }
 
     /// <summary>Soul dust returned when the soul is resolved.</summary>
     /// <param name="composed">Whether the soul was composed. Its materials are then returned as well, and only the dust spent on its levels
     /// is counted.</param>
-    public int ReturnOf(int id, int level, bool composed)
+    public int GetReturnedDust(int id, int level, bool composed)
     {
         if (items(id) is not { } soul) return 0;
         if (soul.Type == Essence) return soul.EffectValueA1;
         if (level < 1) return 0;
-        float sum = composed ? 0 : soulStageModulusDict.GetValueOrDefault(StageOf(id), 1) * qualityResolveCostDict.GetValueOrDefault(soul.ItemColor);
-        for (int below = 1; below < level; below++) sum += CostOf(id, below);
+        float sum = composed ? 0 : soulStageModulusDict.GetValueOrDefault(GetStage(id), 1) * qualityResolveCostDict.GetValueOrDefault(soul.ItemColor);
+        for (int below = 1; below < level; below++) sum += GetLevelUpCost(id, below);
         return (int)sum;
     }
 
     /// <summary>Level of a newly composed soul. It keeps the dust that was spent on its materials. Missing materials have the id 0.</summary>
-    public int LevelOfMade(GatherSoulComposeConfig recipe, IEnumerable<(int Id, int Level)> souls)
+    public int GetComposedLevel(GatherSoulComposeConfig recipe, IEnumerable<(int Id, int Level)> souls)
     {
         ulong dust = 0;
         foreach (var (id, level) in souls)
         {
             if (id == 0) return 1;
-            dust += (ulong)ReturnOf(id, level, composed: true);
+            dust += (ulong)GetReturnedDust(id, level, composed: true);
         }
-        return LevelFor(recipe.TagItemID, dust);
+        return GetLevelByDust(recipe.TagItemID, dust);
     }
 
     /// <param name="worn">Returns the id of the soul in a hole, or 0 for none.</param>
     public bool IsOpen(int hole, int heroLevel, Func<int, int> worn) => worn(hole) != 0 || heroLevel >= Holes.ElementAtOrDefault(hole).Level;
 
     /// <summary>Hole that already has a soul with the same attribute, or -1 for none.</summary>
-    public int HoleLike(int id, int except, Func<int, int> worn)
+    public int FindSimilarHole(int id, int except, Func<int, int> worn)
     {
         for (int hole = 0; hole < Holes.Length; hole++)
-            if (hole != except && worn(hole) is > 0 and var other && ShareAttribute(id, other)) return hole;
+            if (hole != except && worn(hole) is > 0 and var other && HasCommonAttribute(id, other)) return hole;
         return -1;
     }
 
@@ -121,9 +121,9 @@ public sealed class SoulRules
     /// Reason why the hole doesn't accept the soul, or 0 if it does. A soul that is already in the hole doesn't count, because it would be
     /// replaced.
     /// </summary>
-    public int Refusal(int id, int hole, int heroLevel, Func<int, int> worn) => !IsOpen(hole, heroLevel, worn) ? Locked
-        : Holes.ElementAtOrDefault(hole).Type != items(id)?.Type ? OtherKind
-        : HoleLike(id, hole, worn) >= 0 ? SharesAttribute : 0;
+    public int GetError(int id, int hole, int heroLevel, Func<int, int> worn) => !IsOpen(hole, heroLevel, worn) ? Locked
+        : Holes.ElementAtOrDefault(hole).Type != items(id)?.Type ? WrongType
+        : FindSimilarHole(id, hole, worn) >= 0 ? DuplicateAttribute : 0;
 
     /// <summary>Calculates the value of one attribute for souls.</summary>
     sealed class PropertyCompute(GatherSoulPropertyConfig row)

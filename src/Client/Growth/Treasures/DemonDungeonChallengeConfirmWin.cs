@@ -14,7 +14,7 @@ public class DemonDungeonChallengeConfirmWin : Window
         m_Go.AddListener(() =>
         {
             CloseImmediately();
-            Go();
+            StartFight();
         });
         m_Stronger.AddListener(() =>
         {
@@ -23,5 +23,5 @@ public class DemonDungeonChallengeConfirmWin : Window
         });
     }
 
-    internal static void Go() => DungeonModel.Instance.SingleChallenge(new Dungeon(MapIds.TreasureHall, line));
+    internal static void StartFight() => DungeonModel.Instance.SingleChallenge(new Dungeon(MapIds.TreasureHall, line));
 }

@@ -18,15 +18,15 @@ public class DemonTreasureWin : TreasurePageWin
         m_Advice.AddListener(static () => WindowCenter.Instance.Open<RoleStrongerFrameWin>());
     }
 
-    protected override void OnPreOpen() => Model.demonTreasureDungeonUpdate += OnDungeon;
+    protected override void OnPreOpen() => Model.demonTreasureDungeonUpdate += OnDungeonChanged;
 
     protected override void OnPreClose()
     {
         base.OnPreClose();
-        Model.demonTreasureDungeonUpdate -= OnDungeon;
+        Model.demonTreasureDungeonUpdate -= OnDungeonChanged;
     }
 
-    void OnDungeon(int treasure) { if (treasure == Model.selectedTreasure) Display(isNew: false); }
+    void OnDungeonChanged(int treasure) { if (treasure == Model.selectedTreasure) Display(isNew: false); }
 
     protected override void Display(bool isNew)
     {
@@ -65,7 +65,7 @@ public class DemonTreasureWin : TreasurePageWin
         m_Challenge.SetActive(next && may);
         m_Advice.SetActive(next && may && !strong && !safe);
         ShowWays(dungeon.treasureId, next && may && !strong);
-        m_Note.Write(won ? Language.Get("Treasure_MovedOut") : !may ? WhyClosed(treasure?.Row) : next ? "" : Language.Get("Treasure_NotYourTurn"));
+        m_Note.Write(won ? Language.Get("Treasure_MovedOut") : !may ? GetLockedReason(treasure?.Row) : next ? "" : Language.Get("Treasure_NotYourTurn"));
     }
 
     /// <summary>Shows links to the features that help most against this treasure's bosses.</summary>
@@ -83,8 +83,8 @@ public class DemonTreasureWin : TreasurePageWin
         }
     }
 
-    static string WhyClosed(TreasureConfig? row) => row is null ? ""
-        : PlayerDatas.Instance.baseData.LV < row.ChallengeLevel ? Language.Get("Treasure_FromLevel", row.ChallengeLevel) : Language.Get("Treasure_After", TreasureModel.NameOf(row.PreTreasure));
+    static string GetLockedReason(TreasureConfig? row) => row is null ? ""
+        : PlayerDatas.Instance.baseData.LV < row.ChallengeLevel ? Language.Get("Treasure_FromLevel", row.ChallengeLevel) : Language.Get("Treasure_After", TreasureModel.GetName(row.PreTreasure));
 
     void Challenge()
     {
@@ -92,7 +92,7 @@ public class DemonTreasureWin : TreasurePageWin
         var lodger = dungeon.Get(dungeon.currentLevel + 1);
         DemonDungeonChallengeConfirmWin.line = row.LineId;
         if (PlayerDatas.Instance.baseData.FightPoint < (ulong)lodger.fightPower && !Model.CanFaceDemon(row.ID)) WindowCenter.Instance.Open<DemonDungeonChallengeConfirmWin>();
-        else DemonDungeonChallengeConfirmWin.Go();
+        else DemonDungeonChallengeConfirmWin.StartFight();
     }
 }
 

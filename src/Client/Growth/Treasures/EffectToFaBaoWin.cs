@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Shown when the last clue about a treasure was found. Lights fly from there to the button for treasures.</summary>
 public class EffectToFaBaoWin : Window
 {
-    const int NUMBER = 5, Burst = 5146, FlyingLight = 5134;
+    const int NUMBER = 5, BurstEffect = 5146, FlyingEffect = 5134;
     const float SPEED = 2, LOADTIME = 0.1f, LightCross = 0.3f;
 
     Box m_UIEffectFabao;
@@ -23,7 +23,7 @@ public class EffectToFaBaoWin : Window
     {
         yield return null;
         var place = From;
-        SFXPlayUtility.Instance.PlayBattleEffect(Burst, place, System.Numerics.Vector3.UnitZ, 1);
+        SFXPlayUtility.Instance.PlayBattleEffect(BurstEffect, place, System.Numerics.Vector3.UnitZ, 1);
         if (Viewer.Main.Live() is not { } camera || m_UIEffectFabao.Live() is not { } goal) { CloseImmediately(); yield break; }
         var seen = camera.ToScreen(place);
         var start = At.ToWorld(new((seen.X - ScreenSpace.Width / 2) / ScreenSpace.ScaleFactor, (seen.Y - ScreenSpace.Height / 2) / ScreenSpace.ScaleFactor, 0));
@@ -36,7 +36,7 @@ public class EffectToFaBaoWin : Window
         for (int i = 0; i < NUMBER; i++)
         {
             var bend = start + new System.Numerics.Vector3(-back.Y, back.X, 0) * Chance.Float(-length, length) * 0.7f + back * length * 0.4f;
-            if (EffectMgr.Instance.PlayUIEffect(FlyingLight, 1500, At, true) is not { } light) continue;
+            if (EffectMgr.Instance.PlayUIEffect(FlyingEffect, 1500, At, true) is not { } light) continue;
             started++;
             light.At.Position = start;
             var flight = light.Owner.GetOrAdd<BezierMove>();

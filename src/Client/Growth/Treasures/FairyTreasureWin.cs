@@ -68,7 +68,7 @@ public abstract class FairyTreasureCollect : Component
         if (treasure is null) return;
         Play(m_StoryTween, tween);
         ShowState();
-        m_TreasureStory.Write(VerseOf(treasureId));
+        m_TreasureStory.Write(GetEffectText(treasureId));
         Model.treasureStateChangeEvent += OnTreasureStateChange;
     }
 
@@ -100,20 +100,20 @@ public abstract class FairyTreasureCollect : Component
     }
 
     /// <summary>Shows the VIP level that brings the treasure.</summary>
-    protected void ShowRank()
+    protected void ShowVipLevel()
     {
         m_GotoBtnText.Write(Language.Get("Treasure_Honour"));
         if (Model.fairyTreasureGetDict.TryGetValue(treasureId, out int rank)) m_LockedDescription.Write(Language.Get("FairyTreasure_1", rank));
     }
 
-    protected void GoToRank()
+    protected void OpenVipWindow()
     {
         VipModel.Instance.gotoVipLv = Model.fairyTreasureGetDict.GetValueOrDefault(treasureId);
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc4);
     }
 
     /// <summary>Description of the treasure's effect, with the current values filled in.</summary>
-    internal static string VerseOf(int treasure)
+    internal static string GetEffectText(int treasure)
     {
         var model = TreasureModel.Instance;
         if (TreasureConfig.Get(treasure) is not { } row) return "";

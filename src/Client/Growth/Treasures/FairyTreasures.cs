@@ -7,9 +7,9 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
     SlideBar m_Exp;
     PositionTween m_SkillTween, m_RightTween;
     int levelBuf = -1;
-    bool watches;
+    bool receivesUpdates;
 
-    public override void GotoGet() => GoToRank();
+    public override void GotoGet() => OpenVipWindow();
 
     public override void Display(int treasureId, bool tween)
     {
@@ -17,16 +17,16 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
         if (treasure is null) return;
         Play(m_SkillTween, tween);
         Play(m_RightTween, tween);
-        ShowRank();
+        ShowVipLevel();
         OnVIPKillNPCExpChange();
         Model.vipKillNPCTreasureEvent += OnVIPKillNPCExpChange;
-        Watch(true);
+        SetUpdates(true);
     }
 
     /// <summary>Turns the server's updates about killed monsters on or off. They are only needed while this view is open.</summary>
-    void Watch(bool on)
+    void SetUpdates(bool on)
     {
-        watches = on;
+        receivesUpdates = on;
         GameNetSystem.Instance.SendInfo(new CA805_tagCMVIPKillNPCLVInfoSwitch { IsOn = (byte)(on ? 1 : 0) });
     }
 
@@ -50,7 +50,7 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
     public override void Dispose()
     {
         base.Dispose();
-        if (watches) Watch(false);
+        if (receivesUpdates) SetUpdates(false);
         Model.vipKillNPCTreasureEvent -= OnVIPKillNPCExpChange;
         levelBuf = -1;
     }
@@ -59,7 +59,7 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
 /// <summary>Treasures that the hero gets by VIP level, or by wearing the required equipment.</summary>
 public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
 {
-    const int GuestBook = 302, Root = 305, Owners = 124;
+    const int VipTreasure = 302, Root = 305, TreasureHostsFuncId = 124;
 
     Label m_AddedEffect, m_ReikiEffect, m_PlayerLevel, m_ReikiPoint;
     PressButton m_UnlockTreasureBtn;
@@ -73,21 +73,21 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
         base.Display(treasureId, tween);
         m_LockedDescription.Write(Model.fairyTreasureGetDict.TryGetValue(treasureId, out int rank) ? Language.Get("FairyTreasure_1", rank) : "");
         show = false;
-        bool ready = treasureId != GuestBook && TreasureFindHostModel.Instance.IsReachUnlock(treasureId, out _) && !IsOwn;
+        bool ready = treasureId != VipTreasure && TreasureFindHostModel.Instance.IsReachUnlock(treasureId, out _) && !IsOwn;
         m_UnlockTreasureBtn.SetActive(ready);
-        m_UnlockTreasureBtn.SetListener(Unlock);
+        m_UnlockTreasureBtn.SetListener(SendUnlock);
         if (ready) m_GotoGet.SetActive(false);
         m_SkillTween.SetActive(treasureId != Root);
         m_RightTween.SetActive(treasureId == Root);
-        m_GotoBtnText.Write(Language.Get(treasureId == GuestBook ? "Treasure_Honour" : "FairyTreasureGot"));
-        if (treasureId != GuestBook) m_ContainerLocked.SetActive(false);
+        m_GotoBtnText.Write(Language.Get(treasureId == VipTreasure ? "Treasure_Honour" : "FairyTreasureGot"));
+        if (treasureId != VipTreasure) m_ContainerLocked.SetActive(false);
         if (treasureId == Root) ShowRoots(); else ShowEffect();
         Play(m_SkillTween, tween);
         Play(m_RightTween, tween);
         ShowPower(Model.GetTreasureFightPower(treasureId, true));
     }
 
-    void Unlock()
+    void SendUnlock()
     {
         show = true;
         GameNetSystem.Instance.SendInfo(new CA50E_tagCMOpenMagicWeapon { MWID = (uint)treasureId });
@@ -125,8 +125,8 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
 
     public override void GotoGet()
     {
-        if (treasureId == GuestBook) { GoToRank(); return; }
-        if (!FuncOpen.Instance.IsFuncOpen(Owners)) { FuncOpen.Instance.ProcessorFuncErrorTip(Owners); return; }
+        if (treasureId == VipTreasure) { OpenVipWindow(); return; }
+        if (!FuncOpen.Instance.IsFuncOpen(TreasureHostsFuncId)) { FuncOpen.Instance.ProcessorFuncErrorTip(TreasureHostsFuncId); return; }
         TreasureFindHostModel.Instance.jumpTreasureId = treasureId;
         WindowCenter.Instance.Close<TreasureBaseWin>();
         WindowCenter.Instance.Open<TreasureFindHostWin>();
@@ -145,25 +145,25 @@ public class FairyTreasureCollectPanelPattern4 : FairyTreasureCollect
     Label m_SignPropertyEffect, m_SignInTotalDays, m_ProerptyValue, m_SignInTip;
     PositionTween m_RightTween;
 
-    static SignInModel Days => SignInModel.Instance;
+    static SignInModel SignIns => SignInModel.Instance;
 
-    public override void GotoGet() => GoToRank();
+    public override void GotoGet() => OpenVipWindow();
 
     public override void Display(int treasureId, bool tween)
     {
         base.Display(treasureId, tween);
         ShowPower(Model.GetTreasureFightPower(treasureId, true));
-        ShowRank();
+        ShowVipLevel();
         Play(m_RightTween, tween);
         OnSignRefresh();
-        Days.OnSignRefresh -= OnSignRefresh;
-        Days.OnSignRefresh += OnSignRefresh;
+        SignIns.OnSignRefresh -= OnSignRefresh;
+        SignIns.OnSignRefresh += OnSignRefresh;
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        Days.OnSignRefresh -= OnSignRefresh;
+        SignIns.OnSignRefresh -= OnSignRefresh;
     }
 
     void OnSignRefresh()
@@ -172,8 +172,8 @@ public class FairyTreasureCollectPanelPattern4 : FairyTreasureCollect
         var (property, value) = gives.First();
         string name = PlayerPropertyConfig.Get(property)?.Name ?? "";
         m_SignPropertyEffect.Write(Language.Get("FairyTreasure_5", value, name));
-        m_SignInTotalDays.Write(Language.Get("FairyTreasure_6", Days.totalSignInCount));
-        m_ProerptyValue.Write(Language.Get(IsOwn ? "FairyTreasure_8" : "FairyTreasure_7", name, value * Days.totalSignInCount));
+        m_SignInTotalDays.Write(Language.Get("FairyTreasure_6", SignIns.totalSignInCount));
+        m_ProerptyValue.Write(Language.Get(IsOwn ? "FairyTreasure_8" : "FairyTreasure_7", name, value * SignIns.totalSignInCount));
         m_SignInTip.Write(Language.Get(IsOwn ? "SignInTreasureTip2" : "SignInTreasureTip1"));
     }
 
@@ -195,7 +195,7 @@ public class FairyTreasureCollectPanelPattern6 : FairyTreasureCollect
     ExpertSkillWidget?[] m_ExpertSkills = [];
     PositionTween m_PositionTween;
 
-    public override void GotoGet() => GoToRank();
+    public override void GotoGet() => OpenVipWindow();
 
     public override void Display(int treasureId, bool tween)
     {
@@ -207,7 +207,7 @@ public class FairyTreasureCollectPanelPattern6 : FairyTreasureCollect
             HumanTreasureSkillDetailWin.treasureId = treasureId;
             WindowCenter.Instance.Open<HumanTreasureSkillDetailWin>();
         });
-        ShowRank();
+        ShowVipLevel();
         m_FightPower.Write($"{Model.GetTreasureFightPower(treasureId, true)}");
         var skill = SkillConfig.Get(treasure.skillId);
         m_SkillIcon.SetSprite(skill?.IconName ?? "");

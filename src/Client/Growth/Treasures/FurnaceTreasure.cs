@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
 {
-    const int Flash = 5160, HoleLights = 5161, Queue = 2700;
+    const int ActivateEffect = 5160, HoleEffect = 5161, EffectQueue = 2700;
 
     Box m_ContainerAchievement, m_ContainerHoles, m_ContainerFunc, m_ContainerFurnace;
     FurnacesAchievement?[] m_FurnacesAchievements = [];
@@ -20,9 +20,9 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     int completedAchivement;
 
     static AlchemyModel Stove => AlchemyModel.Instance;
-    static AchievementModel Deeds => AchievementModel.Instance;
-    static List<int> Asked => Model.GetFurnacesAchievements();
-    static bool IsDone(int deed) => Deeds.TryGetAchievement(deed, out var one) && one.completed;
+    static AchievementModel AchievementsModel => AchievementModel.Instance;
+    static List<int> RequiredAchievements => Model.GetFurnacesAchievements();
+    static bool IsDone(int deed) => AchievementsModel.TryGetAchievement(deed, out var one) && one.completed;
     int Level => IsOwn ? treasure!.level : 0;
 
     protected override void OnCreated()
@@ -43,17 +43,17 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         m_GotoBtnText.Write(Language.Get("GotoComplete"));
         completedAchivement = 0;
         Refresh();
-        Deeds.achievementCompletedEvent += OnDeed;
-        Deeds.achievementProgressUpdateEvent += OnDeed;
+        AchievementsModel.achievementCompletedEvent += OnAchievementChanged;
+        AchievementsModel.achievementProgressUpdateEvent += OnAchievementChanged;
         Model.treasureStageUpEvent += OnStageUp;
     }
 
-    void OnDeed(int deed) { if (Asked.Contains(deed)) Refresh(); }
+    void OnAchievementChanged(int deed) { if (RequiredAchievements.Contains(deed)) Refresh(); }
 
     void Refresh()
     {
         if (treasure is null) return;
-        currentAchievement = Asked.Select(static deed => Deeds.TryGetAchievement(deed, out var one) ? one : null).FirstOrDefault(static one => one is { completed: false });
+        currentAchievement = RequiredAchievements.Select(static deed => AchievementsModel.TryGetAchievement(deed, out var one) ? one : null).FirstOrDefault(static one => one is { completed: false });
         bool works = IsOwn && Level < 2 && currentAchievement is not null;
         m_ContainerLocked.SetActive(!IsOwn);
         m_LockedDescription.Write(Language.Get("BlastFurnaceGet", treasure.Row?.ChallengeLevel ?? 0));
@@ -61,16 +61,16 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         m_GotoGet.SetActive(works && !currentAchievement!.Reached);
         m_ActiveBtn.SetActive(currentAchievement is null && Level == 1);
         m_GotoStove.SetActive(Level > 1);
-        ShowDeeds();
+        ShowAchievements();
         ShowHoles();
         ShowStove();
         ShowFunction();
     }
 
-    void ShowDeeds()
+    void ShowAchievements()
     {
         m_ContainerAchievement.SetActive(IsOwn && Level < 2);
-        for (int i = 0; i < m_FurnacesAchievements.Length && i < Asked.Count; i++) m_FurnacesAchievements[i].Live()?.Display(Asked[i]);
+        for (int i = 0; i < m_FurnacesAchievements.Length && i < RequiredAchievements.Count; i++) m_FurnacesAchievements[i].Live()?.Display(RequiredAchievements[i]);
     }
 
     void ShowHoles()
@@ -79,10 +79,10 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         for (int i = 0; i < m_FurnacesIcons.Length; i++)
         {
             var icon = m_FurnacesIcons[i];
-            int deed = Asked.ElementAtOrDefault(i);
+            int deed = RequiredAchievements.ElementAtOrDefault(i);
             bool lit = Level > 1 || IsDone(deed);
             if (lit && deed == completedAchivement && deed != 0 && icon?.At.Parent is { } hole
-                && EffectMgr.Instance.PlayUIEffect(HoleLights, Queue, hole, false) is { } light)
+                && EffectMgr.Instance.PlayUIEffect(HoleEffect, EffectQueue, hole, false) is { } light)
             {
                 completedAchivement = 0;
                 light.OnComplete += () => icon.SetActive(true);
@@ -113,10 +113,10 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     {
         if (currentAchievement is not { Reached: true } deed) return;
         completedAchivement = deed.id;
-        Deeds.GetAchievementReward(deed.id);
+        AchievementsModel.GetAchievementReward(deed.id);
     }
 
-    public override void GotoGet() { if (currentAchievement is { } deed) Deeds.GotoCompleteAchievement(deed.id); }
+    public override void GotoGet() { if (currentAchievement is { } deed) AchievementsModel.GotoCompleteAchievement(deed.id); }
 
     public override void OnTreasureStateChange(int id) { if (id == treasureId) Refresh(); }
 
@@ -125,7 +125,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         if (id != treasureId) return;
         Refresh();
         if (!Model.isServerReady) return;
-        EffectMgr.Instance.PlayUIEffect(Flash, Queue, At, false);
+        EffectMgr.Instance.PlayUIEffect(ActivateEffect, EffectQueue, At, false);
         StartRoutine(BeginFly());
     }
 
@@ -146,8 +146,8 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     public override void Dispose()
     {
         base.Dispose();
-        Deeds.achievementCompletedEvent -= OnDeed;
-        Deeds.achievementProgressUpdateEvent -= OnDeed;
+        AchievementsModel.achievementCompletedEvent -= OnAchievementChanged;
+        AchievementsModel.achievementProgressUpdateEvent -= OnAchievementChanged;
         Model.treasureStageUpEvent -= OnStageUp;
     }
 }
@@ -155,26 +155,26 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
 /// <summary>One achievement of the furnace treasure. They are done in order.</summary>
 public class FurnacesAchievement : Component
 {
-    const float Later = 0.6f;
+    const float InactiveAlpha = 0.6f;
 
     Label m_TaskName, m_Description, m_Progress;
     Box m_Complete, m_Processing, m_UnStart;
     GroupFade m_CanvaGroup;
 
-    static AchievementModel Deeds => AchievementModel.Instance;
+    static AchievementModel AchievementsModel => AchievementModel.Instance;
 
     public void Display(int id)
     {
-        if (!Deeds.TryGetAchievement(id, out var deed) || SuccessConfig.Get(id) is not { } row) return;
+        if (!AchievementsModel.TryGetAchievement(id, out var deed) || SuccessConfig.Get(id) is not { } row) return;
         var all = TreasureModel.Instance.GetFurnacesAchievements();
-        bool isNext = all.IndexOf(id) is var at && (at <= 0 || !Deeds.TryGetAchievement(all[at - 1], out var before) || before.completed);
+        bool isNext = all.IndexOf(id) is var at && (at <= 0 || !AchievementsModel.TryGetAchievement(all[at - 1], out var before) || before.completed);
         var quest = PyTaskConfig.Get(row.Condition.FirstOrDefault())?.name ?? "";
         m_TaskName.Write(TASKINFOConfig.Get(quest)?.show_writing ?? "");
         m_Description.Write(AchievementModel.ParseAchievementDescription(id));
         m_Complete.SetActive(deed.completed);
         m_Processing.SetActive(isNext && !deed.completed);
         m_UnStart.SetActive(!isNext && !deed.completed);
-        if (m_CanvaGroup.Live() is { } group) group.Alpha = isNext || deed.completed ? 1 : Later;
+        if (m_CanvaGroup.Live() is { } group) group.Alpha = isNext || deed.completed ? 1 : InactiveAlpha;
         m_Progress.Write($"{(deed.completed ? row.NeedCnt : Math.Clamp(deed.progress, 0, row.NeedCnt))} / {row.NeedCnt}");
     }
 }

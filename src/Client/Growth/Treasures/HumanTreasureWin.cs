@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A treasure of the main story: its clues, and its skill and attributes.</summary>
 public class HumanTreasureWin : TreasurePageWin
 {
-    const int First = 101;
+    const int FirstTreasure = 101;
 
     Label? m_ClueTitle, m_Condition, m_SkillName, m_SkillText, m_FightPower, m_GoText;
     HumanInductionTaskCell?[] m_Clues = [];
@@ -28,7 +28,7 @@ public class HumanTreasureWin : TreasurePageWin
         if (!Model.TryGetTreasure(Model.selectedTreasure, out var treasure)) return;
         bool own = treasure.state == TreasureState.Collected, sought = treasure.state == TreasureState.Collecting;
         var chapter = TreasureChapterConfig.Get(treasure.id);
-        var clues = TreasureModel.CluesOf(treasure.id);
+        var clues = TreasureModel.GetClues(treasure.id);
         bool found = clues.TrueForAll(static clue => Model.IsClueDone(clue.TaskID));
         m_ClueTitle.Write(chapter?.taskClueTitle ?? "");
         m_Condition.Write(own ? "" : sought ? chapter?.condition ?? "" : chapter?.unknown ?? "");
@@ -56,7 +56,7 @@ public class HumanTreasureWin : TreasurePageWin
     static void Challenge(int treasure)
     {
         if (TreasureConfig.Get(treasure) is not { } row) return;
-        if (treasure == First) ClientDungeonStageUtility.GotoNormalClientDungeon(row.MapId, row.MapId, row.LineId);
+        if (treasure == FirstTreasure) ClientDungeonStageUtility.GotoNormalClientDungeon(row.MapId, row.MapId, row.LineId);
         else DungeonModel.Instance.SingleChallenge(new Dungeon(row.MapId, row.LineId));
     }
 }

@@ -9,7 +9,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
 {
     /// <summary>States of a treasure's season.</summary>
     public const int NotStarted = 0, Running = 1, Over = 2;
-    const int OwnGrade = -1, Special = 2;
+    const int OwnRewardLevel = -1, Special = 2;
 
     /// <summary>Attributes of a treasure at one reward level.</summary>
     public sealed record Division(int division, OrderedDictionary<int, int> basePropertys, OrderedDictionary<int, int> specialPropertys)
@@ -19,7 +19,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
 
     Dictionary<int, int> treasureSeasonDict = [];
     readonly Dictionary<(int Treasure, int Grade), Division> treasureDivisionDict = [];
-    readonly HashSet<int> worn = [];
+    readonly HashSet<int> wornTreasures = [];
 
     public int wearCountLimit { get; private set; }
     public string scoreFormula { get; private set; } = "";
@@ -28,7 +28,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
 
     static TreasureModel Treasures => TreasureModel.Instance;
     static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
-    static CrossServerOneVsOneModel Duels => CrossServerOneVsOneModel.Instance;
+    static CrossServerOneVsOneModel ArenaModel => CrossServerOneVsOneModel.Instance;
 
     public override void Init()
     {
@@ -43,7 +43,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
         }
     }
 
-    public void OnBeforePlayerDataInitialize() => worn.Clear();
+    public void OnBeforePlayerDataInitialize() => wornTreasures.Clear();
     public void OnPlayerLoginOk() => Signals.RaiseEach(treasureWearRefresh);
 
     public bool TryGetSeason(int treasureId, out int season) => treasureSeasonDict.TryGetValue(treasureId, out season);
@@ -51,30 +51,30 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
         treasureDivisionDict.TryGetValue((treasureId, divisionLevel), out division);
 
     /// <summary>Attributes for the hero's own result in the treasure's season, or null if there is none.</summary>
-    public Division? OwnDivision(int treasureId) =>
-        TryGetSeason(treasureId, out int season) && Duels.TryGetOneVsOneHistory(season, out var then)
+    public Division? GetOwnDivision(int treasureId) =>
+        TryGetSeason(treasureId, out int season) && ArenaModel.TryGetOneVsOneHistory(season, out var then)
             && TryGetDivision(treasureId, then.rewardLevel, out var division) ? division : null;
 
-    public bool IsWear(int treasureId) => worn.Contains(treasureId);
+    public bool IsWear(int treasureId) => wornTreasures.Contains(treasureId);
     public int GetWearTreasureCount() => Treasures.GetTreasureCategory(TreasureCategory.King)?.Count(IsWear) ?? 0;
 
     /// <summary>Treasures of past seasons, the current and the next one.</summary>
     public List<int> GetDisplayList() => (Treasures.GetTreasureCategory(TreasureCategory.King) ?? [])
-        .FindAll(one => TryGetSeason(one, out int season) && (season <= Season.SeasonID + 1 || IsHis(one)));
+        .FindAll(one => TryGetSeason(one, out int season) && (season <= Season.SeasonID + 1 || IsOwned(one)));
 
-    static bool IsHis(int treasureId) => Treasures.TryGetTreasure(treasureId, out var own) && own.state == TreasureState.Collected;
+    static bool IsOwned(int treasureId) => Treasures.TryGetTreasure(treasureId, out var own) && own.state == TreasureState.Collected;
 
     public int GetSeasonState(int treasureId)
     {
         if (!TryGetSeason(treasureId, out int season)) return NotStarted;
         // Season numbers start again after the last one. An owned treasure of a later season comes from the previous round.
-        if (season > Season.SeasonID) return IsHis(treasureId) ? Over : NotStarted;
+        if (season > Season.SeasonID) return IsOwned(treasureId) ? Over : NotStarted;
         return season < Season.SeasonID || Season.SeasonState == CrossServerOneVsOnePKSeason.Ended ? Over
             : Season.SeasonState == CrossServerOneVsOnePKSeason.Running ? Running : NotStarted;
     }
 
     /// <summary>Returns whether the player can view the treasure. If its season hasn't started, shows a notice.</summary>
-    public bool MayLookAt(int treasureId)
+    public bool CheckCanView(int treasureId)
     {
         if (GetSeasonState(treasureId) != NotStarted) return GetDisplayList().Contains(treasureId);
         SysNotifyMgr.Instance.ShowTip("TreasureOneVsOneSeasonNotStart");
@@ -84,7 +84,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
     /// <param name="rewardLevel">Reward level, or -1 for the hero's own.</param>
     public int GetSeasonScore(int treasureId, int rewardLevel)
     {
-        var division = rewardLevel == OwnGrade ? OwnDivision(treasureId) : treasureDivisionDict.GetValueOrDefault((treasureId, rewardLevel));
+        var division = rewardLevel == OwnRewardLevel ? GetOwnDivision(treasureId) : treasureDivisionDict.GetValueOrDefault((treasureId, rewardLevel));
         if (division is null || scoreFormula.Length == 0) return 0;
         var sum = new Equation();
         foreach (var (property, value) in division.All) if (PlayerPropertyConfig.Get(property) is { } row) sum.AddKeyValue(row.Parameter, value);
@@ -92,12 +92,12 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
     }
 
     /// <summary>The wear limit as a word, for texts.</summary>
-    internal string LimitInWords => Language.Get(wearCountLimit == 2 ? "Num_CHS_Two" : $"Num_CHS_{wearCountLimit}");
+    internal string WearLimitText => Language.Get(wearCountLimit == 2 ? "Num_CHS_Two" : $"Num_CHS_{wearCountLimit}");
 
     public void TryWearTreasure(int treasureId)
     {
-        if (TreasureConfig.Get(treasureId) is not { Category: (int)TreasureCategory.King } || !IsHis(treasureId)) return;
-        if (!IsWear(treasureId) && GetWearTreasureCount() >= wearCountLimit) SysNotifyMgr.Instance.ShowTip("KingTreasureWearLimit", LimitInWords);
+        if (TreasureConfig.Get(treasureId) is not { Category: (int)TreasureCategory.King } || !IsOwned(treasureId)) return;
+        if (!IsWear(treasureId) && GetWearTreasureCount() >= wearCountLimit) SysNotifyMgr.Instance.ShowTip("KingTreasureWearLimit", WearLimitText);
         else GameNetSystem.Instance.SendInfo(new CA51D_tagCMWearMagicWeapon { MWID = (uint)treasureId, State = (byte)(IsWear(treasureId) ? 0 : 1) });
     }
 
@@ -106,7 +106,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
         foreach (var one in record.InfoList ?? [])
         {
             if (TreasureConfig.Get((int)one.MWID) is not { Category: (int)TreasureCategory.King } row) continue;
-            if (one.IsWear == 1) worn.Add(row.ID); else worn.Remove(row.ID);
+            if (one.IsWear == 1) wornTreasures.Add(row.ID); else wornTreasures.Remove(row.ID);
         }
         Signals.RaiseEach(treasureWearRefresh);
     }
@@ -120,7 +120,7 @@ public class KingTreasureShowModel : Model
     public string treasureSource { get; private set; } = "";
     public string effectDes { get; private set; } = "";
 
-    static string LineOf(KeyValuePair<int, int> property)
+    static string GetAttributeLine(KeyValuePair<int, int> property)
     {
         var row = PlayerPropertyConfig.Get(property.Key)!;
         string line = $"{row.Name} +{PlayerPropertyConfig.GetValueDescription(property.Key, property.Value)}";
@@ -133,7 +133,7 @@ public class KingTreasureShowModel : Model
         if (kingTreasureItemConfig is not { } thing || ItemConfig.Get(itemId) is not { } item) return;
         (treasureId, treasureSource, effectDes) = (item.EffectValueA1, thing.description, "");
         if (!KingTreasureModel.Instance.TryGetDivision(treasureId, thing.rewardLevel, out var division)) return;
-        effectDes = string.Join('\n', division.All.Where(static one => PlayerPropertyConfig.Has(one.Key)).Select(LineOf));
+        effectDes = string.Join('\n', division.All.Where(static one => PlayerPropertyConfig.Has(one.Key)).Select(GetAttributeLine));
         WindowCenter.Instance.Open<KingTreasureShowWin>();
     }
 }

@@ -10,7 +10,7 @@ public class KingTreasureWin : TreasurePageWin
     PressButton m_Goto;
     PositionTween m_PositionTween;
 
-    static KingTreasureModel Kings => KingTreasureModel.Instance;
+    static KingTreasureModel KingModel => KingTreasureModel.Instance;
 
     protected override void AddListeners()
     {
@@ -21,7 +21,7 @@ public class KingTreasureWin : TreasurePageWin
     protected override void OnPreOpen()
     {
         TreasureBaseWin.allowSelectTreasure += AllowSelectTreasure;
-        m_Remind.Text = Language.Get("KingTreasureLimitRemind", Kings.LimitInWords);
+        m_Remind.Text = Language.Get("KingTreasureLimitRemind", KingModel.WearLimitText);
     }
 
     protected override void OnPreClose()
@@ -30,24 +30,24 @@ public class KingTreasureWin : TreasurePageWin
         base.OnPreClose();
     }
 
-    static bool AllowSelectTreasure(int treasureId) => Kings.MayLookAt(treasureId);
+    static bool AllowSelectTreasure(int treasureId) => KingModel.CheckCanView(treasureId);
 
     protected override void Display(bool isNew)
     {
         if (isNew) m_PositionTween.Play(); else m_PositionTween.SetEndState();
-        int treasure = Model.selectedTreasure, season = Kings.TryGetSeason(treasure, out int its) ? its : 0;
+        int treasure = Model.selectedTreasure, season = KingModel.TryGetSeason(treasure, out int its) ? its : 0;
         bool known = Model.TryGetTreasure(treasure, out var own), got = own is { state: TreasureState.Collected },
-            over = Kings.GetSeasonState(treasure) == KingTreasureModel.Over;
+            over = KingModel.GetSeasonState(treasure) == KingTreasureModel.Over;
         (m_ContainerGot.Active, m_ContainerEnd.Active, m_ContainerOnGoing.Active) = (got, known && !got && over, known && !got && !over);
         m_SeasonEndRemind.Text = UIHelper.ReplaceNewLine(Language.Get("KingTreasureEndRemind"));
         m_SeasonOnGoingRemind.Text = UIHelper.ReplaceNewLine(Language.Get("KingTreasureOnGoingRemind"));
         m_Goto.SetActive(season == CrossServerOneVsOnePKSeason.Instance.SeasonID);
-        if (got) ShowGot(treasure, season);
+        if (got) ShowOwnedTreasure(treasure, season);
     }
 
-    void ShowGot(int treasure, int season)
+    void ShowOwnedTreasure(int treasure, int season)
     {
-        var division = Kings.OwnDivision(treasure);
+        var division = KingModel.GetOwnDivision(treasure);
         (m_ContainerBaseProperty.Active, m_ContainerSpecialProperty.Active) =
             (division is { basePropertys.Count: > 0 }, division is { specialPropertys.Count: > 0 });
         Write(m_BasePropertys, division?.basePropertys.ToDictionary() ?? []);
@@ -67,7 +67,7 @@ public class KingThreeDimensionsBehaviour : Component
     Label m_Season, m_Division, m_Score;
     PressButton m_Wear;
     int displayTreasureId;
-    bool hears;
+    bool isListening;
 
     static KingTreasureModel Model => KingTreasureModel.Instance;
 
@@ -79,8 +79,8 @@ public class KingThreeDimensionsBehaviour : Component
         if (Model.TryGetSeason(treasureId, out int season) && TreasureModel.Instance.TryGetTreasure(treasureId, out var own))
             ShowSeason(treasureId, season, own.state == TreasureState.Collected);
         DisplayWear();
-        if (!hears) Model.treasureWearRefresh += DisplayWear;
-        hears = true;
+        if (!isListening) Model.treasureWearRefresh += DisplayWear;
+        isListening = true;
     }
 
     void ShowSeason(int treasure, int season, bool collected)
@@ -106,8 +106,8 @@ public class KingThreeDimensionsBehaviour : Component
 
     public void Dispose()
     {
-        if (hears) Model.treasureWearRefresh -= DisplayWear;
-        hears = false;
+        if (isListening) Model.treasureWearRefresh -= DisplayWear;
+        isListening = false;
     }
 }
 

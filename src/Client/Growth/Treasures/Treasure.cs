@@ -21,7 +21,7 @@ public class Treasure(int id)
     /// </summary>
     public int skillId => treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Skill)?.skillDict.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? 0;
 
-    public TreasureStage? Next => treasureStages.Find(stage => stage.stage > level);
+    public TreasureStage? NextStage => treasureStages.Find(stage => stage.stage > level);
     public TreasureConfig? Row => TreasureConfig.Get(id);
 }
 

@@ -5,7 +5,7 @@ public class TreasureBaseWin : Window
 {
     const int Colour = 4;
 
-    static readonly Dictionary<TreasureCategory, string> pages = new()
+    static readonly Dictionary<TreasureCategory, string> detailWindows = new()
     {
         [TreasureCategory.Human] = nameof(HumanTreasureWin), [TreasureCategory.Demon] = nameof(DemonTreasureWin),
         [TreasureCategory.Fairy] = nameof(FairyTreasureWin), [TreasureCategory.King] = nameof(KingTreasureWin),
@@ -20,10 +20,10 @@ public class TreasureBaseWin : Window
     /// <summary>Checks whether the player can select another treasure. Without a handler, all can be selected.</summary>
     public static Func<int, bool>? allowSelectTreasure { get; set; }
     /// <summary>Whether closing the window returns to <see cref="TreasureSelectWin"/>.</summary>
-    internal static bool FromRing { get; set; }
+    internal static bool ReturnToSelection { get; set; }
 
     static TreasureModel Model => TreasureModel.Instance;
-    static List<int> Neighbours => Model.Shown(Model.currentCategory);
+    static List<int> ListedTreasures => Model.GetShownTreasures(Model.currentCategory);
 
     protected override void AddListeners()
     {
@@ -33,7 +33,7 @@ public class TreasureBaseWin : Window
     protected override void OnPreOpen()
     {
         if (TreasureConfig.Get(Model.selectedTreasure) is { } chosen) Model.currentCategory = (TreasureCategory)chosen.Category;
-        else Model.selectedTreasure = Neighbours.FirstOrDefault();
+        else Model.selectedTreasure = ListedTreasures.FirstOrDefault();
         Model.treasureSelectedEvent += Show;
         WindowCenter.Instance.Close("EffectToFaBaoWin");
     }
@@ -44,11 +44,11 @@ public class TreasureBaseWin : Window
         if (m_Treasures.Live() is { } list)
         {
             list.Refresh();
-            foreach (int treasure in Neighbours) list.AddCell(ScrollerDataType.Header, treasure);
+            foreach (int treasure in ListedTreasures) list.AddCell(ScrollerDataType.Header, treasure);
             list.Restart();
         }
         Show(Model.selectedTreasure);
-        page = pages.GetValueOrDefault(Model.currentCategory, "");
+        page = detailWindows.GetValueOrDefault(Model.currentCategory, "");
         if (page != "") WindowCenter.Instance.Open(page);
     }
 
@@ -68,10 +68,10 @@ public class TreasureBaseWin : Window
     {
         int treasure = cell.index;
         if (!Model.TryGetTreasure(treasure, out var one) || one.Row is not { } row) return;
-        (cell as CompanionRow)?.Display(row.Name, row.Icon, Colour, Language.Get($"Treasure_{one.state}"), "", one.state == TreasureState.Collected, treasure == Model.selectedTreasure, 0, () => Go(treasure));
+        (cell as CompanionRow)?.Display(row.Name, row.Icon, Colour, Language.Get($"Treasure_{one.state}"), "", one.state == TreasureState.Collected, treasure == Model.selectedTreasure, 0, () => SelectTreasure(treasure));
     }
 
-    static void Go(int treasure) { if (treasure != Model.selectedTreasure && allowSelectTreasure?.Invoke(treasure) != false) Model.selectedTreasure = treasure; }
+    static void SelectTreasure(int treasure) { if (treasure != Model.selectedTreasure && allowSelectTreasure?.Invoke(treasure) != false) Model.selectedTreasure = treasure; }
 
     protected override void OnPreClose()
     {
@@ -83,11 +83,11 @@ public class TreasureBaseWin : Window
 
     public override void CloseClick()
     {
-        bool back = FromRing;
+        bool back = ReturnToSelection;
         base.CloseClick();
         if (back) WindowCenter.Instance.Open<TreasureSelectWin>();
         else if (!WindowCenter.Instance.IsOpen<MainInterfaceWin>()) WindowCenter.Instance.Open<MainInterfaceWin>();
     }
 
-    protected override void OnAfterClose() => FromRing = false;
+    protected override void OnAfterClose() => ReturnToSelection = false;
 }

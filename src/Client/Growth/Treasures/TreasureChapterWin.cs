@@ -10,7 +10,7 @@ public class TreasureChapterWin : MomentWin
         PlayerDatas.Instance.hero?.StopAll();
         if (TreasureChapterConfig.Get(TreasureModel.Instance.newChapter) is not { } chapter) return;
         m_Index.Write(Language.Get("Treasure_Chapter", chapter.chapterIndex));
-        m_Name.Write(TreasureModel.NameOf(chapter.id));
+        m_Name.Write(TreasureModel.GetName(chapter.id));
         m_Text.Write(chapter.description.Replace("<br>", "\n"));
     }
 

@@ -9,7 +9,7 @@ public class TreasureCollectBriefInfoBehaviour : Component
     SlideBar m_Progress;
     Label m_Name, m_ProgressText;
     PressButton m_Goto;
-    float shown = -1;
+    float shownProgress = -1;
     int treasure;
 
     static TreasureModel Treasures => TreasureModel.Instance;
@@ -18,26 +18,26 @@ public class TreasureCollectBriefInfoBehaviour : Component
 
     public void Display()
     {
-        Treasures.treasureCollectProgressRefresh -= OnProgress;
-        Treasures.treasureCollectProgressRefresh += OnProgress;
-        (treasure, shown) = (Treasures.collectingHuman, -1);
+        Treasures.treasureCollectProgressRefresh -= OnProgressChanged;
+        Treasures.treasureCollectProgressRefresh += OnProgressChanged;
+        (treasure, shownProgress) = (Treasures.collectingHuman, -1);
         Owner.Active = treasure != 0 && FuncOpen.Instance.IsFuncOpen(Function);
         if (!Owner.Active || TreasureConfig.Get(treasure) is not { } row) return;
         m_Icon.SetSprite(row.Icon);
         m_Name.Write(row.Name);
-        OnProgress(treasure);
+        OnProgressChanged(treasure);
     }
 
-    public void Dispose() => Treasures.treasureCollectProgressRefresh -= OnProgress;
+    public void Dispose() => Treasures.treasureCollectProgressRefresh -= OnProgressChanged;
     protected override void OnDestroyed() => Dispose();
 
-    void OnProgress(int of)
+    void OnProgressChanged(int of)
     {
         if (of != treasure) return;
         float now = Treasures.GetClueProgress(treasure);
         // Delays the next quest for a moment, so that the player notices the progress.
-        if (shown >= 0 && now > shown) TaskModel.Instance.taskWait.Push(TaskModel.TaskWaitType.TreasureProgress);
-        shown = now;
+        if (shownProgress >= 0 && now > shownProgress) TaskModel.Instance.taskWait.Push(TaskModel.TaskWaitType.TreasureProgress);
+        shownProgress = now;
         if (m_Progress.Live() is { } bar) bar.Value = now;
         m_ProgressText.Write($"{(int)Math.Round(now * 100)}%");
     }

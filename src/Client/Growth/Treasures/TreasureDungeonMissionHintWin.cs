@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class TreasureDungeonMissionHintWin : Window
 {
     /// <summary>Kind of boss skill warning that is shown at the same place. This panel is hidden meanwhile.</summary>
-    const int Portrait = 2;
+    const int PortraitWarning = 2;
 
     Label m_Boss, m_Level;
     Box m_Panel;
@@ -12,7 +12,7 @@ public class TreasureDungeonMissionHintWin : Window
     protected override void AddListeners()
     {
         WhileOpen(typeof(BossNotify), nameof(BossNotify.OnNotifyStateEvent),
-            (Action<int, bool>)((skill, begins) => { if (bossSkillTipsConfig.Get(skill) is { mode: Portrait }) m_Panel.SetActive(!begins); }));
+            (Action<int, bool>)((skill, begins) => { if (bossSkillTipsConfig.Get(skill) is { mode: PortraitWarning }) m_Panel.SetActive(!begins); }));
         WhileOpen(BossShowModel.Instance, nameof(BossShowModel.bossShowCompletedEvent), () => m_Panel.SetActive(true));
     }
 

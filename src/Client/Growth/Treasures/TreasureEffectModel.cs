@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Data for previewing a treasure that comes with a gift: its effect and fight power.</summary>
 public class TreasureEffectModel : Model
 {
-    const int MinimumStrike = 67, MaximumStrike = 68;
-    const int Strikes = 1, Gives = 2;
+    const int MinMonsterDamage = 67, MaxMonsterDamage = 68;
+    const int MonsterDamageType = 1, AttributesType = 2;
 
     public int treasureId { get; private set; }
     public int vipLevel { get; private set; }
@@ -22,10 +22,10 @@ public class TreasureEffectModel : Model
         var treasures = TreasureModel.Instance;
         return treasures.GetTreasureFightPower(treasureId, true) + type switch
         {
-            Strikes when VIPKillNPCConfig.Get(Math.Max(1, value)) is { } strike =>
-                UIHelper.GetFightPower(new() { [MinimumStrike] = strike.MinAtk, [MaximumStrike] = strike.MaxAtk }),
-            Gives when treasures.TryGetTreasure(treasureId, out var treasure) && treasure.treasureStages is [{ unlockType: TreasureStageUnlock.Property } first, ..] =>
-                TreasureModel.PowerOf(first),
+            MonsterDamageType when VIPKillNPCConfig.Get(Math.Max(1, value)) is { } strike =>
+                UIHelper.GetFightPower(new() { [MinMonsterDamage] = strike.MinAtk, [MaxMonsterDamage] = strike.MaxAtk }),
+            AttributesType when treasures.TryGetTreasure(treasureId, out var treasure) && treasure.treasureStages is [{ unlockType: TreasureStageUnlock.Property } first, ..] =>
+                TreasureModel.GetStagePower(first),
             _ => 0,
         };
     }

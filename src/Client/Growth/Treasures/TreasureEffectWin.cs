@@ -13,7 +13,7 @@ public class TreasureEffectWin : Window
         if (m_Figure.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(row.ID, stage);
         m_Name.Write(row.Name);
         m_Story.Write(row.Story);
-        m_Verse.Write(FairyTreasureCollect.VerseOf(row.ID));
+        m_Verse.Write(FairyTreasureCollect.GetEffectText(row.ID));
         m_FightPower.Write($"{TreasureEffectModel.Instance.GetFightPower(row.ID, row.Verse.Any(static line => line.Contains("{1}")) ? 1 : 2, 1)}");
     }
 

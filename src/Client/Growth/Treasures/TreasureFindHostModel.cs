@@ -19,8 +19,8 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
         public bool IsCompleted;
     }
 
-    const int Bits = 31, WearsIt = 1, Entry = 104;
-    const byte OwnerReward = 6;
+    const int BitsPerRecord = 31, WearEquipType = 1, Entry = 104;
+    const byte EquipRewardType = 6;
     internal const int Function = FuncIds.TreasureHosts;
 
     readonly OrderedDictionary<int, List<FindTreasureInfo>> infos = [];
@@ -37,15 +37,15 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
             own.Add(new()
             {
                 id = row.ID, treasureId = row.MagicWeaponID, type = row.Type, targetNum = row.NeedCnt, jumpId = row.JumpID,
-                findHostEquips = [.. Lists(row.Condition).Select(static one => new FindHostEquip(one[0], one[1], one[2] == 1, one[3]))],
-                findHostItems = [.. Lists(row.AwardItemList).Select(static one => new Item(one[0], one[1]))],
-                findHostMoneys = [.. Lists(row.Money).Select(static one => new Item(one[0], one[1]))],
+                findHostEquips = [.. ReadLists(row.Condition).Select(static one => new FindHostEquip(one[0], one[1], one[2] == 1, one[3]))],
+                findHostItems = [.. ReadLists(row.AwardItemList).Select(static one => new Item(one[0], one[1]))],
+                findHostMoneys = [.. ReadLists(row.Money).Select(static one => new Item(one[0], one[1]))],
                 findRecommandItems = RecordReading.Parse(row.AdviceIds) is JObject byJob
                     ? (Dictionary<int, List<int>>)TunableReader.FromJson(typeof(Dictionary<int, List<int>>), byJob) : [],
             });
         }
 
-        static List<List<int>> Lists(string cell) => RecordReading.Parse(cell) is JArray list ? (List<List<int>>)TunableReader.FromJson(typeof(List<List<int>>), list) : [];
+        static List<List<int>> ReadLists(string cell) => RecordReading.Parse(cell) is JArray list ? (List<List<int>>)TunableReader.FromJson(typeof(List<List<int>>), list) : [];
     }
 
     public void OnBeforePlayerDataInitialize()
@@ -60,7 +60,7 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
         (info = infos.Values.SelectMany(static own => own).FirstOrDefault(one => one.id == findId)) is not null;
 
     /// <summary>Returns whether the hero wears one of the required pieces of equipment.</summary>
-    public bool IsReachCondition(FindTreasureInfo info) => info.type == WearsIt && info.findHostEquips.Exists(static asked =>
+    public bool IsReachCondition(FindTreasureInfo info) => info.type == WearEquipType && info.findHostEquips.Exists(static asked =>
         EquipPlaceMapConfig.TryGetServerPlace(asked.level, asked.place, out int place)
         && PackModel.Instance.GetItemByIndex(PackType.Equip, place)?.config is { } worn
         && worn.ItemColor >= asked.itemColor && (!asked.isSuit || worn.SuiteiD > 0));
@@ -84,7 +84,7 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
     public void SetAdviceIdlist(List<int> ids) { if (ids.Count > 0) adviceIds = [.. ids]; }
 
     public void SendGetRewardQuest(int id) =>
-        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = OwnerReward, DataEx = (uint)id, DataExStr = "" });
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = EquipRewardType, DataEx = (uint)id, DataExStr = "" });
 
     /// <summary>Returns whether the condition is met and its reward wasn't claimed yet.</summary>
     internal bool IsClaimable(FindTreasureInfo info) => !info.IsCompleted && IsReachCondition(info);
@@ -92,9 +92,9 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
     public void GetServerAwardRecord(HA348_tagMCXBXZAwardRecordList record)
     {
         foreach (var some in record.RecordList ?? [])
-            for (int bit = 0; bit < Bits; bit++)
+            for (int bit = 0; bit < BitsPerRecord; bit++)
             {
-                if (!TryGetFindTreasureInfo(some.RecordIndex * Bits + bit, out var info)) continue;
+                if (!TryGetFindTreasureInfo(some.RecordIndex * BitsPerRecord + bit, out var info)) continue;
                 bool done = (some.Record & 1u << bit) != 0, isNew = done && !info.IsCompleted;
                 info.IsCompleted = done;
                 if (isNew) Signals.RaiseEach(OnCompletedAct, info.id);

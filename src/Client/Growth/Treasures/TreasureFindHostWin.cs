@@ -7,7 +7,7 @@ public class TreasureFindHostWin : Window
     ScrollerController m_Controller;
     Label m_Name, m_Story;
     TexturePicture? m_Figure;
-    int shown;
+    int shownTreasure;
 
     static TreasureFindHostModel Model => TreasureFindHostModel.Instance;
 
@@ -19,7 +19,7 @@ public class TreasureFindHostWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        Model.OnCompletedAct += OnCompleted;
+        Model.OnCompletedAct += OnConditionCompleted;
         var all = Model.treasures;
         int wanted = Model.jumpTreasureId;
         Model.jumpTreasureId = 0;
@@ -28,26 +28,26 @@ public class TreasureFindHostWin : Window
 
     protected override void OnPreClose()
     {
-        Model.OnCompletedAct -= OnCompleted;
+        Model.OnCompletedAct -= OnConditionCompleted;
         UI3DTreasureExhibition.Instance.Stop();
     }
 
-    void OnCompleted(int reward) => Show(shown);
+    void OnConditionCompleted(int reward) => Show(shownTreasure);
 
     void Show(int treasure)
     {
-        shown = treasure;
+        shownTreasure = treasure;
         var all = Model.treasures;
         for (int i = 0; i < m_Tabs.Length; i++)
         {
             int one = all.ElementAtOrDefault(i);
             m_Tabs[i].SetActive(one != 0);
-            m_Tabs[i].Live()?.Write(TreasureModel.NameOf(one));
+            m_Tabs[i].Live()?.SetText(TreasureModel.GetName(one));
             m_Tabs[i].Live()?.Show(one == treasure, Model.GetFindTreasureInfos(one).Exists(Model.IsClaimable));
             m_Tabs[i].Live()?.Bind(() => Show(one));
         }
-        m_Name.Write(TreasureModel.NameOf(treasure));
-        m_Story.Write(FairyTreasureCollect.VerseOf(treasure));
+        m_Name.Write(TreasureModel.GetName(treasure));
+        m_Story.Write(FairyTreasureCollect.GetEffectText(treasure));
         if (m_Figure.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
         if (m_Controller.Live() is not { } list) return;
         list.Refresh();
@@ -59,7 +59,7 @@ public class TreasureFindHostWin : Window
 /// <summary>One condition with its progress and reward.</summary>
 public class ReciveConditionCell : CellView
 {
-    const int WearsIt = 1;
+    const int WearEquipType = 1;
 
     Label? conditionText, btnText, rewardCntTex;
     PressButton? receiveBtn, rewardBtn;
@@ -72,15 +72,15 @@ public class ReciveConditionCell : CellView
         if (!Model.TryGetFindTreasureInfo(findId, out var info)) return;
         bool reached = Model.IsReachCondition(info);
         SetReceiveAwardInfo(info);
-        if (info.type == WearsIt)
+        if (info.type == WearEquipType)
             conditionText.Write($"{Language.Get("FindHostEquip_1")}{string.Join(Language.Get("FindHostEquip_2"), info.findHostEquips.Select(Describe))}\n{GetFindProgressStr(info, reached)}");
         receivedImg.SetActive(info.IsCompleted);
         receiveBtn.SetActive(!info.IsCompleted);
         btnText.Write(Language.Get(reached ? "HallowsWin_Btn_ReceiveAward" : "HallowsWin_Text_ExpendSource"));
-        receiveBtn.SetListener(() => { if (reached) Model.SendGetRewardQuest(info.id); else Advise(info); });
+        receiveBtn.SetListener(() => { if (reached) Model.SendGetRewardQuest(info.id); else ShowRecommendedItems(info); });
     }
 
-    static void Advise(TreasureFindHostModel.FindTreasureInfo info)
+    static void ShowRecommendedItems(TreasureFindHostModel.FindTreasureInfo info)
     {
         if (info.findRecommandItems.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) is not [var first, ..] items) return;
         Model.SetAdviceIdlist(items);

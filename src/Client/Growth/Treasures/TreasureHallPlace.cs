@@ -21,7 +21,7 @@ sealed class TreasureHallPlace : PlaceRules
     public override void TimeIsOver()
     {
         var result = Dungeons.dungeonResult;
-        if (result.isPass != 0 && Treasures.GetDemonTerms(Map, result.lineID, result.wheel + 1) is { } terms
+        if (result.isPass != 0 && Treasures.GetDemonRequirements(Map, result.lineID, result.wheel + 1) is { } terms
             && (Hero.FightPoint >= terms.fightPower || PlayerDatas.Instance.extersion.DEF >= terms.defense))
         {
             WindowCenter.Instance.Close<DemonTreasureDungeonVictoryWin>();

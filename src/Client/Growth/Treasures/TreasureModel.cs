@@ -7,14 +7,14 @@ using Vexal.UI;
 /// </summary>
 public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
-    public const int Entry = 104;
-    const int Kettle = 301;
+    public const int EntryRedpointId = 104;
+    const int FurnaceTreasure = 301;
 
     readonly OrderedDictionary<int, Treasure> treasures = [];
     readonly Dictionary<int, List<int>> categories = [];
     readonly Dictionary<int, TreasureDungeon> dungeons = [];
     readonly Dictionary<int, Redpoint> points = [];
-    readonly HashSet<int> gone = [];
+    readonly HashSet<int> finishedQuests = [];
     List<int> furnaceAchievements = [];
     int m_SelectedTreasure, m_CollectingHuman;
     (int level, ulong currentExp) m_Strike;
@@ -73,30 +73,30 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
     public override void Init()
     {
         TunableReader.Fill(this);
-        _ = new Redpoint(MainRedDot.RedPoint_key, Entry);
+        _ = new Redpoint(MainRedDot.RedPoint_key, EntryRedpointId);
         foreach (var row in TreasureConfig.GetValues())
         {
             treasures[row.ID] = new(row.ID);
             if (!categories.TryGetValue(row.Category, out var ids))
             {
                 categories[row.Category] = ids = [];
-                _ = new Redpoint(Entry, Entry * 100 + row.Category);
+                _ = new Redpoint(EntryRedpointId, EntryRedpointId * 100 + row.Category);
             }
             ids.Add(row.ID);
-            points[row.ID] = new(Entry * 100 + row.Category, Entry * 100000 + row.ID);
+            points[row.ID] = new(EntryRedpointId * 100 + row.Category, EntryRedpointId * 100000 + row.ID);
         }
         foreach (var rows in TreasureDungeonConfig.GetValues().GroupBy(static row => row.MWID)) dungeons[rows.Key] = new(rows.Key, rows);
-        furnaceAchievements = [.. SuccessConfig.GetValues().Where(static row => row.MagicWeaponID == Kettle).Select(static row => row.ID)];
-        PlayerDatas.Instance.playerDataRefreshEvent += OnData;
-        AchievementModel.Instance.achievementAwardableEvent += OnDeed;
-        AchievementModel.Instance.achievementCompletedEvent += OnDeed;
-        WatchForShowing();
+        furnaceAchievements = [.. SuccessConfig.GetValues().Where(static row => row.MagicWeaponID == FurnaceTreasure).Select(static row => row.ID)];
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroDataChanged;
+        AchievementModel.Instance.achievementAwardableEvent += OnAchievementChanged;
+        AchievementModel.Instance.achievementCompletedEvent += OnAchievementChanged;
+        AddShowListeners();
     }
 
     public override void UnInit()
     {
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
-        StopWatching();
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroDataChanged;
+        RemoveShowListeners();
     }
 
     public void OnBeforePlayerDataInitialize()
@@ -104,10 +104,10 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         isServerReady = false;
         foreach (var treasure in treasures.Values) (treasure.state, treasure.level, treasure.exp) = (TreasureState.Locked, 0, 0);
         foreach (var dungeon in dungeons.Values) dungeon.currentLevel = 0;
-        gone.Clear();
+        finishedQuests.Clear();
         unlockAnims.Clear();
-        newGot.Clear();
-        shownNow = m_CollectingHuman = treasureGotoId = treasureCollectingShowId = 0;
+        newTreasureQueue.Clear();
+        currentNewTreasure = m_CollectingHuman = treasureGotoId = treasureCollectingShowId = 0;
         m_Strike = default;
     }
 
@@ -116,20 +116,20 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
 
     public void OnPlayerLoginOk()
     {
-        Recompute();
+        UpdateStates();
         isServerReady = true;
     }
 
-    void OnData(PlayerDataType type)
+    void OnHeroDataChanged(PlayerDataType type)
     {
-        if (type is PlayerDataType.LV && isServerReady) Recompute();
-        if (type is PlayerDataType.FightPoint or PlayerDataType.DEF) RefreshPoints();
+        if (type is PlayerDataType.LV && isServerReady) UpdateStates();
+        if (type is PlayerDataType.FightPoint or PlayerDataType.DEF) RefreshRedpoints();
     }
 
     /// <summary>
     /// Updates which treasures can be collected: the next one of the main story, and demon treasures whose previous treasure the hero owns.
     /// </summary>
-    void Recompute()
+    void UpdateStates()
     {
         foreach (var treasure in treasures.Values)
         {
@@ -148,26 +148,26 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
             Signals.RaiseEach(treasureStateChangeEvent, treasure.id);
         }
         collectingHuman = GetTreasureCategory(TreasureCategory.Human)?.Find(id => treasures[id].state == TreasureState.Collecting) ?? 0;
-        RefreshPoints();
+        RefreshRedpoints();
     }
 
-    void RefreshPoints()
+    void RefreshRedpoints()
     {
         foreach (var (id, dungeon) in dungeons)
-            if (points.TryGetValue(id, out var point)) point.Lit = CanFaceNext(id, dungeon);
-        if (points.TryGetValue(Kettle, out var kettle)) kettle.Lit = KettleWaits;
+            if (points.TryGetValue(id, out var point)) point.Lit = CanFightNext(id, dungeon);
+        if (points.TryGetValue(FurnaceTreasure, out var kettle)) kettle.Lit = CanAdvanceFurnace;
     }
 
     /// <summary>
     /// Whether the furnace treasure needs the player: its next achievement is reached, or all are completed and it can be activated.
     /// </summary>
-    bool KettleWaits => treasures.GetValueOrDefault(Kettle) is { state: TreasureState.Collected, level: < 2 } && furnaceAchievements
+    bool CanAdvanceFurnace => treasures.GetValueOrDefault(FurnaceTreasure) is { state: TreasureState.Collected, level: < 2 } && furnaceAchievements
         .Select(static id => AchievementModel.Instance.TryGetAchievement(id, out var deed) ? deed : null)
         .FirstOrDefault(static deed => deed is { completed: false }) is null or { Reached: true };
 
-    void OnDeed(int deed) { if (furnaceAchievements.Contains(deed)) RefreshPoints(); }
+    void OnAchievementChanged(int deed) { if (furnaceAchievements.Contains(deed)) RefreshRedpoints(); }
 
-    bool CanFaceNext(int id, TreasureDungeon dungeon) => treasures.GetValueOrDefault(id)?.state == TreasureState.Collecting && dungeon.currentLevel < dungeon.maxLevel
+    bool CanFightNext(int id, TreasureDungeon dungeon) => treasures.GetValueOrDefault(id)?.state == TreasureState.Collecting && dungeon.currentLevel < dungeon.maxLevel
         && dungeon.Get(dungeon.currentLevel + 1) is var next && IsStrongEnough(next);
 
     /// <summary>Returns whether either the hero's fight power or defence is enough for the boss.</summary>
@@ -187,7 +187,7 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
             dungeon.currentLevel = one.FBPassLV;
             Signals.RaiseEach(demonTreasureDungeonUpdate, treasure.id);
         }
-        Recompute();
+        UpdateStates();
     }
 
     void Collect(Treasure treasure)
@@ -196,25 +196,25 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         int category = treasure.Row?.Category ?? 0;
         if (IsRequireUnlockAnim(category) == treasure.id) SetUnlockAnim(category, 0);
         if (treasureCollectingShowId == treasure.id) treasureCollectingShowId = 0;
-        if (isServerReady) Announce(treasure.id);
+        if (isServerReady) QueueNewTreasure(treasure.id);
         Signals.RaiseEach(treasureStateChangeEvent, treasure.id);
     }
 
-    public void ReceivePackage(H0823_tagDelMission deleted) => OnQuestOver((int)deleted.MissionID);
+    public void ReceivePackage(H0823_tagDelMission deleted) => OnQuestCompleted((int)deleted.MissionID);
     public void ReceivePackage(H0827_tagMissionDesc mission)
     {
         const int done = 3;
-        if (mission.MissionState == done) OnQuestOver((int)mission.MissionID);
+        if (mission.MissionState == done) OnQuestCompleted((int)mission.MissionID);
     }
 
     /// <summary>Updates the clues and shows a new chapter when a quest is completed.</summary>
-    void OnQuestOver(int quest)
+    void OnQuestCompleted(int quest)
     {
-        if (!isServerReady || !gone.Add(quest)) return;
+        if (!isServerReady || !finishedQuests.Add(quest)) return;
         if (TaskListConfig.Get(quest) is { FabaoID: > 0 and var treasure })
         {
             Signals.RaiseEach(treasureCollectProgressRefresh, treasure);
-            if (GetClueProgress(treasure) >= 1) ShowTheWay(treasure);
+            if (GetClueProgress(treasure) >= 1) ShowTreasureFound(treasure);
         }
         if (TreasureChapterConfig.GetValues().Find(row => row.taskId == quest) is not { } chapter) return;
         newChapter = chapter.id;

@@ -3,22 +3,22 @@ namespace Vexal.UI;
 /// <summary>Shows a new treasure. Afterwards its icon flies to the button for treasures.</summary>
 public class TreasureNewGotWin : MomentWin
 {
-    const float Stays = 5;
+    const float AutoCloseSeconds = 5;
 
     Label m_Name, m_Story, m_SkillName, m_SkillText;
     Picture m_SkillIcon;
     Box m_Skill, m_Content;
     FunctionUnlockFlyObjectTarget m_Corner;
     PropertyBehaviour?[] m_Properties = [];
-    float stays;
-    FunctionUnlockFlyObject? flies;
+    float secondsLeft;
+    FunctionUnlockFlyObject? flyingIcon;
 
     static TreasureModel Model => TreasureModel.Instance;
     static int Treasure => Model.newGotTreasureId;
 
     protected override void OnPreOpen()
     {
-        (stays, flies) = (Stays, null);
+        (secondsLeft, flyingIcon) = (AutoCloseSeconds, null);
         m_Content.SetActive(true);
         if (!Model.TryGetTreasure(Treasure, out var treasure)) return;
         m_Name.Write(treasure.Row?.Name ?? "");
@@ -28,7 +28,7 @@ public class TreasureNewGotWin : MomentWin
         m_SkillIcon.SetSprite(skill?.IconName ?? "");
         m_SkillName.Write(skill?.SkillName ?? "");
         m_SkillText.Write(skill?.Description ?? "");
-        var gives = KingTreasureModel.Instance.OwnDivision(Treasure)?.basePropertys
+        var gives = KingTreasureModel.Instance.GetOwnDivision(Treasure)?.basePropertys
             ?? treasure.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Property)?.propertyDict;
         for (int i = 0; i < m_Properties.Length; i++)
         {
@@ -45,16 +45,16 @@ public class TreasureNewGotWin : MomentWin
 
     protected override void LateUpdate()
     {
-        if (stays > 0 && (stays -= Clocks.Step) <= 0) GoOn();
+        if (secondsLeft > 0 && (secondsLeft -= Clocks.Step) <= 0) GoOn();
     }
 
     /// <summary>Starts the icon's flight to the button for treasures, or to the screen's corner if the button isn't visible.</summary>
     protected override void GoOn()
     {
-        if (flies is not null) return;
-        stays = 0;
+        if (flyingIcon is not null) return;
+        secondsLeft = 0;
         if (FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At) is not { } icon) { CloseClick(); return; }
-        flies = icon;
+        flyingIcon = icon;
         m_Content.SetActive(false);
         var button = WindowCenter.Instance.Get<MainInterfaceWin>()?.Owner.FindDeep("Container_Treasure");
         var target = button is { ActiveInTree: true } ? button.Below<FunctionUnlockFlyObjectTarget>(true) : null;
@@ -68,7 +68,7 @@ public class TreasureNewGotWin : MomentWin
     protected override void OnPreClose()
     {
         UI3DTreasureExhibition.Instance.Stop();
-        flies.Live()?.Owner.Destroy();
+        flyingIcon.Live()?.Owner.Destroy();
         Model.newGotTreasureId = 0;
     }
 }

@@ -7,9 +7,9 @@ public abstract class TreasurePageWin : Window
 
     protected static TreasureModel Model => TreasureModel.Instance;
 
-    protected override void AddListeners() => m_Back.AddListener(Back);
+    protected override void AddListeners() => m_Back.AddListener(CloseTreasure);
 
-    protected static void Back() => WindowCenter.Instance.Get<TreasureBaseWin>()?.CloseClick();
+    protected static void CloseTreasure() => WindowCenter.Instance.Get<TreasureBaseWin>()?.CloseClick();
 
     protected override void OnActived()
     {

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows the new level of the treasure that raises damage against monsters.</summary>
 public class TreasureRegulusPopWin : Window
 {
-    const float Stays = 3;
+    const float AutoCloseSeconds = 3;
 
     Label m_Level, m_Strike;
     float left;
@@ -11,7 +11,7 @@ public class TreasureRegulusPopWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        left = Stays;
+        left = AutoCloseSeconds;
         int level = TreasureModel.Instance.vipKillNPCTreasure.level;
         m_Level.Write(Language.Get("Treasure_StrikeLevel", level));
         if (VIPKillNPCConfig.Get(Math.Max(1, level)) is { } row) m_Strike.Write($"+{row.MinAtk} - {row.MaxAtk}");

@@ -13,7 +13,7 @@ public class TreasureSelectWin : Window
     Label m_Name, m_State, m_LookText;
     Box? Container_Treasures;
 
-    static readonly TreasureCategory[] shown = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy, TreasureCategory.King];
+    static readonly TreasureCategory[] categories = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy, TreasureCategory.King];
     /// <summary>
     /// Whether the player is still in the introduction. Then there is only one treasure, and the window's button continues the story.
     /// </summary>
@@ -25,12 +25,12 @@ public class TreasureSelectWin : Window
         Btn_Back.AddListener(CloseClick);
         for (int i = 0; i < m_Categories.Length; i++)
         {
-            var category = shown[i];
-            m_Categories[i].AddListener(() => Choose(category));
+            var category = categories[i];
+            m_Categories[i].AddListener(() => SelectCategory(category));
         }
-        m_Look.AddListener(() => Look(m_Ring.Live()?.Front ?? 0));
+        m_Look.AddListener(() => OpenTreasure(m_Ring.Live()?.FrontTreasure ?? 0));
         // The lights of the last clue have arrived, so the unlock animation of the story's treasure is shown.
-        WhileOpen(typeof(EffectToFaBaoWin), nameof(EffectToFaBaoWin.EffectToFaBaoEvent), () => { if (Model.IsRequireUnlockAnim((int)TreasureCategory.Human) != 0) Choose(TreasureCategory.Human); });
+        WhileOpen(typeof(EffectToFaBaoWin), nameof(EffectToFaBaoWin.EffectToFaBaoEvent), () => { if (Model.IsRequireUnlockAnim((int)TreasureCategory.Human) != 0) SelectCategory(TreasureCategory.Human); });
     }
 
     protected override void OnPreOpen()
@@ -38,14 +38,14 @@ public class TreasureSelectWin : Window
         if (m_Ring.Live() is { } ring && m_TreasureDrag.Live() is { } drag)
         {
             drag.OnValueChange += ring.Turn;
-            drag.OnDragComplete += ring.Settle;
+            drag.OnDragComplete += ring.TurnToNearest;
             drag.OnDragBegine += ring.Hold;
-            (ring.Turned, ring.Chosen) = (ShowFront, Look);
+            (ring.OnFrontChanged, ring.Chosen) = (ShowFront, OpenTreasure);
         }
-        Model.treasureStateChangeEvent += OnState;
+        Model.treasureStateChangeEvent += OnTreasureStateChanged;
         Container_Treasures.SetActive(!IsNewcomer);
         m_LookText.Write(Language.Get(IsNewcomer ? "Treasure_OnWeGo" : "Treasure_Look"));
-        Choose(shown.Contains(Model.currentCategory) ? Model.currentCategory : TreasureCategory.Human);
+        SelectCategory(categories.Contains(Model.currentCategory) ? Model.currentCategory : TreasureCategory.Human);
     }
 
     protected override void OnPreClose()
@@ -53,25 +53,25 @@ public class TreasureSelectWin : Window
         if (m_Ring.Live() is { } ring && m_TreasureDrag.Live() is { } drag)
         {
             drag.OnValueChange -= ring.Turn;
-            drag.OnDragComplete -= ring.Settle;
+            drag.OnDragComplete -= ring.TurnToNearest;
             drag.OnDragBegine -= ring.Hold;
         }
-        Model.treasureStateChangeEvent -= OnState;
+        Model.treasureStateChangeEvent -= OnTreasureStateChanged;
     }
 
-    void OnState(int treasure) => Choose(Model.currentCategory);
+    void OnTreasureStateChanged(int treasure) => SelectCategory(Model.currentCategory);
 
-    void Choose(TreasureCategory category)
+    void SelectCategory(TreasureCategory category)
     {
         Model.currentCategory = category;
-        for (int i = 0; i < m_Chosen.Length; i++) m_Chosen[i].SetActive(shown[i] == category);
+        for (int i = 0; i < m_Chosen.Length; i++) m_Chosen[i].SetActive(categories[i] == category);
         // The category of arena treasures is hidden until there is one to show.
-        m_Categories[^1].SetActive(Model.Shown(TreasureCategory.King).Count > 0);
+        m_Categories[^1].SetActive(Model.GetShownTreasures(TreasureCategory.King).Count > 0);
         int waking = Model.IsRequireUnlockAnim((int)category), wanted = waking != 0 ? waking : Model.treasureGotoId;
         Model.treasureGotoId = 0;
-        m_Ring.Live()?.Show(Model.Shown(category), wanted);
+        m_Ring.Live()?.Show(Model.GetShownTreasures(category), wanted);
         if (waking == 0) return;
-        m_Ring.Live()?.Wake(waking);
+        m_Ring.Live()?.PlayUnlock(waking);
         Model.SetUnlockAnim((int)category, 0);
     }
 
@@ -82,13 +82,13 @@ public class TreasureSelectWin : Window
         m_State.Write(Language.Get(IsNewcomer ? "Operate9" : $"Treasure_{one.state}"));
     }
 
-    void Look(int treasure)
+    void OpenTreasure(int treasure)
     {
         if (IsNewcomer) CloseClick();
         if (treasure == 0 || IsNewcomer) return;
-        if (Model.currentCategory == TreasureCategory.King && !KingTreasureModel.Instance.MayLookAt(treasure)) return;
+        if (Model.currentCategory == TreasureCategory.King && !KingTreasureModel.Instance.CheckCanView(treasure)) return;
         Model.selectedTreasure = treasure;
-        TreasureBaseWin.FromRing = true;
+        TreasureBaseWin.ReturnToSelection = true;
         CloseImmediately();
         WindowCenter.Instance.Open<TreasureBaseWin>();
     }

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Shows the unlock of a treasure's feature: a screenshot fades out, then the feature's icon flies to its button.</summary>
 public class TreasureStageUpTriggerWin : Window
 {
-    const int Kettle = 301;
-    const float Fades = 0.5f;
+    const int FurnaceTreasure = 301;
+    const float FadeSeconds = 0.5f;
 
     TexturePicture m_Picture;
     float left;
@@ -15,7 +15,7 @@ public class TreasureStageUpTriggerWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        (Model.treasureStageUpShow, left) = (true, Fades);
+        (Model.treasureStageUpShow, left) = (true, FadeSeconds);
         if (m_Picture.Live() is { } picture) picture.Texture = screenShotCut;
     }
 
@@ -23,13 +23,13 @@ public class TreasureStageUpTriggerWin : Window
     {
         if (left <= 0) return;
         left -= Clocks.Step;
-        if (m_Picture.Live() is { } picture) picture.Colour = new(1, 1, 1, Math.Max(0, left / Fades));
+        if (m_Picture.Live() is { } picture) picture.Colour = new(1, 1, 1, Math.Max(0, left / FadeSeconds));
         if (left <= 0) Fly();
     }
 
     void Fly()
     {
-        int function = Model.TryGetTreasure(Kettle, out var kettle) ? kettle.treasureStages.Find(static stage => stage.func != 0)?.func ?? 0 : 0;
+        int function = Model.TryGetTreasure(FurnaceTreasure, out var kettle) ? kettle.treasureStages.Find(static stage => stage.func != 0)?.func ?? 0 : 0;
         if (function == 0 || FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At) is not { } icon) { CloseClick(); return; }
         icon.SetContent(FunctionUnlockType.Normal, function);
         icon.Begin(CloseClick);

@@ -6,12 +6,12 @@ public class StrengthenModel : Model
     /// <summary>Grid of the worn wings in the equipment pack.</summary>
     internal const int WingsPlace = 0;
 
-    internal static ItemModel? Worn => PackModel.Instance.GetItemByIndex(PackType.Equip, WingsPlace);
-    internal static int Capacity(ItemModel? wings) => WingRefineAttrConfig.GetWingRefineModel(wings?.config?.LV ?? 0)?.EXPupper ?? 0;
+    internal static ItemModel? WornWings => PackModel.Instance.GetItemByIndex(PackType.Equip, WingsPlace);
+    internal static int GetMaxExp(ItemModel? wings) => WingRefineAttrConfig.GetWingRefineModel(wings?.config?.LV ?? 0)?.EXPupper ?? 0;
 
     /// <summary>Returns whether the item can refine the worn wings further.</summary>
     public bool IsHint(int itemId) =>
-        WingRefineExpConfig.Has(itemId) && Worn is { } wings && wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) < Capacity(wings);
+        WingRefineExpConfig.Has(itemId) && WornWings is { } wings && wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) < GetMaxExp(wings);
 
     /// <summary>Attributes that refining gives at the experience <paramref name="P2"/>: damage first, then health.</summary>
     [Spare] public float[] BackpackWings(int ItemID, int P2)

@@ -8,15 +8,15 @@ public class WingTaskJumpWin : Window
     protected override void AddListeners()
     {
         m_Close.AddListener(CloseClick);
-        m_Button1.AddListener(() => Go(JumpUIType.StoreFunc2));
-        m_Button2.AddListener(() => Go(JumpUIType.ComposeFunc1));
+        m_Button1.AddListener(() => JumpTo(JumpUIType.StoreFunc2));
+        m_Button2.AddListener(() => JumpTo(JumpUIType.ComposeFunc1));
     }
 
     /// <summary>The button for the store is hidden if the store sells no wings.</summary>
     protected override void OnPreOpen() => m_Button1.SetActive(StoreModel.Instance.TryGetStoreDatas(StoreFunc.MysteryStore)
         .Exists(static good => ItemLogicUtility.Instance.IsWing(good.storeConfig.ItemID)));
 
-    void Go(JumpUIType way)
+    void JumpTo(JumpUIType way)
     {
         CloseClick();
         WindowJumpMgr.Instance.WindowJumpTo(way);

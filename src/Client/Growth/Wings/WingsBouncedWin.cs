@@ -3,15 +3,15 @@ namespace Vexal.UI;
 /// <summary>Lists the wings in the pack that the hero can wear. Clicking one equips it.</summary>
 public class WingsBouncedWin : Window
 {
-    const int Wearables = 113;
+    const int WingsItemType = 113;
 
     ScrollerController m_ScrollerController;
     List<ItemModel> wings = [];
 
     static PackModel Packs => PackModel.Instance;
 
-    internal static IEnumerable<ItemModel> Wearable() => (Packs.GetItems(PackType.Item, default) ?? [])
-        .Where(static item => item.config?.Type == Wearables && WingRefineExpConfig.Has((int)item.itemId) && ItemLogicUtility.Instance.IsJobCompatibleItem((int)item.itemId));
+    internal static IEnumerable<ItemModel> GetWearableWings() => (Packs.GetItems(PackType.Item, default) ?? [])
+        .Where(static item => item.config?.Type == WingsItemType && WingRefineExpConfig.Has((int)item.itemId) && ItemLogicUtility.Instance.IsJobCompatibleItem((int)item.itemId));
 
     protected override void AddListeners()
     {
@@ -21,7 +21,7 @@ public class WingsBouncedWin : Window
     protected override void OnPreOpen()
     {
         Packs.refreshItemCountEvent += OnEquipRefreshEvent;
-        wings = [.. Wearable()];
+        wings = [.. GetWearableWings()];
         if (m_ScrollerController.Live() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < wings.Count; i++) list.AddCell(ScrollerDataType.Header, i);
@@ -29,7 +29,7 @@ public class WingsBouncedWin : Window
     }
 
     protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnEquipRefreshEvent;
-    void OnEquipRefreshEvent(PackType pack, int index, int item) { if (pack == PackType.Equip && StrengthenModel.Worn is not null) CloseClick(); }
+    void OnEquipRefreshEvent(PackType pack, int index, int item) { if (pack == PackType.Equip && StrengthenModel.WornWings is not null) CloseClick(); }
 }
 
 /// <summary>One pair of wings with its refining progress.</summary>
@@ -44,7 +44,7 @@ public class WingButton : CellView
         m_Item.Live()?.Init(wings);
         if (m_Item.Live()?.button is { } button) button.Enabled = false;
         WingsText.Write(UIHelper.AppendColor(ItemLogicUtility.Instance.GetItemQuality((int)wings.itemId, wings.useDataDict), wings.config?.ItemName ?? "", true));
-        int cap = Math.Max(1, StrengthenModel.Capacity(wings)), eaten = Math.Min(cap, wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue));
+        int cap = Math.Max(1, StrengthenModel.GetMaxExp(wings)), eaten = Math.Min(cap, wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue));
         RefLvText.Write(Language.Get("EquipReinforceWin_WingRefLv_1", (eaten * 100 + cap - 1) / cap));
         WingBG.SetListener(() => ItemOperateUtility.Instance.PutOnItem(wings.guid));
     }

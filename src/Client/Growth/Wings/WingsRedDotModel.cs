@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class WingsRedDotModel : Model, IPlayerLoginOk, IBeforePlayerDataInitialize
 {
     public const int Redpoint_key = 10603;
-    internal const int Refining = 90;
+    internal const int RefiningFuncId = 90;
 
     public int WingNumber { get; private set; }
     /// <summary>The count when the refining window was last closed.</summary>
@@ -16,28 +16,28 @@ public class WingsRedDotModel : Model, IPlayerLoginOk, IBeforePlayerDataInitiali
     public void OnBeforePlayerDataInitialize()
     {
         WingNumber = Marking = 0;
-        Packs.refreshItemCountEvent -= OnItem;
-        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
+        Packs.refreshItemCountEvent -= OnItemChanged;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionStateChanged;
     }
 
     public void OnPlayerLoginOk()
     {
-        Packs.refreshItemCountEvent += OnItem;
-        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+        Packs.refreshItemCountEvent += OnItemChanged;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionStateChanged;
         WingsDot();
     }
 
-    void OnItem(PackType pack, int index, int itemId) { if (pack is PackType.Item or PackType.Equip && WingRefineExpConfig.Has(itemId)) WingsDot(); }
-    void OnFunction(int function) { if (function == Refining) WingsDot(); }
+    void OnItemChanged(PackType pack, int index, int itemId) { if (pack is PackType.Item or PackType.Equip && WingRefineExpConfig.Has(itemId)) WingsDot(); }
+    void OnFunctionStateChanged(int function) { if (function == RefiningFuncId) WingsDot(); }
 
     public void WingsDot()
     {
-        WingNumber = FuncOpen.Instance.IsFuncOpen(Refining) && StrengthenModel.Worn is { } worn && WingRefineExpConfig.Get((int)worn.itemId) is { } own
-            && worn.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) < StrengthenModel.Capacity(worn)
-            ? (Packs.GetItems(PackType.Item, default) ?? []).Where(item => IsFood(item, own.WingsPhase)).Sum(static item => item.count) : 0;
+        WingNumber = FuncOpen.Instance.IsFuncOpen(RefiningFuncId) && StrengthenModel.WornWings is { } worn && WingRefineExpConfig.Get((int)worn.itemId) is { } own
+            && worn.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) < StrengthenModel.GetMaxExp(worn)
+            ? (Packs.GetItems(PackType.Item, default) ?? []).Where(item => IsMaterial(item, own.WingsPhase)).Sum(static item => item.count) : 0;
         if (!IsBoolOpenWingeWin) Marking = WingNumber;
     }
 
-    static bool IsFood(ItemModel item, int phase) =>
+    static bool IsMaterial(ItemModel item, int phase) =>
         WingRefineExpConfig.Get((int)item.itemId) is { } row && row.WingsPhase <= phase && ItemLogicUtility.Instance.IsWing((int)item.itemId);
 }

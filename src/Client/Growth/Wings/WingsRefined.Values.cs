@@ -3,11 +3,11 @@ namespace Vexal.UI;
 // Experience from the selected materials, and a preview of the result.
 public partial class WingsRefined
 {
-    const int PlainFeather = 3807, Down = 3808;
+    const int PlainFeatherId = 3807, Down = 3808;
 
-    static int _currentRefining => Math.Min(Raw, _currentRefiningAll);
-    static int Raw => Worn?.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) ?? 0;
-    static int _currentRefiningAll => StrengthenModel.Capacity(Worn);
+    static int _currentRefining => Math.Min(CurrentExp, _currentRefiningAll);
+    static int CurrentExp => Worn?.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) ?? 0;
+    static int _currentRefiningAll => StrengthenModel.GetMaxExp(Worn);
     static int Phase => Worn?.config?.LV ?? 0;
 
     /// <summary>Experience that the worn wings get from old wings.</summary>
@@ -15,22 +15,22 @@ public partial class WingsRefined
     {
         var counts = wings.GetUseData(ItemUseDataKey.wingMaterialItemCount) ?? [];
         var materials = (wings.GetUseData(ItemUseDataKey.wingMaterialItemID) ?? []).Zip(counts);
-        return WingRefineExpConfig.HandedOn(wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue), materials, wings.config?.LV ?? 0, Phase,
+        return WingRefineExpConfig.GetInheritedExp(wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue), materials, wings.config?.LV ?? 0, Phase,
             WingRefineExpConfig.Get);
     }
 
     /// <summary>Smallest and largest experience from a stack.</summary>
-    static (int Low, int High) RangeOf(ItemModel item)
+    static (int Low, int High) GetExpRange(ItemModel item)
     {
         if (WingRefineExpConfig.Get((int)item.itemId) is not { } row) return default;
         int carried = item.GetUseData(ItemUseDataKey.wingProgressValue) is null ? 0 : GetWingRefiningValue(item);
-        return row.ExpFor(Phase) is { } exactly ? (exactly * item.count + carried, exactly * item.count + carried)
+        return row.GetExp(Phase) is { } exactly ? (exactly * item.count + carried, exactly * item.count + carried)
             : (row.EXPlower * item.count + carried, row.EXPupper * item.count + carried);
     }
 
-    static int ValueOf(ItemModel item) => RangeOf(item).High;
-    IEnumerable<ItemModel> ChosenFood => food.Where(item => _DevourDIc.ContainsKey(item.gridIndex));
-    bool IsAbsorb => _currentRefining + ChosenFood.Sum(ValueOf) < _currentRefiningAll;
+    static int GetMaxExp(ItemModel item) => GetExpRange(item).High;
+    IEnumerable<ItemModel> SelectedMaterials => materialStacks.Where(item => _DevourDIc.ContainsKey(item.gridIndex));
+    bool IsAbsorb => _currentRefining + SelectedMaterials.Sum(GetMaxExp) < _currentRefiningAll;
 
     /// <summary>
     /// Selects materials automatically: feathers first, then wings at least two generations older than the best ones. Newer wings are never
@@ -40,10 +40,10 @@ public partial class WingsRefined
     {
         if (Worn is null) return;
         var generations = RolePromoteModel.Instance.wingLv2GenerDict;
-        int Generation(ItemModel? wings) => generations.GetValueOrDefault(WingRefineExpConfig.Get((int)(wings?.itemId ?? 0))?.WingsPhase ?? 0);
-        int highest = Math.Max(Generation(Worn), food.Select(Generation).DefaultIfEmpty().Max()), old = highest <= 2 ? 1 : highest - 2;
-        var proposed = food.Where(item => WingRefineExpConfig.Get((int)item.itemId) is { } row && (row.WingsPhase < 1 || generations.ContainsKey(row.WingsPhase) && Generation(item) <= old))
-            .OrderByDescending(static item => item.itemId is PlainFeather or Down).ThenByDescending(ValueOf);
+        int GetGeneration(ItemModel? wings) => generations.GetValueOrDefault(WingRefineExpConfig.Get((int)(wings?.itemId ?? 0))?.WingsPhase ?? 0);
+        int highest = Math.Max(GetGeneration(Worn), materialStacks.Select(GetGeneration).DefaultIfEmpty().Max()), old = highest <= 2 ? 1 : highest - 2;
+        var proposed = materialStacks.Where(item => WingRefineExpConfig.Get((int)item.itemId) is { } row && (row.WingsPhase < 1 || generations.ContainsKey(row.WingsPhase) && GetGeneration(item) <= old))
+            .OrderByDescending(static item => item.itemId is PlainFeatherId or Down).ThenByDescending(GetMaxExp);
         foreach (var item in proposed) if (IsAbsorb) _DevourDIc[item.gridIndex] = item.guid;
     }
 
@@ -62,7 +62,7 @@ public partial class WingsRefined
     {
         int cap = Math.Max(1, _currentRefiningAll);
         if (isNews) m_UIEffect1.Live()?.Play();
-        _PmgressText.Write($"{Raw} / {_currentRefiningAll}");
+        _PmgressText.Write($"{CurrentExp} / {_currentRefiningAll}");
         FullTxt.SetActive(_currentRefining >= _currentRefiningAll);
         if (_Pmgressbar.Live() is { } bar) bar.Value = (float)_currentRefining / cap;
         WText.Write(Language.Get("EquipReinforceWin_WingRefLv_1", (_currentRefining * 100 + cap - 1) / cap));
@@ -77,12 +77,12 @@ public partial class WingsRefined
         bool any = Worn is not null && _DevourDIc.Count > 0;
         foreach (var text in (Label?[])[PlusNum, PlusNum1, PlusNum2]) text.SetActive(any);
         if (!any) return;
-        var (low, high) = (ChosenFood.Sum(static item => RangeOf(item).Low), ChosenFood.Sum(static item => RangeOf(item).High));
+        var (low, high) = (SelectedMaterials.Sum(static item => GetExpRange(item).Low), SelectedMaterials.Sum(static item => GetExpRange(item).High));
         var (now, least, most) = (Effect(_currentRefining), Effect(_currentRefining + low), Effect(_currentRefining + high));
-        PlusNum.Write(Between($"{low}", $"{high}"));
-        PlusNum1.Write(Between(Percent(least.Share - now.Share), Percent(most.Share - now.Share)));
-        PlusNum2.Write(Between($"{least.Flat - now.Flat}", $"{most.Flat - now.Flat}"));
+        PlusNum.Write(FormatRange($"{low}", $"{high}"));
+        PlusNum1.Write(FormatRange(Percent(least.Share - now.Share), Percent(most.Share - now.Share)));
+        PlusNum2.Write(FormatRange($"{least.Flat - now.Flat}", $"{most.Flat - now.Flat}"));
 
-        static string Between(string low, string high) => low == high ? $"+{low}" : $"+{low} - {high}";
+        static string FormatRange(string low, string high) => low == high ? $"+{low}" : $"+{low} - {high}";
     }
 }

@@ -16,12 +16,12 @@ public partial class WingsRefined : Component
 
     /// <summary>Selected stacks: pack index → item guid. The guid is checked, because sorting the pack can move another item to the index.</summary>
     readonly OrderedDictionary<int, string> _DevourDIc = [];
-    List<ItemModel> food = [];
-    bool answered = true;
-    Routine? eating;
+    List<ItemModel> materialStacks = [];
+    bool isAnswered = true;
+    Routine? refiningRoutine;
 
     static PackModel Packs => PackModel.Instance;
-    static ItemModel? Worn => StrengthenModel.Worn is { } wings && WingRefineExpConfig.Has((int)wings.itemId) ? wings : null;
+    static ItemModel? Worn => StrengthenModel.WornWings is { } wings && WingRefineExpConfig.Has((int)wings.itemId) ? wings : null;
     static void Tip(string text) => ServerTipDetails.DisplayNormalTip(Language.Get(text));
 
     protected override void OnFirstFrame()
@@ -35,16 +35,16 @@ public partial class WingsRefined : Component
     protected override void OnEnabled()
     {
         WingsRedDotModel.Instance.IsBoolOpenWingeWin = true;
-        answered = true;
+        isAnswered = true;
         _DevourDIc.Clear();
         if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += Fill;
         Packs.refreshItemCountEvent += BackpackRefresh;
         Packs.refrechPackEvent += ItemsToRefresh;
         Backpacking();
         WingClassify();
-        food = [.. food.OrderByDescending(item => _DevourDIc.ContainsKey(item.gridIndex)).ThenByDescending(ValueOf)];
+        materialStacks = [.. materialStacks.OrderByDescending(item => _DevourDIc.ContainsKey(item.gridIndex)).ThenByDescending(GetMaxExp)];
         ShowGrid();
-        ShowStop(false);
+        ShowStopButton(false);
         EquipmentPositionJudgment(isNews: false);
     }
 
@@ -57,32 +57,32 @@ public partial class WingsRefined : Component
         Packs.refreshItemCountEvent -= BackpackRefresh;
         Packs.refrechPackEvent -= ItemsToRefresh;
         UI3DModelExhibition.Instance.StopShow();
-        shown = 0;
+        shownWings = 0;
     }
 
-    void ItemsToRefresh(PackType pack) => Changed(pack == PackType.Equip);
+    void ItemsToRefresh(PackType pack) => OnItemsChanged(pack == PackType.Equip);
     void BackpackRefresh(PackType pack, int index, int item)
     {
-        if (pack is PackType.Item or PackType.Equip) Changed(pack == PackType.Equip && index == StrengthenModel.WingsPlace);
+        if (pack is PackType.Item or PackType.Equip) OnItemsChanged(pack == PackType.Equip && index == StrengthenModel.WingsPlace);
     }
 
-    void Changed(bool wings)
+    void OnItemsChanged(bool wings)
     {
         Backpacking();
         foreach (var (place, guid) in _DevourDIc.ToArray()) if (Packs.GetItemByIndex(PackType.Item, place)?.guid != guid) _DevourDIc.Remove(place);
-        answered = true;
+        isAnswered = true;
         ShowGrid();
         EquipmentPositionJudgment(wings);
     }
 
-    void Backpacking() => food = Worn is null ? [] : (Packs.GetItems(PackType.Item, default) ?? []).FindAll(static item =>
+    void Backpacking() => materialStacks = Worn is null ? [] : (Packs.GetItems(PackType.Item, default) ?? []).FindAll(static item =>
         item.gridIndex <= byte.MaxValue && WingRefineExpConfig.Has((int)item.itemId) && ItemLogicUtility.Instance.IsWing((int)item.itemId));
 
     void ShowGrid()
     {
-        m_NoFood.SetActive(Worn is not null && food.Count == 0);
+        m_NoFood.SetActive(Worn is not null && materialStacks.Count == 0);
         if (m_ScrollerController.Live() is not { } list) return;
-        int rows = Math.Max(1, (food.Count + WingFoodRow.Wide - 1) / WingFoodRow.Wide);
+        int rows = Math.Max(1, (materialStacks.Count + WingFoodRow.Wide - 1) / WingFoodRow.Wide);
         if (list.GetNumberOfCells() == rows) { list.m_Scorller.RefreshVisible(); return; }
         list.Refresh();
         for (int row = 0; row < rows; row++) list.AddCell(ScrollerDataType.Header, row);
@@ -90,7 +90,7 @@ public partial class WingsRefined : Component
     }
 
     void Fill(ScrollerDataType type, CellView cell) =>
-        (cell as WingFoodRow)?.Display([.. food.Skip(cell.index * WingFoodRow.Wide).Take(WingFoodRow.Wide)],
+        (cell as WingFoodRow)?.Display([.. materialStacks.Skip(cell.index * WingFoodRow.Wide).Take(WingFoodRow.Wide)],
             item => _DevourDIc.ContainsKey(item.gridIndex), Toggle);
 
     void Toggle(ItemModel item)
@@ -117,20 +117,20 @@ public partial class WingsRefined : Component
         {
             m_Worn.Live()?.Init(wings);
             m_Worn.Live()?.button.SetListener(() => ItemTipUtility.Show(wings.guid, true));
-            if (_wingRawImage.Live() is { } stage && shown != wings.itemId) UI3DModelExhibition.Instance.ShowWing(WingRefineExpConfig.Get((int)wings.itemId)!.Model, stage);
-            shown = wings.itemId;
+            if (_wingRawImage.Live() is { } stage && shownWings != wings.itemId) UI3DModelExhibition.Instance.ShowWing(WingRefineExpConfig.Get((int)wings.itemId)!.Model, stage);
+            shownWings = wings.itemId;
             RefiningDegrees(isNews);
         }
-        else shown = 0;
+        else shownWings = 0;
         PreviewTheValue();
     }
 
-    uint shown;
+    uint shownWings;
 
     /// <summary>Opens the list of wings in the pack if the hero wears none.</summary>
     static void WingsBGButton()
     {
-        if (WingsBouncedWin.Wearable().Any()) WindowCenter.Instance.Open<WingsBouncedWin>(); else SysNotifyMgr.Instance.ShowTip("WingsRefine_NoWing");
+        if (WingsBouncedWin.GetWearableWings().Any()) WindowCenter.Instance.Open<WingsBouncedWin>(); else SysNotifyMgr.Instance.ShowTip("WingsRefine_NoWing");
     }
 
     /// <summary>Returns whether the selected materials can be fed now. If not, shows the reason.</summary>
@@ -142,41 +142,41 @@ public partial class WingsRefined : Component
         return lacks is null;
     }
 
-    void RefiningButton() { if (JudgeConditions()) Eat(); }
-    void Eat() => GameNetSystem.Instance.SendInfo(new CA32E_tagCMWingUp { Count = 1, WingIndexList = [(byte)_DevourDIc.GetAt(0).Key] });
+    void RefiningButton() { if (JudgeConditions()) SendRefine(); }
+    void SendRefine() => GameNetSystem.Instance.SendInfo(new CA32E_tagCMWingUp { Count = 1, WingIndexList = [(byte)_DevourDIc.GetAt(0).Key] });
 
     void KeyRefiningButton()
     {
         if (!JudgeConditions()) return;
-        StopRoutine(eating);
-        eating = StartRoutine(AkeyRefining());
+        StopRoutine(refiningRoutine);
+        refiningRoutine = StartRoutine(AkeyRefining());
     }
 
     /// <summary>Feeds all selected stacks. The next one is sent after the server has removed the previous one.</summary>
     IEnumerator AkeyRefining()
     {
-        ShowStop(true);
+        ShowStopButton(true);
         while (Worn is not null && _currentRefining < _currentRefiningAll && _DevourDIc.Count > 0)
         {
-            if (answered)
+            if (isAnswered)
             {
-                answered = false;
-                Eat();
+                isAnswered = false;
+                SendRefine();
             }
             yield return null;
         }
         if (Worn is not null && _currentRefining >= _currentRefiningAll) Tip("Z1018");
-        ShowStop(false);
+        ShowStopButton(false);
     }
 
     void RefineStopButton()
     {
-        StopRoutine(eating);
-        eating = null;
-        ShowStop(false);
+        StopRoutine(refiningRoutine);
+        refiningRoutine = null;
+        ShowStopButton(false);
     }
 
-    void ShowStop(bool runs)
+    void ShowStopButton(bool runs)
     {
         _RefineStopBtn.SetActive(runs);
         _KeyRefiningBtn.SetActive(!runs);

@@ -4,8 +4,8 @@ namespace Vexal.UI;
 public class BagWin : TempKnapSackBasic
 {
     /// <summary>Values in the achievement table: the achievement type for using an item, and its link to the bag.</summary>
-    const int UsesThing = 94, ToTheBag = 5;
-    const int LinesInSight = 4;
+    const int UseItemType = 94, BagJump = 5;
+    const int VisibleLines = 4;
 
     ScrollerController? gridlineCtrl;
     SinglePack? packModel;
@@ -39,11 +39,11 @@ public class BagWin : TempKnapSackBasic
     protected override void OnAfterOpen()
     {
         OnRefrenshUIModel();
-        if (KnapSackWin.titleType == KnapsackFuncTitle.bag && LocalSave.GetString(KnapSackWin.LastTab) != nameof(KnapsackFuncTitle.depot))
+        if (KnapSackWin.titleType == KnapsackFuncTitle.bag && LocalSave.GetString(KnapSackWin.LastTabKey) != nameof(KnapsackFuncTitle.depot))
             gridlineCtrl.Live()?.JumpIndex(0);
         LookEquip();
         CheckAchieveJump();
-        LocalSave.SetString(KnapSackWin.LastTab, $"{KnapSackWin.titleType}");
+        LocalSave.SetString(KnapSackWin.LastTabKey, $"{KnapSackWin.titleType}");
     }
 
     protected override void OnPreClose()
@@ -79,25 +79,25 @@ public class BagWin : TempKnapSackBasic
 
     void OnRefreshGridCell(ScrollerDataType type, CellView line)
     {
-        foreach (var (grid, index) in GridsOf(line))
+        foreach (var (grid, index) in GetSlots(line))
         {
             var item = packModel?.GetItemByIndex(index);
             grid.Shade(0, 0);
             ShowLock(grid, line, index, packModel);
-            grid.ShowItem(item, Press(item), Twice(item));
+            grid.ShowItem(item, GetClickAction(item), GetDoubleClickAction(item));
             grid.SetModel(item);
-            ShowLight(grid, item, index);
+            ShowHighlight(grid, item, index);
         }
     }
 
-    static Action? Press(ItemModel? item) => item is not null && KnapSackWin.titleType is KnapsackFuncTitle.bag or KnapsackFuncTitle.depot
+    static Action? GetClickAction(ItemModel? item) => item is not null && KnapSackWin.titleType is KnapsackFuncTitle.bag or KnapsackFuncTitle.depot
         ? () => ItemTipUtility.Show(item!.guid, true) : null;
 
-    static Action? Twice(ItemModel? item) =>
+    static Action? GetDoubleClickAction(ItemModel? item) =>
         item is not null && KnapSackWin.titleType == KnapsackFuncTitle.depot ? () => ItemOperateUtility.Instance.PutInWareHouse(item.guid) : null;
 
     /// <summary>Highlights the item that the player was sent to. After sorting, highlights equipment that is better than his own.</summary>
-    void ShowLight(GridCell grid, ItemModel? item, int index)
+    void ShowHighlight(GridCell grid, ItemModel? item, int index)
     {
         bool isLooked = item is not null && Packs.lookLineIndex >= 0 && Packs.lookItemGUID == item.guid;
         if (isLooked) lookEquipCell = grid;
@@ -114,7 +114,7 @@ public class BagWin : TempKnapSackBasic
         if (Packs.lookLineIndex >= 0)
         {
             // Shows the line in the middle, where the player notices it.
-            gridlineCtrl.Live()?.JumpIndex(Packs.lookLineIndex < LinesInSight ? Packs.lookLineIndex : Packs.lookLineIndex - 2);
+            gridlineCtrl.Live()?.JumpIndex(Packs.lookLineIndex < VisibleLines ? Packs.lookLineIndex : Packs.lookLineIndex - 2);
             RefreshBagInfo();
             return;
         }
@@ -126,7 +126,7 @@ public class BagWin : TempKnapSackBasic
     static void CheckAchieveJump()
     {
         if (AchievementGoto.guideAchievementId == 0) return;
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: UsesThing, Jump: ToTheBag, Condition: [var thing, ..] }) return;
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: UseItemType, Jump: BagJump, Condition: [var thing, ..] }) return;
         if (Packs.GetItemGUIDByID(thing, true) == "") SysNotifyMgr.Instance.ShowTip("BagNoItem", thing);
         AchievementGoto.guideAchievementId = 0;
     }

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>The depot, shown beside the bag. A double click moves an item to the bag.</summary>
 public class DepotWin : TempKnapSackBasic
 {
-    const float SortRest = 5;
+    const float SortCooldown = 5;
 
     ScrollerController? gridlineCtrl;
     PressButton? sortBtn, depotSortBtn;
@@ -37,8 +37,8 @@ public class DepotWin : TempKnapSackBasic
         // The server sends the depot's contents only on request.
         if (Packs.GetSinglePack(PackType.Warehouse) is null) ItemOperateUtility.Instance.RequestWarehouseData();
         Refresh();
-        Join(CoolType.BagSort, RefreshBagSortTime);
-        Join(CoolType.DepotSort, RefreshDepotSortTime);
+        ResumeCooldown(CoolType.BagSort, RefreshBagSortTime);
+        ResumeCooldown(CoolType.DepotSort, RefreshDepotSortTime);
     }
 
     protected override void OnAfterOpen() => gridlineCtrl.Live()?.JumpIndex(0);
@@ -68,7 +68,7 @@ public class DepotWin : TempKnapSackBasic
 
     void OnRefreshGridCell(ScrollerDataType type, CellView line)
     {
-        foreach (var (grid, index) in GridsOf(line))
+        foreach (var (grid, index) in GetSlots(line))
         {
             ShowLock(grid, line, index, packModel);
             var item = packModel?.GetItemByIndex(index);
@@ -79,12 +79,12 @@ public class DepotWin : TempKnapSackBasic
     static void Sort(PackType pack, CoolType rest, Action<float> tell)
     {
         ItemLogicUtility.Instance.ResetPack(pack);
-        TimeDownMgr.Instance.Begin(rest, SortRest, tell);
-        tell(SortRest);
+        TimeDownMgr.Instance.Begin(rest, SortCooldown, tell);
+        tell(SortCooldown);
     }
 
     /// <summary>Continues a cooldown that was started before the window was closed.</summary>
-    static void Join(CoolType rest, Action<float> tell)
+    static void ResumeCooldown(CoolType rest, Action<float> tell)
     {
         if (!TimeDownMgr.Instance.Get(rest, out var running)) { tell(0); return; }
         running!.func = tell;

@@ -30,7 +30,7 @@ public class ExtendWin : Window
         ItemCell.Live()?.Init(new ItemCellModel(key.ID));
         ItemCell.Live()?.button.SetListener(() => ItemTipUtility.Show(key.ID));
         needToolCount = 0;
-        for (int i = 0; i < openCount; i++) needToolCount += KeysFor(startlockIndex - openCount + 1 + i);
+        for (int i = 0; i < openCount; i++) needToolCount += GetKeyPrice(startlockIndex - openCount + 1 + i);
         haveCount = PackModel.Instance.GetItemCountByID(PackType.Item, key.ID, true);
         if (ItemCell.Live()?.countText is not { } count) return;
         count.SetActive(true);
@@ -39,7 +39,7 @@ public class ExtendWin : Window
             : UIHelper.AppendColor(TextColType.White, $"{haveCount}/{needToolCount}");
     }
 
-    static int KeysFor(int grid)
+    static int GetKeyPrice(int grid)
     {
         Equation.Instance.Clear();
         Equation.Instance.AddKeyValue("index", grid);
@@ -48,11 +48,11 @@ public class ExtendWin : Window
 
     void OnClickExtendBtn()
     {
-        if (haveCount >= needToolCount) { OpenGrids(); return; }
+        if (haveCount >= needToolCount) { UnlockSlots(); return; }
         int price = Numbers.ReadOr(tagFuncModel?.Numerical3, 0) * (needToolCount - haveCount);
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Extend101", price), isYes =>
         {
-            if (isYes && PlayerDatas.Instance.baseData.bindDiamond >= price) { OpenGrids(); return; }
+            if (isYes && PlayerDatas.Instance.baseData.bindDiamond >= price) { UnlockSlots(); return; }
             bool isReview = VersionConfig.Get().isBanShu;
             if (isYes && isReview) SysNotifyMgr.Instance.ShowTip("GoldErr");
             else if (isYes) SysNotifyMgr.Instance.ShowTip("LackMoney", 2);
@@ -60,7 +60,7 @@ public class ExtendWin : Window
         });
     }
 
-    void OpenGrids()
+    void UnlockSlots()
     {
         GameNetSystem.Instance.SendInfo(new C0741_tagCOpenPackCount { PackType = (byte)packType, Count = (byte)openCount });
         CloseClick();

@@ -7,7 +7,7 @@ public enum KnapsackFuncTitle { bag, store, depot, devour }
 public class KnapSackWin : OneLevelWin
 {
     /// <summary>Key under which the device saves the last open tab while the bag is open.</summary>
-    public const string LastTab = "RecordKnapsackTitle";
+    public const string LastTabKey = "RecordKnapsackTitle";
 
     public static KnapsackFuncTitle titleType { get; private set; }
     /// <summary>True if the player came here by a red dot.</summary>
@@ -27,7 +27,7 @@ public class KnapSackWin : OneLevelWin
     protected override void OnActived()
     {
         At.MoveLast();
-        if (Packs.lookLineIndex == -1 && jumpByRedpoint && Packs.WantsDecomposition) functionOrder = (int)KnapsackFuncTitle.devour;
+        if (Packs.lookLineIndex == -1 && jumpByRedpoint && Packs.HasDismantleRedpoint) functionOrder = (int)KnapsackFuncTitle.devour;
         jumpByRedpoint = false;
         base.OnActived();
         UIUtility.GetComponent<Picture>(At, "Pivot/Container_Decorate/Img_LeftTop").SetActive(false);
@@ -46,11 +46,11 @@ public class KnapSackWin : OneLevelWin
         CloseSubWindows();
         titleType = title;
         foreach (var window in windows) WindowCenter.Instance.Open(window);
-        if (title is KnapsackFuncTitle.store or KnapsackFuncTitle.depot) ForgetLook();
+        if (title is KnapsackFuncTitle.store or KnapsackFuncTitle.depot) ResetHighlight();
         functionOrder = (int)title;
     }
 
-    static void ForgetLook()
+    static void ResetHighlight()
     {
         Packs.SetLookIndex(null);
         Packs.isPlayBetterEquipEffect = false;
@@ -67,8 +67,8 @@ public class KnapSackWin : OneLevelWin
     protected override void OnPreClose()
     {
         titleType = KnapsackFuncTitle.bag;
-        ForgetLook();
-        LocalSave.DeleteKey(LastTab);
+        ResetHighlight();
+        LocalSave.DeleteKey(LastTabKey);
         base.OnPreClose();
     }
 }

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Exchanges old coins for current money.</summary>
 public class LingShiChange : Window
 {
-    const int MoneyForOne = 10;
+    const int MoneyPerCoin = 10;
     static readonly Wait waitSpeedSlow = Waits.Seconds(0.2f);
 
     Label? Money, ItemName, m_Count, HaveCount;
@@ -58,7 +58,7 @@ public class LingShiChange : Window
         Packs.refreshItemCountEvent += OnItemCountRefresh;
         m_Itemcell.Live()?.Init(new ItemCellModel(m_itemId, true, 1));
         if (ItemName.Live() is { } name) name.Text = ItemConfig.Get(m_itemId)?.ItemName ?? "";
-        ShowHeld();
+        ShowOwnedCount();
         OnMax();
     }
 
@@ -69,9 +69,9 @@ public class LingShiChange : Window
         Packs.refreshItemCountEvent -= OnItemCountRefresh;
     }
 
-    void OnItemCountRefresh(PackType packType, int index, int itemId) { if (packType == PackType.Item && itemId == m_itemId) ShowHeld(); }
+    void OnItemCountRefresh(PackType packType, int index, int itemId) { if (packType == PackType.Item && itemId == m_itemId) ShowOwnedCount(); }
 
-    void ShowHeld()
+    void ShowOwnedCount()
     {
         m_haveCnt = Packs.GetItemCountByID(PackType.Item, m_itemId, true);
         var number = UIHelper.AppendColor(m_haveCnt > 0 ? TextColType.Green : TextColType.Red, $"{m_haveCnt}");
@@ -88,7 +88,7 @@ public class LingShiChange : Window
     void ShowMoney()
     {
         if (m_Count.Live() is { } count) count.Text = $"{point}";
-        if (Money.Live() is { } money) money.Text = $"{point * MoneyForOne}";
+        if (Money.Live() is { } money) money.Text = $"{point * MoneyPerCoin}";
     }
 
     /// <summary>Uses up one stack after another until the selected number is reached.</summary>

@@ -3,21 +3,21 @@ namespace Vexal.UI;
 /// <summary>Sells items that the hero doesn't need. A press on an item removes it from the list.</summary>
 public class OneKeySellWin : Window
 {
-    const int SlotsInRow = 6, ManySold = 3;
+    const int SlotsInRow = 6, SellMakeType = 3;
 
     ScrollerController? _cellCtrl;
     Label? _canSellMoneyText;
     PressButton? _sureSellBtn, _setAutoSellBtn;
     /// <summary>Guids of the items to sell. Guids are used because items can move or disappear while the window is open.</summary>
-    readonly List<string> offered = [];
+    readonly List<string> guidsToSell = [];
 
     static PackModel Packs => PackModel.Instance;
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;
-    List<ItemModel> Offered => [.. offered.Select(Packs.GetItemByGuid).OfType<ItemModel>().Where(static item => item.packType == PackType.Item)];
+    List<ItemModel> ItemsToSell => [.. guidsToSell.Select(Packs.GetItemByGuid).OfType<ItemModel>().Where(static item => item.packType == PackType.Item)];
 
     protected override void AddListeners()
     {
-        if (_cellCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(offered, TakeOut);
+        if (_cellCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(guidsToSell, RemoveItem);
         _sureSellBtn.AddListener(OnSell);
         _setAutoSellBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SystemSettingFunc1));
     }
@@ -25,10 +25,10 @@ public class OneKeySellWin : Window
     protected override void OnPreOpen()
     {
         DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent += OnAnswer;
-        offered.Clear();
-        offered.AddRange(Rules.GetSellItemList().Select(static item => item.guid));
+        guidsToSell.Clear();
+        guidsToSell.AddRange(Rules.GetSellItemList().Select(static item => item.guid));
         int seen = Numbers.ReadOr(FuncConfigConfig.Get("OneKeySellGridCount")?.Numerical1, 0) / SlotsInRow;
-        int rows = Math.Max(seen, (offered.Count + SlotsInRow - 1) / SlotsInRow);
+        int rows = Math.Max(seen, (guidsToSell.Count + SlotsInRow - 1) / SlotsInRow);
         if (_cellCtrl.Live() is { } list)
         {
             list.Refresh();
@@ -38,27 +38,27 @@ public class OneKeySellWin : Window
         ShowPrice();
     }
 
-    void ShowPrice() => _canSellMoneyText.Write($"{Offered.Sum(static item => item.config?.SilverPrice ?? 0)}");
+    void ShowPrice() => _canSellMoneyText.Write($"{ItemsToSell.Sum(static item => item.config?.SilverPrice ?? 0)}");
 
-    void TakeOut(string guid)
+    void RemoveItem(string guid)
     {
-        int at = offered.IndexOf(guid);
+        int at = guidsToSell.IndexOf(guid);
         if (at < 0) return;
         // Leaves an empty cell, so that the other items keep their places.
-        offered[at] = "";
+        guidsToSell[at] = "";
         ShowPrice();
     }
 
     void OnSell()
     {
-        var sold = Offered;
+        var sold = ItemsToSell;
         Rules.OneKeySell(sold);
         if (sold.Count == 0) CloseClick();
     }
 
     void OnAnswer(H0721_tagMakeItemAnswer answer)
     {
-        if (answer.MakeType != ManySold) return;
+        if (answer.MakeType != SellMakeType) return;
         if (answer.Result == 1) Rules.ResetPack(PackType.Item);
         Close();
     }

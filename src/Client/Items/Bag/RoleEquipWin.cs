@@ -4,8 +4,8 @@ namespace Vexal.UI;
 public class RoleEquipWin : Window
 {
     /// <summary>The achievement type for quick selling.</summary>
-    const int SellsAtOnce = 95;
-    const float SortRest = 5;
+    const int QuickSellType = 95;
+    const float SortCooldown = 5;
 
     PressButton? m_OneKeySell, m_Sort, LingshiChange;
     Picture m_SortImage;
@@ -28,7 +28,7 @@ public class RoleEquipWin : Window
 
     protected override void OnAfterOpen()
     {
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: SellsAtOnce } && m_OneKeySell.Live() is { } button)
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: QuickSellType } && m_OneKeySell.Live() is { } button)
             PackModel.Instance.SetJumpToOneKeySell(button.At);
     }
 
@@ -38,7 +38,7 @@ public class RoleEquipWin : Window
     void OnClickSortBtn()
     {
         ItemLogicUtility.Instance.ResetPack(PackType.Item);
-        sortableTime = Clocks.Game + SortRest;
+        sortableTime = Clocks.Game + SortCooldown;
         CountDown();
     }
 

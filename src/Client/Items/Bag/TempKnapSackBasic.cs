@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Base of the bag and the depot: shows a pack as 20 lines of 5 slots.</summary>
 public class TempKnapSackBasic : Window
 {
-    const int Lines = 20;
-    protected const int GridsOfLine = 5;
+    const int LineCount = 20;
+    protected const int SlotsPerLine = 5;
 
     protected static PackModel Packs => PackModel.Instance;
 
@@ -13,7 +13,7 @@ public class TempKnapSackBasic : Window
         if (gridCtrl.Live() is not { } list) return;
         if (list.GetNumberOfCells() > 0) { list.m_Scorller.RefreshVisible(); return; }
         list.Refresh();
-        for (int line = 0; line < Lines; line++) list.AddCell(ScrollerDataType.Header, line);
+        for (int line = 0; line < LineCount; line++) list.AddCell(ScrollerDataType.Header, line);
         list.Restart();
     }
 
@@ -27,7 +27,7 @@ public class TempKnapSackBasic : Window
     protected virtual void OnClickLockBtn(int selectGridIndex, SinglePack pack) => Packs.UnLockPackGrid(selectGridIndex, pack.type);
 
     /// <summary>The slots of a line, each with its index in the pack.</summary>
-    protected static IEnumerable<(GridCell Grid, int Index)> GridsOf(CellView line)
+    protected static IEnumerable<(GridCell Grid, int Index)> GetSlots(CellView line)
     {
         var grids = line.At.ChildList;
         for (int i = 0; i < grids.Length; i++) yield return (grids[i].Owner.GetOrAdd<GridCell>(), line.index * grids.Length + i);
@@ -36,7 +36,7 @@ public class TempKnapSackBasic : Window
     /// <summary>Shows the lock if the slot isn't unlocked. The slot's number in the line is the last part of its layout name.</summary>
     protected void ShowLock(GridCell grid, CellView line, int index, SinglePack? pack)
     {
-        int chosen = line.index * GridsOfLine + grid.Owner.Name[^1] - '0';
+        int chosen = line.index * SlotsPerLine + grid.Owner.Name[^1] - '0';
         grid.ShowLock(pack is null || pack.unlockedGridCount < index + 1, pack is null ? null : () => OnClickLockBtn(chosen, pack));
     }
 }

@@ -9,7 +9,7 @@ namespace Vexal.UI
         /// <summary>Rewards show their count, prices show the owned and the needed count.</summary>
         public enum ItemType { Rewards, Use }
 
-        const string Enough = "#35e112", TooFew = "#ff0303", Needed = "#f7f7f7";
+        const string EnoughColour = "#35e112", TooFewColour = "#ff0303", NeededColour = "#f7f7f7";
 
         public ItemType itemType;
         Picture? m_Icon, m_BackGround;
@@ -75,7 +75,7 @@ namespace Vexal.UI
             if (itemType == ItemType.Use)
             {
                 int owned = PackModel.Instance.GetItemCountByID(PackType.Item, itemId, true);
-                Write($"<color={(owned < itemCount ? TooFew : Enough)}>{owned}</color><color={Needed}>/{itemCount}</color>");
+                Write($"<color={(owned < itemCount ? TooFewColour : EnoughColour)}>{owned}</color><color={NeededColour}>/{itemCount}</color>");
                 return;
             }
             // A count of 1 isn't shown.

@@ -2,7 +2,7 @@
 public class ItemCellModel
 {
     /// <summary>Items with this effect are variants with fixed attributes. The effect's value is the id of the normal item.</summary>
-    const int StandsForAnother = 220;
+    const int VariantEffect = 220;
 
     /// <summary>Shows the item without a count.</summary>
     public ItemCellModel(int itemId) => this.itemId = AdjustItemId(itemId);
@@ -26,5 +26,5 @@ public class ItemCellModel
     public Dictionary<int, List<int>>? useDataDic { get; set; }
     public ItemConfig? itemConfig => ItemConfig.Get(itemId);
 
-    static int AdjustItemId(int itemId) => ItemConfig.Get(itemId) is { Effect1: StandsForAnother } item ? item.EffectValueA1 : itemId;
+    static int AdjustItemId(int itemId) => ItemConfig.Get(itemId) is { Effect1: VariantEffect } item ? item.EffectValueA1 : itemId;
 }

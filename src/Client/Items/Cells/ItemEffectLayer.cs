@@ -5,7 +5,7 @@ using Vexal.UI;
 public abstract class ItemEffectLayer : Component
 {
     /// <summary>Cell width for which the effects are designed.</summary>
-    internal const float DrawnFor = 70;
+    internal const float DesignWidth = 70;
 
     UIEffect? m_Effect;
     protected UIEffect? effect => m_Effect.Live() ?? (m_Effect = Owner.Get<UIEffect>());
@@ -17,7 +17,7 @@ public abstract class ItemEffectLayer : Component
         var layer = widget.GetOrAdd<T>();
         widget.GetOrAdd<Box>().MatchWhith(cell);
         widget.At.MoveLast();
-        layer.FixOrder();
+        layer.UpdateLayering();
         return layer;
     }
 
@@ -27,7 +27,7 @@ public abstract class ItemEffectLayer : Component
         if (ItemConfig.Get(itemId) is not { } item) return;
         this.itemId = itemId;
         Play(item);
-        if (dirty) FixOrder();
+        if (dirty) UpdateLayering();
     }
 
     /// <summary>Starts the effect if the item has one.</summary>
@@ -36,7 +36,7 @@ public abstract class ItemEffectLayer : Component
     protected void Play(bool plays)
     {
         if (effect is not { } shown) return;
-        shown.effectScl = new(Owner.GetOrAdd<Box>().Width / DrawnFor);
+        shown.effectScl = new(Owner.GetOrAdd<Box>().Width / DesignWidth);
         if (plays) shown.Play(); else shown.StopImediatly();
     }
 
@@ -46,7 +46,7 @@ public abstract class ItemEffectLayer : Component
     /// Puts the effect above its window and clips it like the surrounding list. This waits for the next frame, when the cell has its final
     /// parent.
     /// </summary>
-    void FixOrder()
+    void UpdateLayering()
     {
         VexalGame.Instance.StartRoutine(NextFrame());
 

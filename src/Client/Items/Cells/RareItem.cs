@@ -24,7 +24,7 @@ public class RareItem : CommonItemBaisc
     public void DisplayRareSfx()
     {
         if (m_RareSfx.Live() is not { IsPlaying: false } light) return;
-        light.effectScl = new(Owner.GetOrAdd<Box>().Width / ItemEffectLayer.DrawnFor);
+        light.effectScl = new(Owner.GetOrAdd<Box>().Width / ItemEffectLayer.DesignWidth);
         light.Play();
     }
 }

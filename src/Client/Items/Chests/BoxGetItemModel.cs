@@ -88,7 +88,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
 
     public void CheckOtherCondi(ChestsConfig chestsConfig, ItemConfig boxConfig, int useCnt)
     {
-        if (IsUsedUp(boxConfig)) SysNotifyMgr.Instance.ShowTip("UseCntLimit");
+        if (IsDailyLimitReached(boxConfig)) SysNotifyMgr.Instance.ShowTip("UseCntLimit");
         else if (chosen != 0) ItemOperateUtility.Instance.UseItem(guid, useCnt, chosen);
         else if (!IsSelectItemByID(itemId, out selectDict)) ItemOperateUtility.Instance.UseItem(guid, useCnt);
         else if (!WindowCenter.Instance.IsOpen("ChooseItemWin")) WindowCenter.Instance.Open("ChooseItemWin");
@@ -114,7 +114,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
         CheckOpenBoxCondi(guid, itemId, count);
     }
 
-    bool IsUsedUp(ItemConfig chest) => chest.MaxSkillCnt > 0 && GetUseCntByID(chest.ID) >= chest.MaxSkillCnt;
+    bool IsDailyLimitReached(ItemConfig chest) => chest.MaxSkillCnt > 0 && GetUseCntByID(chest.ID) >= chest.MaxSkillCnt;
 
     static void Ask(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) yes(); });
 
@@ -140,7 +140,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
     {
         var chest = ChestsConfig.Get(itemId);
         isBox = chest is not null;
-        return chest is not null && ItemConfig.Get(itemId) is { } row && Hero.LV >= row.UseLV && !IsUsedUp(row)
+        return chest is not null && ItemConfig.Get(itemId) is { } row && Hero.LV >= row.UseLV && !IsDailyLimitReached(row)
             && (chest.ExpendItemID == 0 || IsEnoughTools(chest.ExpendItemID, chest.ExpendCount))
             && UIHelper.GetMoneyCnt(Gold) >= (ulong)chest.OpenMoney;
     }

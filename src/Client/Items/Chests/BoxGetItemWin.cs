@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Shows the contents of a chest item by item, with buttons that open further chests.</summary>
 public class BoxGetItemWin : Window
 {
-    const int AtOnce = 10, BeastThing = 70;
+    const int ManyCount = 10, BeastItemType = 70;
     const float scaleTime = 0.3f;
 
     TreeObject? getItem;
@@ -38,18 +38,18 @@ public class BoxGetItemWin : Window
     {
         base.OnActived();
         if (Model.getItems is not null && fireEffect.Live() is { IsPlaying: false } effect) effect.Play();
-        if (reveal is null) reveal = StartRoutine(Reveal());
+        if (reveal is null) reveal = StartRoutine(ShowItemsOneByOne());
     }
 
     void OnGetItems(int itemId, int count, BoxGetItemInfo[] items)
     {
         Refresh();
-        reveal = StartRoutine(Reveal());
+        reveal = StartRoutine(ShowItemsOneByOne());
     }
 
     void Refresh()
     {
-        if (Model.getItems is { } items) Rebuild(items);
+        if (Model.getItems is { } items) CreateCells(items);
         itemModel = Packs.GetItemByGuid(Model.guid);
         box.Live()?.Init(new ItemCellModel(Model.itemId));
         DisplayButtons();
@@ -63,7 +63,7 @@ public class BoxGetItemWin : Window
         if (hasMoney) getCoinsText.Write(Language.Get("BoxGetCoinsText", Model.getCoinsType, Model.getCoinsCnt));
     }
 
-    void Rebuild(BoxGetItemInfo[] items)
+    void CreateCells(BoxGetItemInfo[] items)
     {
         Clear();
         if (getItem.Live() is not { } template || getItemParent.Live() is not { } parent) return;
@@ -80,7 +80,7 @@ public class BoxGetItemWin : Window
     static void Fill(CommonItemBaisc cell, BoxGetItemInfo got)
     {
         var data = ConfigParse.Analysis(got.UserData);
-        bool isOfBeast = ItemConfig.Get(got.ItemID) is { Type: BeastThing } or { EquipPlace: >= 101 and <= 105 };
+        bool isOfBeast = ItemConfig.Get(got.ItemID) is { Type: BeastItemType } or { EquipPlace: >= 101 and <= 105 };
         cell.Init(new ItemCellModel(got.ItemID, false, (ulong)got.Count, "", isOfBeast ? PackType.DogzItem : PackType.Deleted, false, data));
         cell.button.SetListener(() => ShowTip(got.ItemID, data));
     }
@@ -98,7 +98,7 @@ public class BoxGetItemWin : Window
         });
     }
 
-    IEnumerator Reveal()
+    IEnumerator ShowItemsOneByOne()
     {
         foreach (var made in GetItemlist.ToArray())
         {
@@ -113,8 +113,8 @@ public class BoxGetItemWin : Window
         bool isLeft = itemModel is not null;
         useBtnText.Write(Language.Get(isLeft ? "OpenBoxUseBtn1" : "L1001"));
         useBtn.SetListener(() => { if (isLeft) OpenMore(1); else CloseImmediately(); });
-        useBtnTen.SetActive(isLeft && Model.showType == BoxShowType.PrefectShow && itemModel!.count >= AtOnce);
-        useBtnTen.SetListener(() => OpenMore(AtOnce));
+        useBtnTen.SetActive(isLeft && Model.showType == BoxShowType.PrefectShow && itemModel!.count >= ManyCount);
+        useBtnTen.SetListener(() => OpenMore(ManyCount));
     }
 
     /// <summary>Opens further chests. They have the same price and ask again which item to take.</summary>

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>One item that can be chosen from a chest.</summary>
 public class SelectBoxItemCell : Component
 {
-    const int StandsForAnother = 220;
+    const int VariantEffect = 220;
 
     Picture? chooseImage, NeedImage;
     Label? nameText, haveCntText;
@@ -23,7 +23,7 @@ public class SelectBoxItemCell : Component
         nameText.Write(ItemConfig.Get(id)?.ItemName);
         itemBaisc.Live()?.Init(new ItemCellModel(id, true, (ulong)count, "", PackType.Equip, true));
         itemBaisc.Live()?.button.SetListener(ShowTip);
-        haveCntText.Write(Language.Get("HasCount") + Held(id));
+        haveCntText.Write(Language.Get("HasCount") + GetOwnedCount(id));
         SetIsChoose(false);
         NeedImage.SetActive(ItemLogicUtility.Instance.IsSatisfyEquipBetterEquip(id));
     }
@@ -34,9 +34,9 @@ public class SelectBoxItemCell : Component
         else ItemTipUtility.Show(ItemId);
     }
 
-    static int Held(int id)
+    static int GetOwnedCount(int id)
     {
-        if (ItemConfig.Get(id) is { Effect1: StandsForAnother } other) id = other.EffectValueA1;
+        if (ItemConfig.Get(id) is { Effect1: VariantEffect } other) id = other.EffectValueA1;
         if (ItemConfig.Get(id) is not { } row) return 0;
         var (packs, pack) = (PackModel.Instance, (PackType)GeneralDefine.GetPackTypeByItemType(row.Type));
         return pack is PackType.GatherSoul or PackType.RunePack ? VirtualPackModel.Instance.GetItemCountById(pack, id)
@@ -84,7 +84,7 @@ namespace Vexal.UI
         readonly List<SelectBoxItemCell> GetList = [];
 
         static BoxGetItemModel Model => BoxGetItemModel.Instance;
-        static int Held => PackModel.Instance.GetItemByGuid(Model.guid)?.count ?? 0;
+        static int OwnedChests => PackModel.Instance.GetItemByGuid(Model.guid)?.count ?? 0;
 
         protected override void AddListeners()
         {
@@ -130,16 +130,16 @@ namespace Vexal.UI
 
         void SetCount(long wanted)
         {
-            if (Held == 0) return;
-            if (wanted > Held) SysNotifyMgr.Instance.ShowTip("MaxUseNum");
-            useNum = (int)Math.Clamp(wanted, 1, Held);
+            if (OwnedChests == 0) return;
+            if (wanted > OwnedChests) SysNotifyMgr.Instance.ShowTip("MaxUseNum");
+            useNum = (int)Math.Clamp(wanted, 1, OwnedChests);
             numText.Write($"{useNum}");
         }
 
         void OnChoose()
         {
             if (chooseId == 0) { SysNotifyMgr.Instance.ShowTip("ItemSwith_Z"); return; }
-            if (Held > 0) Model.OpenChosen(chooseId, useNum);
+            if (OwnedChests > 0) Model.OpenChosen(chooseId, useNum);
             CloseImmediately();
         }
 

@@ -6,9 +6,9 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class BagChoiceWin : Window
 {
-    const int InRow = 2;
+    const int ItemsPerRow = 2;
 
-    BagChoice sheet = null!;
+    BagChoice view = null!;
     readonly List<string> chosen = [];
     string[] candidates = [];
 
@@ -18,42 +18,42 @@ public abstract class BagChoiceWin : Window
     protected IReadOnlyList<string> Chosen => chosen;
     /// <summary>Guids of the items that can be selected.</summary>
     protected abstract IEnumerable<string> Candidates { get; }
-    protected abstract string WorthOf(string guid);
-    protected abstract (string Text, TextColType Colour) Sum { get; }
+    protected abstract string GetWorthText(string guid);
+    protected abstract (string Text, TextColType Colour) Total { get; }
     /// <summary>True if no further items are needed.</summary>
     protected abstract bool IsEnough { get; }
-    protected abstract void Take(IReadOnlyList<string> guids);
+    protected abstract void ConfirmSelection(IReadOnlyList<string> guids);
     /// <summary>Called when the player selects another item although no more are needed.</summary>
-    protected virtual void Refuse() { }
+    protected virtual void OnSelectionFull() { }
 
-    protected override void BindController() => sheet = Owner.Below<BagChoice>(true)!;
+    protected override void BindController() => view = Owner.Below<BagChoice>(true)!;
 
     protected override void AddListeners()
     {
-        sheet.m_Things.OnRefreshCell += (_, cell) =>
-            (cell as BagChoiceRow)?.Display(this, candidates.AsSpan(cell.index * InRow, Math.Min(InRow, candidates.Length - cell.index * InRow)));
-        sheet.m_All.AddListener(ChooseAll);
-        sheet.m_Confirm.AddListener(() =>
+        view.m_Things.OnRefreshCell += (_, cell) =>
+            (cell as BagChoiceRow)?.Display(this, candidates.AsSpan(cell.index * ItemsPerRow, Math.Min(ItemsPerRow, candidates.Length - cell.index * ItemsPerRow)));
+        view.m_All.AddListener(SelectUntilEnough);
+        view.m_Confirm.AddListener(() =>
         {
-            Take(chosen);
+            ConfirmSelection(chosen);
             CloseClick();
         });
-        sheet.m_Close.AddListener(CloseClick);
+        view.m_Close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()
     {
         chosen.Clear();
         candidates = [.. Candidates.Select(Packs.GetItemByGuid).OfType<ItemModel>().OrderBy(Order).Select(static item => item.guid)];
-        if (sheet.m_Nothing.Live() is { } note) note.Active = candidates.Length == 0;
-        sheet.m_Things.Refresh();
-        for (int row = 0; row * InRow < candidates.Length; row++) sheet.m_Things.AddCell(ScrollerDataType.Header, row);
-        sheet.m_Things.Restart();
-        ShowSum();
-        Packs.refreshItemCountEvent += OnPackChange;
+        if (view.m_Nothing.Live() is { } note) note.Active = candidates.Length == 0;
+        view.m_Things.Refresh();
+        for (int row = 0; row * ItemsPerRow < candidates.Length; row++) view.m_Things.AddCell(ScrollerDataType.Header, row);
+        view.m_Things.Restart();
+        ShowTotal();
+        Packs.refreshItemCountEvent += OnPackChanged;
     }
 
-    protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnPackChange;
+    protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnPackChanged;
 
     /// <summary>Items that are better than the hero's own are never selected automatically.</summary>
     static bool IsBetter(ItemModel item) => ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) == 1;
@@ -63,43 +63,43 @@ public abstract class BagChoiceWin : Window
         (item.isAuction, IsBetter(item), item.config?.SuiteiD < 1, item.score, (int)item.itemId);
 
     /// <summary>Deselects items that are no longer in the bag.</summary>
-    void OnPackChange(PackType pack, int grid, int item)
+    void OnPackChanged(PackType pack, int grid, int item)
     {
         if (chosen.Count == 0) return;
         var still = Candidates.ToHashSet();
-        if (chosen.RemoveAll(guid => !still.Contains(guid)) > 0) Changed();
+        if (chosen.RemoveAll(guid => !still.Contains(guid)) > 0) OnSelectionChanged();
     }
 
     internal bool IsChosen(string guid) => chosen.Contains(guid);
-    internal string Worth(string guid) => WorthOf(guid);
+    internal string FormatWorth(string guid) => GetWorthText(guid);
 
-    internal void Turn(string guid)
+    internal void ToggleItem(string guid)
     {
         if (!chosen.Remove(guid))
         {
-            if (IsEnough) { Refuse(); return; }
+            if (IsEnough) { OnSelectionFull(); return; }
             chosen.Add(guid);
         }
-        Changed();
+        OnSelectionChanged();
     }
 
-    void ChooseAll()
+    void SelectUntilEnough()
     {
         foreach (var guid in candidates)
         {
             if (IsEnough) break;
             if (!chosen.Contains(guid) && Packs.GetItemByGuid(guid) is { isAuction: false } item && !IsBetter(item)) chosen.Add(guid);
         }
-        Changed();
+        OnSelectionChanged();
     }
 
-    void Changed()
+    void OnSelectionChanged()
     {
-        ShowSum();
-        sheet.m_Things.m_Scorller.RefreshVisible();
+        ShowTotal();
+        view.m_Things.m_Scorller.RefreshVisible();
     }
 
-    void ShowSum() => sheet.m_Sum.Write(Sum.Text, UIHelper.GetUIColor(Sum.Colour, true));
+    void ShowTotal() => view.m_Sum.Write(Total.Text, UIHelper.GetUIColor(Total.Colour, true));
 }
 
 /// <summary>Widgets of the selection window.</summary>
@@ -139,9 +139,9 @@ public class BagChoiceCell : Component
         if (PackModel.Instance.GetItemByGuid(guid) is not { config: { } row } item) { this.SetActive(false); return; }
         m_Item.Live()?.SetItem(row.ID, 1);
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        m_Worth.Write(window.Worth(guid));
+        m_Worth.Write(window.FormatWorth(guid));
         if (m_Auction.Live() is { } auction) auction.Active = item.isAuction;
         if (m_Chosen.Live() is { } mark) mark.Active = window.IsChosen(guid);
-        m_Select.SetListener(() => window.Turn(guid));
+        m_Select.SetListener(() => window.ToggleItem(guid));
     }
 }

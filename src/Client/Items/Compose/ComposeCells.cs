@@ -10,12 +10,12 @@ public class ComposeFirstTypeCell : CellView
     public void SetDisplay(int heading, int kind, bool chosen, Action<int> unfold)
     {
         var model = ComposeWinModel.Instance;
-        var groups = model.GroupsOf(heading, kind);
+        var groups = model.GetGroups(heading, kind);
         if (groups.Count == 0 || !model.TryGetThirdTypeData(heading, kind, groups[0], out var recipe)) return;
         unlockTypeName.Text = recipe.secondTypeName;
         bool folds = groups.Exists(static group => group != 0);
         (btnImg.Active, m_Folded.Active, m_Unfolded.Active) = (chosen, folds && !chosen, folds && chosen);
-        m_Redpoint.redpointId = model.PointOf(heading, kind);
+        m_Redpoint.redpointId = model.GetRedpointId(heading, kind);
         Get<PressButton>().SetListener(() => unfold(kind));
     }
 }
@@ -23,7 +23,7 @@ public class ComposeFirstTypeCell : CellView
 /// <summary>A group of recipes; most groups contain a single one.</summary>
 public class ComposeSecondTypeCell : CellView
 {
-    const float Alone = 256, BesideLevel = 190;
+    const float FullWidth = 256, WidthWithLevel = 190;
 
     Label unlockTypeName, lockLevel;
     TreeObject btnImg;
@@ -36,9 +36,9 @@ public class ComposeSecondTypeCell : CellView
         bool waits = ComposeWinModel.IsTrailerByLevel(recipe);
         unlockTypeName.Write(recipe.thirdTypeName, UIHelper.GetUIColor(waits ? TextColType.Gray : TextColType.White, true));
         lockLevel.Text = waits ? Language.Get("Z1024", recipe.levelNeed) : "";
-        unlockTypeName.Owner.Get<Box>()!.Width = waits ? BesideLevel : Alone;
+        unlockTypeName.Owner.Get<Box>()!.Width = waits ? WidthWithLevel : FullWidth;
         btnImg.Active = chosen;
-        m_Redpoint.redpointId = model.PointOf(heading, kind, group);
+        m_Redpoint.redpointId = model.GetRedpointId(heading, kind, group);
         Get<PressButton>().SetListener(() => choose(group));
     }
 }
@@ -76,7 +76,7 @@ public class ComposeMatCell : Component
     /// <summary>Shows a fixed material; a press opens its details. Returns true if the hero has enough.</summary>
     public bool ShowFixed(int item, int need)
     {
-        int held = ComposeWinModel.Held(item);
+        int held = ComposeWinModel.GetOwnedCount(item);
         selectBtn.SetActive(false);
         itemCell.SetActive(true);
         itemCell.Init(new ItemCellModel(item, true));

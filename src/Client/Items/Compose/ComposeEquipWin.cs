@@ -6,7 +6,7 @@ public class ComposeEquipWin : ComposePage
     public static int selectEquipPlace { get; set; }
 
     protected override int Heading => ComposeWinModel.Gear;
-    protected override ItemCompoundConfig? Wanted(List<ItemCompoundConfig> among) =>
+    protected override ItemCompoundConfig? FindLinkedRecipe(List<ItemCompoundConfig> among) =>
         selectEquipPlace < 1 ? null : among.Find(static row => ItemConfig.Get(row.makeID[0])?.EquipPlace == selectEquipPlace);
 
     protected override void OnPreClose()

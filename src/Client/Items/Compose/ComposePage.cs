@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class ComposePage : Window
 {
-    const int Hundredths = 100, Sure = 10000, InRow = 3;
+    const int Hundredths = 100, FullRate = 10000, ResultsPerRow = 3;
 
     ScrollerController cellCtrl, equipTypeLineCellCtrl;
     ComposeMatCell[] fixedAndUnfixeds = [];
@@ -18,18 +18,18 @@ public abstract class ComposePage : Window
     PressButton composeBtn, composeAllBtn, onekeyPutBtn;
     UIEffect successEffect, failEffect;
 
-    const int Composes = 69, NeverApart = 6;
+    const int ComposeAchievementType = 69, NoDismantleQuality = 6;
     /// <summary>Hint for results that can't be dismantled.</summary>
     Label? dismantleText;
 
     int curSecondType, curThirdType;
     /// <summary>True if an achievement or a link has opened this page.</summary>
-    bool isSent;
+    bool openedByLink;
     List<ItemCompoundConfig> recipes = [];
 
     protected abstract int Heading { get; }
     /// <summary>The recipe that a link has requested; null for none.</summary>
-    protected virtual ItemCompoundConfig? Wanted(List<ItemCompoundConfig> among) => null;
+    protected virtual ItemCompoundConfig? FindLinkedRecipe(List<ItemCompoundConfig> among) => null;
 
     static ComposeWinModel Model => ComposeWinModel.Instance;
     static SelectEquipModel Picks => SelectEquipModel.Instance;
@@ -45,28 +45,28 @@ public abstract class ComposePage : Window
         equipTypeLineCellCtrl.OnRefreshCell += (_, cell) => (cell as EquipTypeLineCell)?.Refresh(recipes, RefreshUI);
         composeBtn.AddListener(() => Make(1));
         composeAllBtn.AddListener(() => { if (compoundModel is { } recipe) Make(ComposeWinModel.Times(recipe)); });
-        onekeyPutBtn.AddListener(static () => Picks.PutInWhatFits());
-        switchBtn.SetListener(_ => TurnHelp());
-        WhileOpen(Picks, nameof(SelectEquipModel.UpdateSelectItemsEvent), Draw);
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnCount);
+        onekeyPutBtn.AddListener(static () => Picks.SelectAutomatically());
+        switchBtn.SetListener(_ => OnBoostToggled());
+        WhileOpen(Picks, nameof(SelectEquipModel.UpdateSelectItemsEvent), ShowRecipe);
+        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
         WhileOpen(typeof(DTCA814_tagMCMakeItemAnswer), nameof(DTCA814_tagMCMakeItemAnswer.MakeItemAnswerEvent), OnComposeAnswer);
     }
 
     protected override void OnPreOpen()
     {
-        isSent = Model.secondType != 0 || SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: Composes };
+        openedByLink = Model.secondType != 0 || SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: ComposeAchievementType };
         (curSecondType, curThirdType) = Model.secondType != 0 ? (Model.secondType, Model.thirdType) : DefaultSelect();
         Model.ResetJumpToModel();
         Picks.ClearSelectModel();
         CreateTypeCell();
-        cellCtrl.JumpIndex(Math.Max(0, Model.KindsOf(Heading).IndexOf(curSecondType)));
+        cellCtrl.JumpIndex(Math.Max(0, Model.GetCategories(Heading).IndexOf(curSecondType)));
         UpdateThirdType(curThirdType);
     }
 
-    protected override void OnAfterOpen() { if (isSent && compoundModel is { } recipe) ShowWhatIsNext(recipe); }
+    protected override void OnAfterOpen() { if (openedByLink && compoundModel is { } recipe) ShowNextStep(recipe); }
 
     /// <summary>Shows which button to press, or a notice about what is missing.</summary>
-    void ShowWhatIsNext(ItemCompoundConfig recipe)
+    void ShowNextStep(ItemCompoundConfig recipe)
     {
         if (!ComposeWinModel.IsEnoughFixedMat(recipe)) ServerTipDetails.DisplayNormalTip(Language.Get("Compose101"));
         else if (!ComposeWinModel.IsEnoughMoney(recipe)) ServerTipDetails.DisplayNormalTip(Language.Get("Z1011"));
@@ -79,17 +79,17 @@ public abstract class ComposePage : Window
     /// </summary>
     (int, int) DefaultSelect()
     {
-        var all = Model.KindsOf(Heading).SelectMany(second => Model.GroupsOf(Heading, second).Select(third => (second, third))).ToList();
+        var all = Model.GetCategories(Heading).SelectMany(second => Model.GetGroups(Heading, second).Select(third => (second, third))).ToList();
         int ready = all.FindIndex(one =>
-            Model.RecipesOf(Heading, one.second, one.third).Exists(static row => row.unfixedItemCount == 0 && ComposeWinModel.Times(row) > 0));
-        if (ready < 0 && Heading != ComposeWinModel.Gear) ready = all.FindIndex(one => Model.RecipesOf(Heading, one.second, one.third).Count == 1);
+            Model.GetRecipes(Heading, one.second, one.third).Exists(static row => row.unfixedItemCount == 0 && ComposeWinModel.Times(row) > 0));
+        if (ready < 0 && Heading != ComposeWinModel.Gear) ready = all.FindIndex(one => Model.GetRecipes(Heading, one.second, one.third).Count == 1);
         return ready >= 0 ? all[ready] : all is [var (first, _), ..] ? (first, FirstGroup(first)) : default;
     }
 
     /// <summary>Equipment recipes have a group for each job.</summary>
     int FirstGroup(int second)
     {
-        var groups = Model.GroupsOf(Heading, second);
+        var groups = Model.GetGroups(Heading, second);
         int job = PlayerDatas.Instance.baseData.Job;
         return Heading == ComposeWinModel.Gear && groups.Contains(job) ? job : groups.FirstOrDefault();
     }
@@ -97,11 +97,11 @@ public abstract class ComposePage : Window
     void CreateTypeCell()
     {
         cellCtrl.Refresh();
-        foreach (int second in Model.KindsOf(Heading))
+        foreach (int second in Model.GetCategories(Heading))
         {
             cellCtrl.AddCell(ScrollerDataType.Header, second);
             if (second != curSecondType) continue;
-            foreach (int third in Model.GroupsOf(Heading, second)) if (third != 0) cellCtrl.AddCell(ScrollerDataType.Normal, third);
+            foreach (int third in Model.GetGroups(Heading, second)) if (third != 0) cellCtrl.AddCell(ScrollerDataType.Normal, third);
         }
         cellCtrl.Restart();
     }
@@ -109,7 +109,7 @@ public abstract class ComposePage : Window
     /// <summary>A press on the open category closes it.</summary>
     void UpdateSecondType(int second)
     {
-        curSecondType = second == curSecondType && Model.GroupsOf(Heading, second).Exists(static third => third != 0) ? 0 : second;
+        curSecondType = second == curSecondType && Model.GetGroups(Heading, second).Exists(static third => third != 0) ? 0 : second;
         CreateTypeCell();
         UpdateThirdType(curSecondType == 0 ? 0 : FirstGroup(curSecondType));
     }
@@ -118,11 +118,11 @@ public abstract class ComposePage : Window
     {
         curThirdType = third;
         cellCtrl.m_Scorller.RefreshVisible();
-        recipes = Model.RecipesOf(Heading, curSecondType, curThirdType);
-        if (recipes.Count == 1 || Wanted(recipes) is not null) { RefreshUI(Wanted(recipes) ?? recipes[0]); return; }
+        recipes = Model.GetRecipes(Heading, curSecondType, curThirdType);
+        if (recipes.Count == 1 || FindLinkedRecipe(recipes) is not null) { RefreshUI(FindLinkedRecipe(recipes) ?? recipes[0]); return; }
         RefreshUI(null);
         equipTypeLineCellCtrl.Refresh();
-        for (int row = 0; row * InRow < recipes.Count; row++) equipTypeLineCellCtrl.AddCell(ScrollerDataType.Header, row);
+        for (int row = 0; row * ResultsPerRow < recipes.Count; row++) equipTypeLineCellCtrl.AddCell(ScrollerDataType.Header, row);
         equipTypeLineCellCtrl.Restart();
     }
 
@@ -131,10 +131,10 @@ public abstract class ComposePage : Window
         Model.CurComposeModel = recipe;
         Picks.ClearSelectModel();
         switchBtn.IsOn = false;
-        Draw();
+        ShowRecipe();
     }
 
-    void Draw()
+    void ShowRecipe()
     {
         composeUIShowObj.Active = m_Well.Active = compoundModel is not null;
         chooseComposeEquip.Active = compoundModel is null && recipes.Count > 0;
@@ -146,7 +146,7 @@ public abstract class ComposePage : Window
         m_Kind.Text = ComposeWinModel.IsTrailerByLevel(recipe) ? Language.Get("Compose_FromLevel", recipe.levelNeed)
             : recipe.secondTypeName == row.ItemName ? "" : recipe.secondTypeName;
         m_About.Text = recipe.helpDesc;
-        dismantleText.SetActive(row.ItemColor == NeverApart);
+        dismantleText.SetActive(row.ItemColor == NoDismantleQuality);
         UpdateComposeMat(recipe);
         RefreshComposeSuccessRate(recipe);
     }
@@ -168,14 +168,14 @@ public abstract class ComposePage : Window
     void RefreshComposeSuccessRate(ItemCompoundConfig recipe)
     {
         static string Percent(int rate) => $"{rate / Hundredths}%";
-        var help = ComposeWinModel.HelpOf(recipe);
+        var help = ComposeWinModel.GetRateBoost(recipe);
         m_HelpLine.Active = help is not null;
         int more = switchBtn.IsOn && help is var (_, _, helps) ? helps : 0;
         if (help is var (item, count, _))
-            increaseText.Text = Language.Get("Compose109", ItemConfig.Get(item)?.ItemName, ComposeWinModel.Held(item), count);
+            increaseText.Text = Language.Get("Compose109", ItemConfig.Get(item)?.ItemName, ComposeWinModel.GetOwnedCount(item), count);
         successRateText.Text = Percent(recipe.successRate);
         m_More.Text = more > 0 ? "+" + Percent(more) : "";
-        m_Fails.SetActive(recipe.successRate + more < Sure);
+        m_Fails.SetActive(recipe.successRate + more < FullRate);
         m_CoinLine.Active = recipe.money > 0;
         _moneyCountText.Write(ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)recipe.money),
             UIHelper.GetUIColor(ComposeWinModel.IsEnoughMoney(recipe) ? TextColType.Green : TextColType.Red, true));
@@ -184,23 +184,23 @@ public abstract class ComposePage : Window
         if (composeAllBtn.Owner.Below<Label>(true) is { } words) words.Text = Language.Get("Compose_All", times);
     }
 
-    void TurnHelp()
+    void OnBoostToggled()
     {
-        if (switchBtn.IsOn && compoundModel is { } recipe && ComposeWinModel.HelpOf(recipe) is var (item, count, _)
-            && ComposeWinModel.Held(item) < count)
+        if (switchBtn.IsOn && compoundModel is { } recipe && ComposeWinModel.GetRateBoost(recipe) is var (item, count, _)
+            && ComposeWinModel.GetOwnedCount(item) < count)
         {
             switchBtn.IsOn = false;
             ServerTipDetails.DisplayNormalTip(Language.Get("Compose110", count, ItemConfig.Get(item)?.ItemName));
         }
-        Draw();
+        ShowRecipe();
     }
 
     void Make(int times) { if (compoundModel is { } recipe) Model.SendComposeRequest(recipe, times, switchBtn.IsOn); }
 
-    void OnCount(PackType pack, int grid, int item)
+    void OnItemCountChanged(PackType pack, int grid, int item)
     {
-        Picks.ForgetLost();
-        Draw();
+        Picks.RemoveMissing();
+        ShowRecipe();
     }
 
     void OnComposeAnswer(HA814_tagMCMakeItemAnswer answer)

@@ -19,7 +19,7 @@ public class ComposeWin : OneLevelWin
         else if (Model.CurComposeModel is { } recipe)
         {
             Model.SetJumpToModel(recipe.firstType, recipe.secondType, recipe.thirdType);
-            if (TabOf(recipe.firstType) is { } tab) functionOrder = tab;
+            if (GetTab(recipe.firstType) is { } tab) functionOrder = tab;
         }
     }
 
@@ -38,6 +38,6 @@ public class ComposeWin : OneLevelWin
         WindowCenter.Instance.Open<MainInterfaceWin>();
     }
 
-    static int? TabOf(int heading) =>
+    static int? GetTab(int heading) =>
         heading switch { ComposeWinModel.Tools => 0, ComposeWinModel.Wings => 1, ComposeWinModel.Tickets => 2, ComposeWinModel.Gear => 3, _ => null };
 }

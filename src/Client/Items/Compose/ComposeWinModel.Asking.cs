@@ -3,10 +3,10 @@ namespace Vexal.UI;
 // Sends crafting requests and opens the window at a recipe.
 public partial class ComposeWinModel
 {
-    const int MostAtOnce = 99, CopperItem = 2100;
+    const int MaxTimes = 99, CopperItem = 2100;
 
     /// <summary>Optional item that raises the success rate: its id, its count, and the increase in hundredths of a percent.</summary>
-    public static (int Item, int Count, int More)? HelpOf(ItemCompoundConfig recipe) =>
+    public static (int Item, int Count, int More)? GetRateBoost(ItemCompoundConfig recipe) =>
         recipe.successRateIncrease is [var item, var count, var more, ..] ? (item, count, more) : null;
 
     /// <summary>Checks the requirements, asks for confirmation if something valuable would be lost, and sends the request.</summary>
@@ -15,10 +15,10 @@ public partial class ComposeWinModel
         var picks = SelectEquipModel.Instance;
         if (IsTrailerByLevel(recipe)) { ServerTipDetails.DisplayNormalTip(Language.Get("FuncOpenLv", recipe.levelNeed)); return; }
         if (!IsEnoughUnfixedMat(recipe)) { ServerTipDetails.DisplayNormalTip(Language.Get("Compose101")); return; }
-        int lacks = recipe.itemID.Zip(recipe.itemCount).FirstOrDefault(static one => Held(one.First) < one.Second).First;
+        int lacks = recipe.itemID.Zip(recipe.itemCount).FirstOrDefault(static one => GetOwnedCount(one.First) < one.Second).First;
         if (lacks != 0) { ItemTipUtility.Show(lacks); return; }
         if (!IsEnoughMoney(recipe)) { ItemTipUtility.Show(CopperItem); return; }
-        Ask([.. Warnings(recipe, times, withHelp, picks)], () => Send(recipe, times, withHelp, picks));
+        Ask([.. GetWarnings(recipe, times, withHelp, picks)], () => Send(recipe, times, withHelp, picks));
     }
 
     /// <summary>Asks the questions one after the other. If the player declines one, nothing is sent.</summary>
@@ -28,13 +28,13 @@ public partial class ComposeWinModel
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), first, yes => { if (yes) Ask(others, go); });
     }
 
-    static IEnumerable<string> Warnings(ItemCompoundConfig recipe, int times, bool withHelp, SelectEquipModel picks)
+    static IEnumerable<string> GetWarnings(ItemCompoundConfig recipe, int times, bool withHelp, SelectEquipModel picks)
     {
         var made = ItemConfig.Get(recipe.makeID[0])?.ItemName;
         if (times > 1) { yield return Language.Get("Compose107", times, made); yield break; }
-        int rate = recipe.successRate + (withHelp && HelpOf(recipe) is var (_, _, more) ? more : 0);
+        int rate = recipe.successRate + (withHelp && GetRateBoost(recipe) is var (_, _, more) ? more : 0);
         if (recipe.successUpper > 0 && rate < recipe.successUpper) yield return Language.Get("ComposeSucRate", rate / 100f);
-        if (picks.GetHaveUnfixedSelectItem().Min(SelectEquipModel.RemainingOf) is { } left)
+        if (picks.GetHaveUnfixedSelectItem().Min(SelectEquipModel.GetSecondsLeft) is { } left)
             yield return Language.Get("Compose111", SelectEquipModel.SecondsToHM(left), made);
         else if (IsEatHaveRefineMat(picks)) yield return Language.Get("Compose108");
     }
@@ -45,11 +45,11 @@ public partial class ComposeWinModel
 
     void Send(ItemCompoundConfig recipe, int times, bool withHelp, SelectEquipModel picks)
     {
-        static byte[] GridsOf(int item, int count) =>
-            [.. (Packs.GetSinglePack(PackOf(item))?.GetItemIndexsAppointedCount(item, count, true) ?? []).Select(static grid => (byte)grid)];
-        byte[] always = [.. recipe.itemID.SelectMany((item, i) => GridsOf(item, recipe.itemCount[i] * times))];
+        static byte[] FindSlots(int item, int count) =>
+            [.. (Packs.GetSinglePack(GetPackType(item))?.GetItemIndexsAppointedCount(item, count, true) ?? []).Select(static grid => (byte)grid)];
+        byte[] always = [.. recipe.itemID.SelectMany((item, i) => FindSlots(item, recipe.itemCount[i] * times))];
         byte[] chosen = [.. picks.GetHaveUnfixedSelectItem().Select(static item => (byte)item.gridIndex)];
-        byte[] help = withHelp && HelpOf(recipe) is var (item, count, _) ? GridsOf(item, count) : [];
+        byte[] help = withHelp && GetRateBoost(recipe) is var (item, count, _) ? FindSlots(item, count) : [];
         GameNetSystem.Instance.SendInfo(new CA303_tagCMItemCompound
         {
             ID = (uint)recipe.id, CompoundCnt = (ushort)times,
@@ -60,19 +60,19 @@ public partial class ComposeWinModel
         });
     }
 
-    ItemCompoundConfig? RecipeOf(int itemId) =>
+    ItemCompoundConfig? FindRecipe(int itemId) =>
         ItemConfig.Get(itemId)?.JumpComposeCondi is [var first, var second, var third, ..]
             && TryGetThirdTypeData(first, second, third, out var recipe) ? recipe : null;
 
     /// <summary>True if the hero can use the item in a recipe. Shows no notice.</summary>
-    public bool CanCompose(int itemId) => RecipeOf(itemId) is { } recipe && !IsTrailerByLevel(recipe);
+    public bool CanCompose(int itemId) => FindRecipe(itemId) is { } recipe && !IsTrailerByLevel(recipe);
 
     /// <summary>Prepares a link to the recipe that uses the item. If the hero's level is too low, a notice says so.</summary>
     public bool CheckComposeItemById(int itemId, out int jumpId)
     {
         const int FirstJump = 16, Headings = 5;
         jumpId = 0;
-        if (RecipeOf(itemId) is not { } recipe || !IsReady(recipe)) return false;
+        if (FindRecipe(itemId) is not { } recipe || !IsReady(recipe)) return false;
         if (recipe.firstType is >= 1 and <= Headings) jumpId = recipe.firstType + FirstJump;
         (secondType, thirdType) = (recipe.secondType, recipe.thirdType);
         return true;

@@ -9,7 +9,7 @@ namespace Vexal.UI;
 public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int Wings = 1, Tickets = 2, Gear = 4, Tools = 5, BeastGear = 6;
-    const int Function = FuncIds.Composing, Points = 109000000;
+    const int Function = FuncIds.Composing, RedpointBase = 109000000;
     const int COMPOSE_REDKEY = 109, COMPOSETICKET_REDKEY = 10903, COMPOSETOOL_REDKEY = 10905;
     /// <summary>Item types whose changes can affect the red dots: tickets and wings.</summary>
     static readonly int[] redpointItemTypes = [35, 44];
@@ -43,7 +43,7 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
         foreach (var piece in composeRedpointCategories)
         {
             if (!Int3.TryParse(piece, out var one)) continue;
-            int id = Points + one.x * 10000 + one.y * 100;
+            int id = RedpointBase + one.x * 10000 + one.y * 100;
             int above = one.x switch { Tickets => COMPOSETICKET_REDKEY, Tools => COMPOSETOOL_REDKEY, _ => COMPOSE_REDKEY };
             points.TryAdd(new(one.x, one.y, 0), new(above, id));
             foreach (int group in ItemCompoundConfig.GetValues().Where(row => row.firstType == one.x && row.secondType == one.y && row.thirdType != 0)
@@ -101,20 +101,20 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     {
         if (!FuncOpen.Instance.IsFuncOpen(Function)) return;
         foreach (var (at, point) in points)
-            if (at.z != 0 || RecipesOf(at.x, at.y, 0).Count > 0)
-                point.state = RecipesOf(at.x, at.y, at.z).Exists(static row => !IsTrailerByLevel(row) && IsEnoughFixedMat(row)) ? RedPointState.Simple
+            if (at.z != 0 || GetRecipes(at.x, at.y, 0).Count > 0)
+                point.state = GetRecipes(at.x, at.y, at.z).Exists(static row => !IsTrailerByLevel(row) && IsEnoughFixedMat(row)) ? RedPointState.Simple
                     : RedPointState.None;
     }
 
     [Spare] public bool IsComposeJobLimit(int recipe) => composeJobLimitDict.GetValueOrDefault(Hero.Job)?.Contains(recipe) ?? false;
 
     /// <summary>0 if there is no dot.</summary>
-    public int PointOf(int first, int second, int third = 0) => points.GetValueOrDefault(new(first, second, third))?.id ?? 0;
+    public int GetRedpointId(int first, int second, int third = 0) => points.GetValueOrDefault(new(first, second, third))?.id ?? 0;
 
-    public List<int> KindsOf(int first) => [.. open.Where(row => row.firstType == first).Select(static row => row.secondType).Distinct()];
-    public List<int> GroupsOf(int first, int second) =>
+    public List<int> GetCategories(int first) => [.. open.Where(row => row.firstType == first).Select(static row => row.secondType).Distinct()];
+    public List<int> GetGroups(int first, int second) =>
         [.. open.Where(row => row.firstType == first && row.secondType == second).Select(static row => row.thirdType).Distinct()];
-    public List<ItemCompoundConfig> RecipesOf(int first, int second, int third) =>
+    public List<ItemCompoundConfig> GetRecipes(int first, int second, int third) =>
         open.FindAll(row => row.firstType == first && row.secondType == second && row.thirdType == third);
 
     /// <summary>The first recipe of the group.</summary>
@@ -135,11 +135,11 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     public static bool IsTrailerByLevel(ItemCompoundConfig recipe) => Hero.LV < recipe.levelNeed;
 
     /// <summary>The pack that holds items of this type.</summary>
-    static PackType PackOf(int item) => (PackType)GeneralDefine.GetPackTypeByItemType(ItemConfig.Get(item)?.Type ?? 0);
-    public static PackType GetPackTypeByMakerId(int[] made) => PackOf(made.FirstOrDefault());
-    public static int Held(int item) => Packs.GetItemCountByID(PackOf(item), item, true);
+    static PackType GetPackType(int item) => (PackType)GeneralDefine.GetPackTypeByItemType(ItemConfig.Get(item)?.Type ?? 0);
+    public static PackType GetPackTypeByMakerId(int[] made) => GetPackType(made.FirstOrDefault());
+    public static int GetOwnedCount(int item) => Packs.GetItemCountByID(GetPackType(item), item, true);
 
-    public static bool IsEnoughFixedMat(ItemCompoundConfig recipe) => !recipe.itemID.Where((item, i) => Held(item) < recipe.itemCount[i]).Any();
+    public static bool IsEnoughFixedMat(ItemCompoundConfig recipe) => !recipe.itemID.Where((item, i) => GetOwnedCount(item) < recipe.itemCount[i]).Any();
     public static bool IsEnoughUnfixedMat(ItemCompoundConfig recipe) =>
         SelectEquipModel.Instance.GetHaveUnfixedSelectItem().Count >= recipe.unfixedItemCount;
     public static bool IsEnoughMoney(ItemCompoundConfig recipe) => UIHelper.GetMoneyCnt(Money.Copper) >= (ulong)recipe.money;
@@ -147,8 +147,8 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     /// <summary>How many times the recipe can be made now. At most once if the player must select material for it.</summary>
     public static int Times(ItemCompoundConfig recipe)
     {
-        int times = recipe.unfixedItemCount > 0 ? 1 : MostAtOnce;
-        for (int i = 0; i < recipe.itemID.Length; i++) times = Math.Min(times, Held(recipe.itemID[i]) / Math.Max(1, recipe.itemCount[i]));
+        int times = recipe.unfixedItemCount > 0 ? 1 : MaxTimes;
+        for (int i = 0; i < recipe.itemID.Length; i++) times = Math.Min(times, GetOwnedCount(recipe.itemID[i]) / Math.Max(1, recipe.itemCount[i]));
         return recipe.money > 0 ? (int)Math.Min((ulong)times, UIHelper.GetMoneyCnt(Money.Copper) / (ulong)recipe.money) : times;
     }
 }

@@ -38,13 +38,13 @@ public class SelectEquipModel : Model
     /// <summary>Items that can be added, lowest quality first.</summary>
     [Spare] public List<ItemModel> GetAddItemModel() =>
         Recipe is { } recipe && Packs.GetSinglePack(ComposeWinModel.GetPackTypeByMakerId(recipe.makeID)) is { } pack
-            ? [.. pack.GetAllItems().Values.Where(MayBeAdded).OrderBy(static item => item.config!.ItemColor).ThenBy(static item => item.config!.StarLevel)] : [];
+            ? [.. pack.GetAllItems().Values.Where(CanBeAdded).OrderBy(static item => item.config!.ItemColor).ThenBy(static item => item.config!.StarLevel)] : [];
 
-    bool MayBeAdded(ItemModel item) => item.config is { } row && addonsTypelist.Contains(row.Type) && row.LV >= _addonsQualitylist[0]
+    bool CanBeAdded(ItemModel item) => item.config is { } row && addonsTypelist.Contains(row.Type) && row.LV >= _addonsQualitylist[0]
         && row.ItemColor >= _addonsQualitylist[1] && !ItemLogicUtility.Instance.IsOverdue(item.guid);
 
     /// <summary>Deselects items that are no longer in the bag.</summary>
-    public void ForgetLost()
+    public void RemoveMissing()
     {
         var still = GetUnfixedItemModel().Select(static item => item.guid).ToHashSet();
         picked.RemoveAll(guid => !still.Contains(guid));
@@ -54,12 +54,12 @@ public class SelectEquipModel : Model
     /// Fills the selection with items that the hero doesn't need: temporary ones with the longest remaining time first, then those with the
     /// lowest score.
     /// </summary>
-    public void PutInWhatFits() => AddHaveUnfixedSelectItem(GetUnfixedItemModel()
+    public void SelectAutomatically() => AddHaveUnfixedSelectItem(GetUnfixedItemModel()
         .Where(static item => !item.isAuction && ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) != 1)
-        .OrderByDescending(static item => RemainingOf(item) ?? -1).ThenBy(static item => item.score));
+        .OrderByDescending(static item => GetSecondsLeft(item) ?? -1).ThenBy(static item => item.score));
 
     /// <summary>Remaining seconds of a temporary guard; null for permanent items.</summary>
-    public static int? RemainingOf(ItemModel item) => item.config is not { EquipPlace: GuardPlace, ExpireTime: > 0 and var life } ? null
+    public static int? GetSecondsLeft(ItemModel item) => item.config is not { EquipPlace: GuardPlace, ExpireTime: > 0 and var life } ? null
         : item.GetUseDataFirstValue(ItemUseDataKey.createTime) > 0 ? Math.Max(0, item.overdueSurplusTime) : life;
 
     /// <summary>Hours and minutes as text.</summary>

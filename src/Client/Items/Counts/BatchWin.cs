@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lets the player use several of an item at once.</summary>
 public class BatchWin : CountWindow
 {
-    const int Chest = 81, StartsAtOne = 1, StartsWithAll = 2;
+    const int ChestType = 81, StartsAtOne = 1, StartsWithAll = 2;
 
     Label m_ItemName;
     ItemCell m_ItemCell;
@@ -12,7 +12,7 @@ public class BatchWin : CountWindow
     static BatchUseModel Wish => BatchUseModel.Instance;
 
     /// <summary>Highest quantity: the one set by the caller, otherwise the item's own limits.</summary>
-    internal static int Most(ItemModel item)
+    internal static int GetMaxCount(ItemModel item)
     {
         if (Wish.maxValue >= 1) return Wish.maxValue;
         PackModel.Instance.IsReachUseLimit(item.guid, out ulong usable);
@@ -23,17 +23,17 @@ public class BatchWin : CountWindow
     {
         itemModel = PackModel.Instance.GetItemByGuid(Wish.guid);
         if (itemModel is not { config: { } row } item) return;
-        int most = Most(item);
+        int most = GetMaxCount(item);
         m_ItemCell.Live()?.Init(new ItemCellModel(row.ID, false, (ulong)most, item.guid, item.packType));
         m_ItemCell.Live()?.countText.Write($"{most}");
         m_ItemName.Write(row.ItemName);
         SetRange(most, row.BatchUse switch { StartsWithAll => most, StartsAtOne => 1, _ => 0 });
     }
 
-    protected override void OnSure()
+    protected override void OnConfirm()
     {
         if (itemModel is not { config: { } row } item) return;
-        if (row.Type == Chest) BoxGetItemModel.Instance.CheckOpenBoxCondi(item.guid, row.ID, Count);
+        if (row.Type == ChestType) BoxGetItemModel.Instance.CheckOpenBoxCondi(item.guid, row.ID, Count);
         else ItemOperateUtility.Instance.UseItem(item.guid, Count, Wish.extraPrams);
         Close();
     }

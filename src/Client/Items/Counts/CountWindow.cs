@@ -12,20 +12,20 @@ public abstract class CountWindow : Window
 
     protected override void AddListeners()
     {
-        splitSlider.SetListener(_ => OnCount());
+        splitSlider.SetListener(_ => OnCountChanged());
         addBtn.AddListener(() => Step(1));
         reduceBtn.AddListener(() => Step(-1));
-        splitBtn.AddListener(OnSure);
+        splitBtn.AddListener(OnConfirm);
         closeBtn.AddListener(() => Close());
     }
 
-    protected abstract void OnSure();
-    protected virtual void OnCount() => number.Write($"{Count}");
+    protected abstract void OnConfirm();
+    protected virtual void OnCountChanged() => number.Write($"{Count}");
 
     void Step(int by)
     {
         if (splitSlider.Live() is { } slider && (by > 0 ? slider.Value < slider.Maximum : slider.Value > slider.Minimum)) slider.Value += by;
-        OnCount();
+        OnCountChanged();
     }
 
     /// <param name="start">Initial value; 0 keeps the current one.</param>
@@ -34,6 +34,6 @@ public abstract class CountWindow : Window
         if (splitSlider.Live() is not { } slider) return;
         (slider.Minimum, slider.Maximum) = (least, Math.Max(most, 1));
         if (start > 0 || least == 0) slider.Value = start;
-        OnCount();
+        OnCountChanged();
     }
 }

@@ -7,7 +7,7 @@ public class ItemConfirmWin : Window, IAsks
     Picture m_ItemIcon, m_ItemBG;
     PressButton? m_ItemBtn, m_ConfirmBtn, m_CancelBtn;
 
-    static int Held => PackModel.Instance.GetItemCountByID(PackType.Item, ConfirmCancel.generalItemId, true);
+    static int OwnedCount => PackModel.Instance.GetItemCountByID(PackType.Item, ConfirmCancel.generalItemId, true);
 
     protected override void AddListeners()
     {
@@ -26,8 +26,8 @@ public class ItemConfirmWin : Window, IAsks
             m_ItemIcon.SetSprite(row.IconKey);
             UIHelper.SetItemBackGround(m_ItemBG, row.ItemColor);
         }
-        bool isEnough = Held >= ConfirmCancel.generalItemCnt;
-        m_ItemCnt.Write($"{UIHelper.AppendColor(isEnough ? TextColType.Green : TextColType.Red, $"{Held}", true)}/{ConfirmCancel.generalItemCnt}");
+        bool isEnough = OwnedCount >= ConfirmCancel.generalItemCnt;
+        m_ItemCnt.Write($"{UIHelper.AppendColor(isEnough ? TextColType.Green : TextColType.Red, $"{OwnedCount}", true)}/{ConfirmCancel.generalItemCnt}");
     }
 
     /// <summary>If the player has too few, shows where to find the item.</summary>
@@ -35,7 +35,7 @@ public class ItemConfirmWin : Window, IAsks
 
     void OnConfirm()
     {
-        if (Held < ConfirmCancel.generalItemCnt) { ShowItem(); return; }
+        if (OwnedCount < ConfirmCancel.generalItemCnt) { ShowItem(); return; }
         var act = ConfirmCancel.ItemConfirmEvent;
         CloseClick();
         act?.Invoke();

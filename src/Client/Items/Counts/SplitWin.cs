@@ -6,19 +6,19 @@ public class SplitWin : CountWindow
     Label? _itemName;
     ItemCell? _itemCell;
 
-    static ItemOperateUtility Hands => ItemOperateUtility.Instance;
+    static ItemOperateUtility Operations => ItemOperateUtility.Instance;
 
     protected override void OnPreOpen()
     {
-        if (PackModel.Instance.GetItemByGuid(Hands.splitGuid) is not { } item) return;
+        if (PackModel.Instance.GetItemByGuid(Operations.splitGuid) is not { } item) return;
         _itemCell.Live()?.Init(item, false);
         _itemName.Write(item.config?.ItemName);
-        SetRange(Hands.splitItemTotalCount - 1, 1);
+        SetRange(Operations.splitItemTotalCount - 1, 1);
     }
 
-    protected override void OnSure()
+    protected override void OnConfirm()
     {
-        Hands.SplitItem(Hands.splitGuid, Count);
+        Operations.SplitItem(Operations.splitGuid, Count);
         WindowCenter.Instance.Close<SplitWin>();
     }
 }

@@ -9,17 +9,17 @@ public class WashPointBatchUseWin : CountWindow
     protected override void OnPreOpen()
     {
         itemModel = PackModel.Instance.GetItemByGuid(BatchUseModel.Instance.guid);
-        if (itemModel is { } item) SetRange(BatchWin.Most(item), 1);
+        if (itemModel is { } item) SetRange(BatchWin.GetMaxCount(item), 1);
     }
 
-    protected override void OnCount()
+    protected override void OnCountChanged()
     {
-        base.OnCount();
+        base.OnCountChanged();
         if (itemModel?.config is { } row)
-            washPointDesText.Write(Language.Get("KnapS145", Count, row.ItemName, TipText.NameOf(BatchUseModel.Instance.extraPrams), Count * row.EffectValueA1));
+            washPointDesText.Write(Language.Get("KnapS145", Count, row.ItemName, TipText.GetName(BatchUseModel.Instance.extraPrams), Count * row.EffectValueA1));
     }
 
-    protected override void OnSure()
+    protected override void OnConfirm()
     {
         if (itemModel is { } item) ItemOperateUtility.Instance.UseItem(item.guid, Count, BatchUseModel.Instance.extraPrams);
         Close();

@@ -8,8 +8,8 @@ namespace Vexal.UI;
 /// </summary>
 public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
-    const int VirtualFind = 4, LastOfSet = 12, Purple = 3;
-    const float FlightOfFind = 2;
+    const int VirtualDropSource = 4, LastSetSlot = 12, Purple = 3;
+    const float DropFlightSeconds = 2;
 
     static PackModel Packs => PackModel.Instance;
     static KnapsackTimeCDMgr Times => KnapsackTimeCDMgr.Instance;
@@ -17,7 +17,7 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     /// <summary>Pending pieces by guid. The dictionary reuses freed entries, so a new piece can come first.</summary>
     readonly Dictionary<string, ItemModel> betterEquipModels = [];
     /// <summary>Pieces with a countdown started by this model. Other countdowns, e.g. expiry, must not put a piece on.</summary>
-    readonly HashSet<string> waiting = [];
+    readonly HashSet<string> autoEquipGuids = [];
 
     /// <summary>Guid of the offered piece; empty for none.</summary>
     public string currentEquipGuid { get; private set; } = "";
@@ -48,28 +48,28 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
 
     public bool TryGetBetterEquip(string guid, out ItemModel? item) => betterEquipModels.TryGetValue(guid, out item);
     public string GetOneEquip() => betterEquipModels.Keys.FirstOrDefault("");
-    ItemConfig? Shown => betterEquipModels.GetValueOrDefault(currentEquipGuid)?.config;
-    public int GetShowItemQuality() => Shown?.ItemColor ?? 0;
-    public int GetShowEquipPlace() => Shown?.EquipPlace ?? 0;
+    ItemConfig? ShownItem => betterEquipModels.GetValueOrDefault(currentEquipGuid)?.config;
+    public int GetShowItemQuality() => ShownItem?.ItemColor ?? 0;
+    public int GetShowEquipPlace() => ShownItem?.EquipPlace ?? 0;
 
     public void OnGetBetterEquip(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
         RemoveLowGradeItemByEquipPlace(new(row.LV, row.EquipPlace), item.score, guid);
         betterEquipModels[guid] = item;
-        if (guid != currentEquipGuid) Offer(guid);
+        if (guid != currentEquipGuid) ShowWhenArrived(guid);
     }
 
     /// <summary>Shows the offer. For a dropped item, waits until its flight to the hero has ended.</summary>
-    void Offer(string guid)
+    void ShowWhenArrived(string guid)
     {
-        if (Packs.GetItemByGuid(guid)?.GetUseDataFirstValue(ItemUseDataKey.source) == VirtualFind) VexalGame.Instance.StartRoutine(Co_DelayRefreshBetterEquip(guid));
+        if (Packs.GetItemByGuid(guid)?.GetUseDataFirstValue(ItemUseDataKey.source) == VirtualDropSource) VexalGame.Instance.StartRoutine(Co_DelayRefreshBetterEquip(guid));
         else Show(guid);
     }
 
     IEnumerator Co_DelayRefreshBetterEquip(string guid)
     {
-        yield return Waits.Seconds(FlightOfFind);
+        yield return Waits.Seconds(DropFlightSeconds);
         Show(betterEquipModels.ContainsKey(guid) ? guid : GetOneEquip());
     }
 
@@ -83,21 +83,21 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     /// <summary>Closes the offer after the player has put the piece on, looked at it or declined.</summary>
     public void ReportConfirmBetterEquip(string guid)
     {
-        Forget(guid);
+        RemoveOffer(guid);
         Show(GetOneEquip());
     }
 
-    void Forget(string guid)
+    void RemoveOffer(string guid)
     {
         betterEquipModels.Remove(guid);
-        if (waiting.Remove(guid)) Times.UnRegister(guid);
+        if (autoEquipGuids.Remove(guid)) Times.UnRegister(guid);
     }
 
     void OnPackageRefresh(PackType packType)
     {
-        foreach (var guid in betterEquipModels.Keys.Reverse().ToArray()) if (Packs.GetItemByGuid(guid)?.packType != PackType.Item) Forget(guid);
+        foreach (var guid in betterEquipModels.Keys.Reverse().ToArray()) if (Packs.GetItemByGuid(guid)?.packType != PackType.Item) RemoveOffer(guid);
         if (betterEquipModels.ContainsKey(currentEquipGuid) || GetOneEquip() == currentEquipGuid) return;
-        if (GetOneEquip() is { Length: > 0 } next) Offer(next); else Show("");
+        if (GetOneEquip() is { Length: > 0 } next) ShowWhenArrived(next); else Show("");
     }
 
     void OnPackageItemRefresh(PackType packType, int index, int itemId)
@@ -113,26 +113,26 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     void RemoveLowGradeItemByEquipPlace(Int2 place, int score, string except = "")
     {
         foreach (var (guid, item) in betterEquipModels.Reverse().ToArray())
-            if (guid != except && item.config is { } row && new Int2(row.LV, row.EquipPlace) == place && item.score <= score) Forget(guid);
+            if (guid != except && item.config is { } row && new Int2(row.LV, row.EquipPlace) == place && item.score <= score) RemoveOffer(guid);
     }
 
     public bool CheckIsAutoEquip(ItemModel? item) =>
-        item?.config is { EquipPlace: <= LastOfSet, ItemColor: < Purple } && PlayerDatas.Instance.baseData.LV <= autoEquipLvLimit;
+        item?.config is { EquipPlace: <= LastSetSlot, ItemColor: < Purple } && PlayerDatas.Instance.baseData.LV <= autoEquipLvLimit;
 
     /// <summary>Starts the countdown to automatic equipping when the offer becomes visible.</summary>
     public void BeginAutoEquip(ItemModel item)
     {
         if (Times.GetItemCoolById(item.guid) is not null || !CheckIsAutoEquip(item)) return;
-        waiting.Add(item.guid);
+        autoEquipGuids.Add(item.guid);
         Times.Register(item.guid, (int)item.itemId, autoEquipCoolTime);
     }
 
     /// <summary>Seconds until the piece is put on automatically; 0 if it isn't.</summary>
-    public double GetAutoEquipTime(string guid) => waiting.Contains(guid) ? Times.GetItemCoolById(guid)?.GetRemainTime() ?? 0 : 0;
+    public double GetAutoEquipTime(string guid) => autoEquipGuids.Contains(guid) ? Times.GetItemCoolById(guid)?.GetRemainTime() ?? 0 : 0;
 
     void UpdateCoolTime(string guid)
     {
-        if (!waiting.Contains(guid) || !betterEquipModels.ContainsKey(guid) || GetAutoEquipTime(guid) > 0) return;
+        if (!autoEquipGuids.Contains(guid) || !betterEquipModels.ContainsKey(guid) || GetAutoEquipTime(guid) > 0) return;
         DebugEx.Log("UpdateCoolTime:" + betterEquipModels[guid].itemId);
         if (!ItemLogicUtility.Instance.IsOverdue(guid)) ItemOperateUtility.Instance.PutOnItem(guid);
         ReportConfirmBetterEquip(guid);

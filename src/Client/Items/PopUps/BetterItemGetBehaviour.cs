@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Notice that offers better equipment.</summary>
 public class BetterItemGetBehaviour : ItemPushPanel
 {
-    const int RowOfBag = 5, White = 1, Blue = 2;
+    const int BagSlotsPerLine = 5, White = 1, Blue = 2;
 
     Box? m_ContainerBetterEquip, coolObj;
     ItemCell m_EquipBehaviour;
@@ -15,14 +15,14 @@ public class BetterItemGetBehaviour : ItemPushPanel
     /// <summary>Seconds that the countdown shows.</summary>
     int told = -1;
 
-    static BetterEquipGetModel Model => Of<BetterEquipGetModel>();
-    static ItemModel? Shown => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
+    static BetterEquipGetModel Model => GetModel<BetterEquipGetModel>();
+    static ItemModel? ShownItem => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
 
     public override int Priority => 4;
     /// <summary>The notice closes after 40 seconds, so that others can show. The piece stays marked in the bag.</summary>
     public override float Stays => 40;
     protected override Box? Body => m_ContainerBetterEquip;
-    protected override bool HasSomething => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
+    protected override bool HasItem => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
     protected override (PressButton?, Action)[] Buttons => [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];
 
     protected override void Follow(Action look, bool follows)
@@ -47,14 +47,14 @@ public class BetterItemGetBehaviour : ItemPushPanel
     /// <summary>Automatic quests pause for a moment, so that the player can react.</summary>
     protected override void Show()
     {
-        Of<TaskModel>().taskWait.Push(TaskModel.TaskWaitType.BetterEquip);
+        GetModel<TaskModel>().taskWait.Push(TaskModel.TaskWaitType.BetterEquip);
         ShowBetterEquip();
     }
 
     public void ShowBetterEquip()
     {
         m_ContainerBetterEquip.SetActive(false);
-        if (Shown is not { } item || m_ContainerBetterEquip.Live() is not { } body) return;
+        if (ShownItem is not { } item || m_ContainerBetterEquip.Live() is not { } body) return;
         DrawBetterEquip(item);
         body.SetActive(true);
         body.At.Scale = Vector3.One;
@@ -65,13 +65,13 @@ public class BetterItemGetBehaviour : ItemPushPanel
         clock = Clock.AlarmAfter(flight, () =>
         {
             body.At.Scale = Vector3.One;
-            if (Shown == item) Model.BeginAutoEquip(item);
+            if (ShownItem == item) Model.BeginAutoEquip(item);
         });
     }
 
     void DrawBetterEquip(ItemModel item)
     {
-        Draw(item, m_EquipBehaviour, m_EquipName);
+        ShowItemCell(item, m_EquipBehaviour, m_EquipName);
         m_FunctionTitle.Write(Language.Get(IsPutOnAtOnce(item) ? "GoodEquip_FitUp" : "GoodEquip_See"));
         m_EquipBehaviour.Live()?.button.SetListener(() => ItemTipUtility.Show(item.guid, false));
         UpdateCoolTime(item.guid);
@@ -92,7 +92,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
         coolTimeText.Write($"({told})");
     }
 
-    void PutOnBetterEquip() { if (Shown is { } item && Packs.GetItemByGuid(item.guid)?.packType == PackType.Item) ToOpenRoleKanpsack(item); }
+    void PutOnBetterEquip() { if (ShownItem is { } item && Packs.GetItemByGuid(item.guid)?.packType == PackType.Item) ToOpenRoleKanpsack(item); }
 
     void ToOpenRoleKanpsack(ItemModel item)
     {
@@ -102,9 +102,9 @@ public class BetterItemGetBehaviour : ItemPushPanel
             Model.ReportConfirmBetterEquip(item.guid);
             return;
         }
-        Packs.SetLookIndex(item.guid, RowOfBag);
+        Packs.SetLookIndex(item.guid, BagSlotsPerLine);
         WindowCenter.Instance.Close("MainInterfaceWin");
-        Of<EquipModel>().SelectSet(item.config!.LV);
+        GetModel<EquipModel>().SelectSet(item.config!.LV);
         WindowCenter.Instance.Open<KnapSackWin>();
         // The notice is part of the main screen, which closes now, so the coroutine must run elsewhere.
         VexalGame.Instance.StartRoutine(Co_OpenRealmEquipDelay(item.guid));
@@ -119,6 +119,6 @@ public class BetterItemGetBehaviour : ItemPushPanel
         Model.ReportConfirmBetterEquip(guid);
     }
 
-    static void ShowBetterEquipDetails() { if (Shown is { } item) ItemTipUtility.Show(item.guid, false); }
+    static void ShowBetterEquipDetails() { if (ShownItem is { } item) ItemTipUtility.Show(item.guid, false); }
     static void CloseBetterEquip() => Model.ReportConfirmBetterEquip(Model.currentEquipGuid);
 }

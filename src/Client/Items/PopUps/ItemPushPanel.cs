@@ -5,12 +5,12 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class ItemPushPanel : PushPanel
 {
-    protected static PackModel Packs => Of<PackModel>();
-    protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    protected static PackModel Packs => GetModel<PackModel>();
+    protected static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
     protected abstract Box? Body { get; }
     /// <summary>True if the model has an item to show and the map allows notices.</summary>
-    protected abstract bool HasSomething { get; }
+    protected abstract bool HasItem { get; }
     protected abstract void Follow(Action look, bool follows);
     protected abstract void Show();
     /// <summary>The three buttons of the notice: use the item, show its details, close the notice.</summary>
@@ -18,16 +18,16 @@ public abstract class ItemPushPanel : PushPanel
 
     public sealed override void Init()
     {
-        Follow(Look, true);
-        Look();
+        Follow(Refresh, true);
+        Refresh();
     }
 
-    public sealed override void UnInit() => Follow(Look, false);
+    public sealed override void UnInit() => Follow(Refresh, false);
     public sealed override bool IsActive() => Owner.Active && Body.Live()?.Owner.Active == true;
 
-    void Look()
+    void Refresh()
     {
-        if (!HasSomething) { Owner.Active = false; return; }
+        if (!HasItem) { Owner.Active = false; return; }
         Owner.Active = true;
         Seen = 0;
         Show();
@@ -41,7 +41,7 @@ public abstract class ItemPushPanel : PushPanel
 
     protected override void OnDisabled() { foreach (var (button, _) in Buttons) button.RemoveAllListeners(); }
 
-    protected static void Draw(ItemModel item, ItemCell? cell, Label? name)
+    protected static void ShowItemCell(ItemModel item, ItemCell? cell, Label? name)
     {
         if (item.config is not { } row) return;
         name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));

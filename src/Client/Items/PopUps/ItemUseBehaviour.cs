@@ -8,11 +8,11 @@ public class ItemUseBehaviour : ItemPushPanel
     Label m_ItemName;
     PressButton m_Use, m_ViewItemDetail, m_Close;
 
-    static ItemUseModel Model => Of<ItemUseModel>();
+    static ItemUseModel Model => GetModel<ItemUseModel>();
 
     public override int Priority => 2;
     protected override Box? Body => m_ItemUse;
-    protected override bool HasSomething => Model.currentShowItem != default && Model.ShowUseItemAble();
+    protected override bool HasItem => Model.currentShowItem != default && Model.ShowUseItemAble();
     protected override (PressButton?, Action)[] Buttons => [(m_Use, UseItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
 
     protected override void Follow(Action look, bool follows)
@@ -25,7 +25,7 @@ public class ItemUseBehaviour : ItemPushPanel
     public void ShowItem()
     {
         m_ItemUse.SetActive(Model.currentShowItem != default);
-        if (Packs.GetItemByGuid(Model.currentShowItem.guid) is { packType: PackType.Item } item) Draw(item, m_ItemBehaviour, m_ItemName);
+        if (Packs.GetItemByGuid(Model.currentShowItem.guid) is { packType: PackType.Item } item) ShowItemCell(item, m_ItemBehaviour, m_ItemName);
     }
 
     static void UseItem()
@@ -42,19 +42,19 @@ public class ItemUseBehaviour : ItemPushPanel
 /// <summary>Notice that a guard or a VIP card has expired.</summary>
 public class ItemOverdueBehaviour : ItemPushPanel
 {
-    const int Guard = 114, VipCard = 80, RenewalShelf = 4;
+    const int Guard = 114, VipCard = 80, RenewalTab = 4;
 
     Box m_ItemOverdue;
     ItemCell m_ItemBehaviour;
     Label m_ItemName;
     PressButton m_Look, m_ViewItemDetail, m_Close;
 
-    static ItemOverdueModel Model => Of<ItemOverdueModel>();
-    static ItemOverdueModel.OverdueItem Shown => Model.currentShowItem;
+    static ItemOverdueModel Model => GetModel<ItemOverdueModel>();
+    static ItemOverdueModel.OverdueItem ShownItem => Model.currentShowItem;
 
     public override int Priority => 1;
     protected override Box? Body => m_ItemOverdue;
-    protected override bool HasSomething => Shown != default && Model.ShowUseItemAble();
+    protected override bool HasItem => ShownItem != default && Model.ShowUseItemAble();
     protected override (PressButton?, Action)[] Buttons => [(m_Look, LookOverdueItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
 
     protected override void Follow(Action look, bool follows)
@@ -66,8 +66,8 @@ public class ItemOverdueBehaviour : ItemPushPanel
 
     public void ShowItem()
     {
-        m_ItemOverdue.SetActive(Shown != default);
-        if (Shown != default) DrawItem(Shown.guid, Shown.itemId);
+        m_ItemOverdue.SetActive(ShownItem != default);
+        if (ShownItem != default) DrawItem(ShownItem.guid, ShownItem.itemId);
     }
 
     void DrawItem(string guid, int itemId)
@@ -84,16 +84,16 @@ public class ItemOverdueBehaviour : ItemPushPanel
     /// <summary>Opens the renewal window for a guard. Cards aren't in a pack and can't be renewed there, so their details open.</summary>
     static void OpenRenewal()
     {
-        if (Packs.GetItemByGuid(Shown.guid) is null) { ShowItemDetails(); return; }
-        GuardOverdueWin.guid = Shown.guid;
+        if (Packs.GetItemByGuid(ShownItem.guid) is null) { ShowItemDetails(); return; }
+        GuardOverdueWin.guid = ShownItem.guid;
         WindowCenter.Instance.Open<GuardOverdueWin>();
     }
 
     static void LookOverdueItem()
     {
-        switch (ItemConfig.Get(Shown.itemId)?.Type)
+        switch (ItemConfig.Get(ShownItem.itemId)?.Type)
         {
-            case Guard when UILoader.HasPrefab("StoreWin"): WindowCenter.Instance.Open("StoreWin", false, RenewalShelf); break;
+            case Guard when UILoader.HasPrefab("StoreWin"): WindowCenter.Instance.Open("StoreWin", false, RenewalTab); break;
             // If the store doesn't exist, the renewal window opens.
             case Guard: OpenRenewal(); break;
             case VipCard: WindowCenter.Instance.Open("VipOverdueWin"); break;
@@ -102,10 +102,10 @@ public class ItemOverdueBehaviour : ItemPushPanel
 
     static void ShowItemDetails()
     {
-        if (Shown == default) return;
-        if (Packs.GetItemByGuid(Shown.guid) is not null) ItemTipUtility.Show(Shown.guid, false);
-        else ItemTipUtility.Show(Shown.itemId);
+        if (ShownItem == default) return;
+        if (Packs.GetItemByGuid(ShownItem.guid) is not null) ItemTipUtility.Show(ShownItem.guid, false);
+        else ItemTipUtility.Show(ShownItem.itemId);
     }
 
-    static void CloseItemShow() => Model.ReportConfirmUseItem(Shown.guid);
+    static void CloseItemShow() => Model.ReportConfirmUseItem(ShownItem.guid);
 }

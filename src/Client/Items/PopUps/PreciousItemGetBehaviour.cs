@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Notice that offers to use an item.</summary>
 public class PreciousItemGetBehaviour : ItemPushPanel
 {
-    const int OldCoin = 150, PartsOfWings = 39, VirtualFind = 4;
+    const int OldCoinItem = 150, WingMaterialType = 39, VirtualDropSource = 4;
 
     Box m_PreciousItem;
     ItemCell m_ItemBehaviour;
@@ -14,14 +14,14 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     /// <summary>Seconds that a dropped item takes to fly to the hero.</summary>
     public float delayShowTime = 2;
 
-    static PreciousItemGetModel Model => Of<PreciousItemGetModel>();
-    static ItemModel? Shown => Packs.GetItemByGuid(Model.currentShowItem.guid) is { packType: PackType.Item } item ? item : null;
+    static PreciousItemGetModel Model => GetModel<PreciousItemGetModel>();
+    static ItemModel? ShownItem => Packs.GetItemByGuid(Model.currentShowItem.guid) is { packType: PackType.Item } item ? item : null;
 
     public override int Priority => 5;
     public override float Stays => 10;
     public override void PutAway() => CloseItemShow();
     protected override Box? Body => m_PreciousItem;
-    protected override bool HasSomething => Model.currentShowItem != default && Model.ShowPreciousItemAble();
+    protected override bool HasItem => Model.currentShowItem != default && Model.ShowPreciousItemAble();
     protected override (PressButton?, Action)[] Buttons => [(m_Use, UseItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
 
     protected override void Follow(Action look, bool follows)
@@ -42,17 +42,17 @@ public class PreciousItemGetBehaviour : ItemPushPanel
         bool isNew = Model.isGetNewItem;
         Model.isGetNewItem = false;
         Seen = 0;
-        if (Shown is not { } item) { m_PreciousItem.SetActive(false); return; }
+        if (ShownItem is not { } item) { m_PreciousItem.SetActive(false); return; }
         m_Title.Write(Language.Get(GeneralDefine.onlyUsedAtBackpackItems.Contains((int)item.itemId) ? "GoodEquip_See" : "KnapS103"));
-        Draw(item, m_ItemBehaviour, m_ItemName);
-        if (isNew && item.GetUseDataFirstValue(ItemUseDataKey.source) == VirtualFind) StartRoutine(VirtualDropDelay());
+        ShowItemCell(item, m_ItemBehaviour, m_ItemName);
+        if (isNew && item.GetUseDataFirstValue(ItemUseDataKey.source) == VirtualDropSource) StartRoutine(VirtualDropDelay());
         else m_PreciousItem.SetActive(true);
     }
 
     IEnumerator VirtualDropDelay()
     {
         yield return Waits.Seconds(delayShowTime);
-        m_PreciousItem.SetActive(Shown is not null);
+        m_PreciousItem.SetActive(ShownItem is not null);
     }
 
     static void UseItem()
@@ -62,13 +62,13 @@ public class PreciousItemGetBehaviour : ItemPushPanel
         if (item is not { config: { } row }) return;
         if (GeneralDefine.onlyUsedAtBackpackItems.Contains(row.ID)) OpenBag(item.guid, row.ID);
         else if (item.packType != PackType.Item) return;
-        else if (row.Type != PartsOfWings) ItemOperateUtility.Instance.GotoUseItem(item.guid);
-        else if (Of<ComposeWinModel>().CheckComposeItemById(row.ID, out int jump)) ItemOperateUtility.Instance.GotoComposeItem(jump);
+        else if (row.Type != WingMaterialType) ItemOperateUtility.Instance.GotoUseItem(item.guid);
+        else if (GetModel<ComposeWinModel>().CheckComposeItemById(row.ID, out int jump)) ItemOperateUtility.Instance.GotoComposeItem(jump);
     }
 
     static void OpenBag(string guid, int itemId)
     {
-        if (itemId == OldCoin) { WindowCenter.Instance.Open<LingShiChange>(); return; }
+        if (itemId == OldCoinItem) { WindowCenter.Instance.Open<LingShiChange>(); return; }
         WindowCenter.Instance.Open<KnapSackWin>();
         Clock.AlarmAfter(0.5, () => ItemTipUtility.Show(guid, true));
     }

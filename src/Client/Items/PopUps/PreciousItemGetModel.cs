@@ -55,10 +55,10 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
 
     public void OnSwitchAccount() => currentShowItem = default;
 
-    public void OnGetPreciousItem(PackType type, string guid) => Announce(itemGuids, type, guid);
-    public void OnGetPreciousExpItem(PackType type, string guid) => Announce(itemExpGuids, type, guid);
+    public void OnGetPreciousItem(PackType type, string guid) => AddItem(itemGuids, type, guid);
+    public void OnGetPreciousExpItem(PackType type, string guid) => AddItem(itemExpGuids, type, guid);
 
-    void Announce(List<string> guids, PackType type, string guid)
+    void AddItem(List<string> guids, PackType type, string guid)
     {
         if (!guids.Contains(guid)) guids.Add(guid);
         itemStack[guid] = new(type, guid);

@@ -101,12 +101,12 @@ public class RealmBetterEquipBehaviour : ItemPushPanel
     Label m_EquipName;
     PressButton m_Puton, m_BetterEquipDetail, m_Close;
 
-    static RealmBetterEquipModel Model => Of<RealmBetterEquipModel>();
-    static ItemModel? Shown => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
+    static RealmBetterEquipModel Model => GetModel<RealmBetterEquipModel>();
+    static ItemModel? ShownItem => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
 
     public override int Priority => 3;
     protected override Box? Body => m_ContainerBetterEquip;
-    protected override bool HasSomething => Model.currentEquipGuid != "" && Of<BetterEquipGetModel>().ShowBetterEquipAble();
+    protected override bool HasItem => Model.currentEquipGuid != "" && GetModel<BetterEquipGetModel>().ShowBetterEquipAble();
     protected override (PressButton?, Action)[] Buttons => [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];
 
     protected override void Follow(Action look, bool follows)
@@ -118,10 +118,10 @@ public class RealmBetterEquipBehaviour : ItemPushPanel
 
     public void ShowBetterEquip()
     {
-        m_ContainerBetterEquip.SetActive(Shown is not null);
-        if (Shown is not { } item) return;
+        m_ContainerBetterEquip.SetActive(ShownItem is not null);
+        if (ShownItem is not { } item) return;
         if (m_EquipBehaviour.Live()?.button.Live() is { } cell) cell.Enabled = false;
-        Draw(item, m_EquipBehaviour, m_EquipName);
+        ShowItemCell(item, m_EquipBehaviour, m_EquipName);
     }
 
     static void PutOnBetterEquip()
@@ -130,6 +130,6 @@ public class RealmBetterEquipBehaviour : ItemPushPanel
         CloseBetterEquip();
     }
 
-    static void ShowBetterEquipDetails() { if (Shown is { } item) ItemTipUtility.Show(item.guid, false); }
+    static void ShowBetterEquipDetails() { if (ShownItem is { } item) ItemTipUtility.Show(item.guid, false); }
     static void CloseBetterEquip() => Model.ReportConfirmBetterEquip(Model.currentEquipGuid);
 }

@@ -11,7 +11,7 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
     public record struct OverdueItem(int itemId, int index, string guid);
 
     const int SecondsAfterLogin = 5, GuardPlace = 14;
-    static readonly PackType[] searched = [PackType.Item, PackType.Equip, PackType.Warehouse];
+    static readonly PackType[] searchedPacks = [PackType.Item, PackType.Equip, PackType.Warehouse];
 
     static PackModel Packs => PackModel.Instance;
 
@@ -70,20 +70,20 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
     }
 
     /// <summary>All guards that are renewed to the same item, the best first.</summary>
-    List<ItemModel> GroupOf(int renewed) =>
+    List<ItemModel> FindGroup(int renewed) =>
     [
         .. from options in itemOverdueDict where options.Value is [var goal, ..] && goal == renewed orderby options.Key descending
-           from pack in searched from item in Packs.GetItemsById(pack, options.Key, true) ?? [] select item,
+           from pack in searchedPacks from item in Packs.GetItemsById(pack, options.Key, true) ?? [] select item,
     ];
 
-    static bool AllEnded(List<ItemModel> guards) => guards.TrueForAll(static guard => ItemLogicUtility.Instance.IsOverdue(guard.guid));
+    static bool AreAllExpired(List<ItemModel> guards) => guards.TrueForAll(static guard => ItemLogicUtility.Instance.IsOverdue(guard.guid));
 
     void GetOverdueGuard()
     {
         foreach (int group in itemOverdueDict.Values.Where(static options => options.Count > 0).Select(static options => options[0]).Distinct())
         {
-            var guards = GroupOf(group);
-            if (AllEnded(guards) && guards.Find(static guard => guard.packType == PackType.Item) is { } ended)
+            var guards = FindGroup(group);
+            if (AreAllExpired(guards) && guards.Find(static guard => guard.packType == PackType.Item) is { } ended)
                 OnGetOverdueItem((int)ended.itemId, ended.guid, ended.gridIndex);
         }
     }
@@ -99,25 +99,25 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
     IEnumerator Tell(string sysID, List<object?> args)
     {
         yield return Waits.Seconds(1);
-        if (sysID == "Guardian_Timeout" && args.Count >= 2 && Numbers.TryRead($"{args[1]}", out int grid)) TellGuard(grid);
+        if (sysID == "Guardian_Timeout" && args.Count >= 2 && Numbers.TryRead($"{args[1]}", out int grid)) AddExpiredGuard(grid);
         if (sysID == "VipTiyan_Timeout") OnGetOverdueItem(VipExperirnceID, "", -1);
         if (sysID == "Vip_Timeout") OnGetOverdueItem(VipCardID, "", -1);
         if (sysID == "FirstGoldWPOver") Signals.RaiseEach(FirstGoldWPOver);
     }
 
-    void TellGuard(int grid)
+    void AddExpiredGuard(int grid)
     {
         if (Packs.GetItemByIndex(PackType.Item, grid) is not { } ended || GetRenewallist((int)ended.itemId) is not [var group, ..]) return;
-        var guards = GroupOf(group);
-        if (AllEnded(guards) && guards is [var best, ..])
+        var guards = FindGroup(group);
+        if (AreAllExpired(guards) && guards is [var best, ..])
             OnGetOverdueItem((int)best.itemId, best.guid, best.gridIndex);
     }
 
-    static string KeyOf(int itemId, string guid) => guid == "" ? $"{itemId}" : guid;
+    static string GetKey(int itemId, string guid) => guid == "" ? $"{itemId}" : guid;
 
     void OnGetOverdueItem(int itemId, string guid, int index)
     {
-        var key = KeyOf(itemId, guid);
+        var key = GetKey(itemId, guid);
         if (!itemGuids.Contains(key)) itemGuids.Add(key);
         itemStack[key] = new(itemId, index, guid);
         RefreshCurrrentShowUseItem();
@@ -130,12 +130,12 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
     }
 
     /// <summary>Key of an item. An empty guid means the card in the current notice.</summary>
-    string Known(string guid) => guid == "" && currentShowItem.guid == "" ? KeyOf(currentShowItem.itemId, "") : guid;
+    string ResolveKey(string guid) => guid == "" && currentShowItem.guid == "" ? GetKey(currentShowItem.itemId, "") : guid;
 
     /// <summary>Closes the notice.</summary>
     public void ReportConfirmUseItem(string guid)
     {
-        var key = Known(guid);
+        var key = ResolveKey(guid);
         if (!itemGuids.Remove(key)) return;
         itemStack.Remove(key);
         RefreshCurrrentShowUseItem();
@@ -150,7 +150,7 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
         RefreshCurrrentShowUseItem();
     }
 
-    public bool TryGetItem(string guid, out OverdueItem item) => itemStack.TryGetValue(Known(guid), out item);
+    public bool TryGetItem(string guid, out OverdueItem item) => itemStack.TryGetValue(ResolveKey(guid), out item);
     public bool ShowUseItemAble() => ItemPrompts.AreAllowedHere;
     public void SendRenewalQuest(int index, int moneyType) =>
         GameNetSystem.Instance.SendInfo(new CA307_tagCMItemRenew { ItemIndex = (byte)index, MoneyType = (byte)moneyType });

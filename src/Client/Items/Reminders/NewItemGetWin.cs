@@ -3,13 +3,13 @@ namespace Vexal.UI;
 /// <summary>Shows new items flying into the bag.</summary>
 public class NewItemGetWin : Window
 {
-    const int Most = 10;
+    const int MaxQueued = 10;
     const float Apart = 0.2f;
 
     Box m_StartPoint, m_EndPoint;
     readonly Queue<string> newItemQueue = [];
     readonly List<NewItemGetBehaviour> showingItems = [];
-    readonly Stack<NewItemGetBehaviour> resting = [];
+    readonly Stack<NewItemGetBehaviour> unusedIcons = [];
     float nextShowTime;
 
     protected override void OnPreOpen() => ItemLogicUtility.Instance.PickItemEvent += OnPickItem;
@@ -23,7 +23,7 @@ public class NewItemGetWin : Window
 
     void OnPickItem(PackType packType, string guid)
     {
-        if (newItemQueue.Count >= Most) newItemQueue.Dequeue();
+        if (newItemQueue.Count >= MaxQueued) newItemQueue.Dequeue();
         newItemQueue.Enqueue(guid);
     }
 
@@ -35,15 +35,15 @@ public class NewItemGetWin : Window
         ItemModel? item = null;
         while (item is null && newItemQueue.TryDequeue(out var guid)) item = PackModel.Instance.GetItemByGuid(guid);
         // Items whose drop animation has already shown them flying to the hero are skipped.
-        if (item is null || ClientDropItemUtility.GetFakeDropItemShowDelay((int)item.itemId) > 0 || Take() is not { } icon) return;
+        if (item is null || ClientDropItemUtility.GetFakeDropItemShowDelay((int)item.itemId) > 0 || GetIcon() is not { } icon) return;
         var shown = new Item((int)item.itemId, 1, ItemLogicUtility.Instance.GetItemQuality((int)item.itemId, item.useDataDict));
         icon.Begin(shown, m_StartPoint.Live()?.At.LocalPosition ?? default, m_EndPoint.Live()?.At.LocalPosition ?? default, Recycle);
         showingItems.Add(icon);
     }
 
-    NewItemGetBehaviour? Take()
+    NewItemGetBehaviour? GetIcon()
     {
-        if (resting.TryPop(out var icon)) return icon;
+        if (unusedIcons.TryPop(out var icon)) return icon;
         if (UIUtility.CreateWidget(nameof(NewItemGetBehaviour)) is not { } made) return null;
         made.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
         return made.GetOrAdd<NewItemGetBehaviour>();
@@ -54,7 +54,7 @@ public class NewItemGetWin : Window
         for (int i = showingItems.Count - 1; i >= 0; i--)
         {
             if (showingItems[i].Owner.Active) continue;
-            resting.Push(showingItems[i]);
+            unusedIcons.Push(showingItems[i]);
             showingItems.RemoveAt(i);
         }
     }

@@ -5,12 +5,12 @@ using Newtonsoft.Json.Linq;
 /// </summary>
 public static class ItemCells
 {
-    public static List<Item> Read(string? cell) => Things(RecordReading.TryParse(cell));
+    public static List<Item> Read(string? cell) => ReadItems(RecordReading.TryParse(cell));
 
-    public static Dictionary<int, List<Item>> ReadByJob(string? cell) => new(KeyedCells.Read(cell, Things));
+    public static Dictionary<int, List<Item>> ReadByJob(string? cell) => new(KeyedCells.Read(cell, ReadItems));
 
     /// <summary>Numbers can be written as strings.</summary>
-    static List<Item> Things(JToken? list) => [.. (list as JArray ?? []).OfType<JArray>().Where(static thing => thing.Count >= 2)
+    static List<Item> ReadItems(JToken? list) => [.. (list as JArray ?? []).OfType<JArray>().Where(static thing => thing.Count >= 2)
         .Select(static thing => new Item(Whole(thing, 0), Whole(thing, 1), Whole(thing, 2)))];
 
     static int Whole(JArray thing, int place) => place < thing.Count ? Numbers.ReadOr<int>(thing[place].ToString()) : 0;

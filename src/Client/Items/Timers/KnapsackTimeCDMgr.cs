@@ -88,14 +88,14 @@ public class KnapsackTimeCDMgr : SingletonMonobehaviour<KnapsackTimeCDMgr>
     protected override void OnLateStep()
     {
         var now = Clocks.Device;
-        ItemPass(RefresCoolTimeAct);
-        if (now.Second != secondBuf) NormalPass();
-        if (now.Minute != minuteBuf) ItemPass(RefreshItemOverdueTimeAct);
+        UpdateItemCountdowns(RefresCoolTimeAct);
+        if (now.Second != secondBuf) UpdateNormalCountdowns();
+        if (now.Minute != minuteBuf) UpdateItemCountdowns(RefreshItemOverdueTimeAct);
         (secondBuf, minuteBuf) = (now.Second, now.Minute);
     }
 
     /// <summary>Iterates backwards, because ended countdowns are removed and listeners can remove others.</summary>
-    void ItemPass(Action<string>? tell)
+    void UpdateItemCountdowns(Action<string>? tell)
     {
         for (int i = itemCDList.Count - 1; i >= 0; i--)
         {
@@ -108,7 +108,7 @@ public class KnapsackTimeCDMgr : SingletonMonobehaviour<KnapsackTimeCDMgr>
         }
     }
 
-    void NormalPass()
+    void UpdateNormalCountdowns()
     {
         for (int i = normalCDList.Count - 1; i >= 0; i--)
         {

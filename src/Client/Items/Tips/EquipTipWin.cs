@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Details of a piece of equipment. The piece that the hero wears in the same slot is shown beside it for comparison.</summary>
 public class EquipTipWin : Window
 {
-    const string Self = nameof(EquipTipWin);
+    const string WindowName = nameof(EquipTipWin);
 
     Box m_LeftPoint, m_MiddlePoint, m_RightPoint;
     WidgetGroup m_MainWidgetGroup, m_SecondaryWidgetGroup;
@@ -36,7 +36,7 @@ public class EquipTipWin : Window
         group.Display(data);
     }
 
-    void InitOperateButton() { if (ItemTipUtility.mainTipData is { } data) TipOperateButton.BindAll(m_OpreateButtons, Self, data); }
+    void InitOperateButton() { if (ItemTipUtility.mainTipData is { } data) TipOperateButton.BindAll(m_OpreateButtons, WindowName, data); }
 
     protected override void OnPreClose()
     {
@@ -86,33 +86,33 @@ public class EquipTipWin : Window
         {
             if (scrollRect.Live() is { } scroll) scroll.VerticalPosition = 1;
             baseInfoWidget.Live()?.Display(data.baseInfo);
-            if (On(basePropertyWidget, data.baseProperty.baseProperties is { Count: > 0 }) is { } basics) basics.Display(data.baseProperty);
-            if (On(shenPropertyWidget, data.shenProperty.properties is { Count: > 0 }) is { } divine) divine.Display(data.shenProperty);
-            if (On(legendPropertyWidget, data.legendProperty.properties is { Count: > 0 }) is { } rare) rare.Display(data.legendProperty);
-            if (On(skillInfoWidget, data.skillInfo.skills is { Count: > 0 }) is { } skills) skills.Display(data.skillInfo);
+            if (ShowSection(basePropertyWidget, data.baseProperty.baseProperties is { Count: > 0 }) is { } basics) basics.Display(data.baseProperty);
+            if (ShowSection(shenPropertyWidget, data.shenProperty.properties is { Count: > 0 }) is { } divine) divine.Display(data.shenProperty);
+            if (ShowSection(legendPropertyWidget, data.legendProperty.properties is { Count: > 0 }) is { } rare) rare.Display(data.legendProperty);
+            if (ShowSection(skillInfoWidget, data.skillInfo.skills is { Count: > 0 }) is { } skills) skills.Display(data.skillInfo);
             suitBriefWidget.SetActive(false);
             var suit = data.suitInfo;
-            if (On(suitPropertyWidget, suit.places is not null) is { } parts)
+            if (ShowSection(suitPropertyWidget, suit.places is not null) is { } parts)
                 parts.Display(suit is { twoSuitProperties: not null, fiveSuitProperties: not null, eightSuits: not null } ? suit : ItemTipUtility.GetSuitInfo(data.itemId));
-            if (On(starInfoWidget, data.starInfo.maxLevel > 0) is { } stars) stars.Display(data.starInfo);
-            if (On(gemInfoWidget, data.gemInfo.activeStates is { Count: > 0 }) is { } gems) gems.Display(data.gemInfo.activeStates!, data.gemInfo.gems);
-            if (On(strengthenPropertyWidget, GivesAny(data.strengthenProperty.properties)) is { } strength) strength.Display(data.strengthenProperty);
-            if (On(trainPropertyWidget, GivesAny(data.trainProperty.properties)) is { } training) training.Display(data.trainProperty);
+            if (ShowSection(starInfoWidget, data.starInfo.maxLevel > 0) is { } stars) stars.Display(data.starInfo);
+            if (ShowSection(gemInfoWidget, data.gemInfo.activeStates is { Count: > 0 }) is { } gems) gems.Display(data.gemInfo.activeStates!, data.gemInfo.gems);
+            if (ShowSection(strengthenPropertyWidget, HasValues(data.strengthenProperty.properties)) is { } strength) strength.Display(data.strengthenProperty);
+            if (ShowSection(trainPropertyWidget, HasValues(data.trainProperty.properties)) is { } training) training.Display(data.trainProperty);
             auctionTipWidget.SetActive(false);
-            if (On(jobAndPlaceWidget, ItemLogicUtility.Instance.IsRealmEquip(data.itemId)) is { } place) place.Display(data.itemId);
-            if (On(buyItemWidget, data.goodId > 0) is { } shop) shop.Display(data.goodId);
+            if (ShowSection(jobAndPlaceWidget, ItemLogicUtility.Instance.IsRealmEquip(data.itemId)) is { } place) place.Display(data.itemId);
+            if (ShowSection(buyItemWidget, data.goodId > 0) is { } shop) shop.Display(data.goodId);
             if (getWaysWidget.Live() is not null && getWayEntranceWidget.Live() is not null)
             {
                 var ways = ItemTipUtility.mainTipData?.getWay ?? default;
-                TipGetWaysWidget.Arm(getWayEntranceWidget, getWaysWidget, ways, Self, ways.defaultUnfold);
+                TipGetWaysWidget.ConnectButton(getWayEntranceWidget, getWaysWidget, ways, WindowName, ways.defaultUnfold);
             }
-            if (On(itemDescriptionWidget, !string.IsNullOrEmpty(ItemConfig.Get(data.itemId)?.Description)) is { } story) story.Display(data.itemId);
+            if (ShowSection(itemDescriptionWidget, !string.IsNullOrEmpty(ItemConfig.Get(data.itemId)?.Description)) is { } story) story.Display(data.itemId);
         }
 
-        static bool GivesAny(List<Int2>? properties) => properties?.Sum(static one => (long)one.y) > 0;
+        static bool HasValues(List<Int2>? properties) => properties?.Sum(static one => (long)one.y) > 0;
 
         /// <summary>Shows or hides a section. Returns it if it has to be filled.</summary>
-        static T? On<T>(T? section, bool shown) where T : Component
+        static T? ShowSection<T>(T? section, bool shown) where T : Component
         {
             section.SetActive(shown);
             return shown ? section.Live() : null;

@@ -86,7 +86,7 @@ public static partial class ItemTipUtility
 
     public static TipData? CreateGatherSoulData(PackType packType, int index)
     {
-        if (SoulAt(packType, index) is not { } soul) return null;
+        if (FindSoul(packType, index) is not { } soul) return null;
         return new()
         {
             itemId = soul.id, gatherSoul = new() { packType = packType, index = soul.index, level = soul.level },
@@ -94,7 +94,7 @@ public static partial class ItemTipUtility
         };
     }
 
-    static GatherSoulItem? SoulAt(PackType packType, int index)
+    static GatherSoulItem? FindSoul(PackType packType, int index)
     {
         GatherSoulItem? soul;
         if (packType == PackType.GatherSoul) Of<VirtualPackModel>().TryGetItem(packType, index, out soul);
@@ -120,8 +120,8 @@ public static partial class ItemTipUtility
             },
             legendProperty = new() { properties = info.legendProperties },
             skillInfo = new() { skills = GetSkillInfo(id, info) },
-            suitInfo = Rules.IsSuitEquip(id) ? DescribedSuit(row, info) : default,
-            starInfo = new() { equipPosition = new(row.LV, place), starLevel = info.starLevel, maxLevel = StarCap(row) },
+            suitInfo = Rules.IsSuitEquip(id) ? CreateSuitInfo(row, info) : default,
+            starInfo = new() { equipPosition = new(row.LV, place), starLevel = info.starLevel, maxLevel = GetMaxStars(row) },
             strengthenProperty = new()
             {
                 strengthenLevel = info.strengthenLevel, properties = StrengthProperties(strengthType, info.strengthenLevel),
@@ -132,7 +132,7 @@ public static partial class ItemTipUtility
         };
     }
 
-    static SuitInfo DescribedSuit(ItemConfig row, CustomEquipInfo info)
+    static SuitInfo CreateSuitInfo(ItemConfig row, CustomEquipInfo info)
     {
         var suit = EmptySuit(row) with { maxSuitLevel = EquipStarModel.GetMaxStarLevel(row.LV), places = info.suitPlaces, placeStars = info.placeStars };
         int Level(EquipSuitType type) => info.suitLevels?.GetValueOrDefault(type, -1) ?? -1;

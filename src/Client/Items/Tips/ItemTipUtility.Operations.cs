@@ -23,13 +23,13 @@ public static partial class ItemTipUtility
         if (item.packType == PackType.Warehouse) return [ItemOperateType.putOut];
         // Only items from the bag can be put into the depot.
         if (IsOpen("DepotWin") && item.packType == PackType.Item) return [ItemOperateType.putIn];
-        if (item.packType == PackType.Equip && IsOpen("RealmEquipWin") && Rules.IsRealmEquip(row.ID)) return [ItemOperateType.putOff, .. Growth(row)];
+        if (item.packType == PackType.Equip && IsOpen("RealmEquipWin") && Rules.IsRealmEquip(row.ID)) return [ItemOperateType.putOff, .. GetUpgradeOperations(row)];
         if (item.packType == PackType.Equip && (Rules.IsRealmEquip(row.ID) ? IsOpen("RoleEquipWin")
             : Rules.IsSpiritWeapon(row.ID) && (IsOpen("SpiritEquipBagWin") || IsOpen("RealmEquipWin")))) return [ItemOperateType.putOff];
         var list = new List<ItemOperateType>();
         if (item.isAuction) list.Add(ItemOperateType.putAway);
-        if (Rules.IsRealmEquip(row.ID) || Rules.IsSpiritWeapon(row.ID)) list.AddRange(OfPiece(item, row));
-        else if (Rules.IsDogzEquip(row.ID)) list.AddRange(OfBeastPiece(item, row));
+        if (Rules.IsRealmEquip(row.ID) || Rules.IsSpiritWeapon(row.ID)) list.AddRange(GetEquipOperations(item, row));
+        else if (Rules.IsDogzEquip(row.ID)) list.AddRange(GetBeastEquipOperations(item, row));
         else
         {
             list.AddRange(GetOperates(row.ID, item.count));
@@ -38,7 +38,7 @@ public static partial class ItemTipUtility
         return list;
     }
 
-    static IEnumerable<ItemOperateType> Growth(ItemConfig row)
+    static IEnumerable<ItemOperateType> GetUpgradeOperations(ItemConfig row)
     {
         static bool Open(int function) => FuncOpen.Instance.IsFuncOpen(function);
         if (Open(StrengthFunction)) yield return ItemOperateType.strength;
@@ -47,7 +47,7 @@ public static partial class ItemTipUtility
         if (Open(TrainFunction) && row.LV >= (Of<EquipModel>().EquipLevelFuncID?.GetValueOrDefault(TrainFunction) ?? 0)) yield return ItemOperateType.train;
     }
 
-    static IEnumerable<ItemOperateType> OfPiece(ItemModel item, ItemConfig row)
+    static IEnumerable<ItemOperateType> GetEquipOperations(ItemModel item, ItemConfig row)
     {
         bool isOverdue = Rules.IsOverdue(item.guid);
         if (item.packType == PackType.Item && row.CanSell == 1) yield return ItemOperateType.sell;
@@ -58,13 +58,13 @@ public static partial class ItemTipUtility
             yield return ItemOperateType.putOn;
     }
 
-    static IEnumerable<ItemOperateType> OfBeastPiece(ItemModel item, ItemConfig row)
+    static IEnumerable<ItemOperateType> GetBeastEquipOperations(ItemModel item, ItemConfig row)
     {
         if (item.packType == PackType.DogzEquip)
         {
             yield return ItemOperateType.putOff;
             // The equipment of a divine beast can only be upgraded while the beast is deployed.
-            if (IsOpen(nameof(DogzWin)) && Of<DogzModel>().TryGetAssistDogzState(DogzConfig.BeastAt(item.gridIndex))) yield return ItemOperateType.strength;
+            if (IsOpen(nameof(DogzWin)) && Of<DogzModel>().TryGetAssistDogzState(DogzConfig.GetBeastByGrid(item.gridIndex))) yield return ItemOperateType.strength;
         }
         if (item.packType != PackType.DogzItem) yield break;
         if (row.ItemColor is >= Purple and <= Red) yield return ItemOperateType.compose;
@@ -93,7 +93,7 @@ public static partial class ItemTipUtility
     public static List<ItemOperateType> GetGatherSoulOperates(PackType packType, int index)
     {
         var list = new List<ItemOperateType>();
-        if (packType is not (PackType.GatherSoul or PackType.InterimPack) || SoulAt(packType, index) is not { } soul) return list;
+        if (packType is not (PackType.GatherSoul or PackType.InterimPack) || FindSoul(packType, index) is not { } soul) return list;
         var (souls, recipes, type) = (Of<GatheringSoulModel>(), Of<GatherSoulComposeModel>(), ItemConfig.Get(soul.id)?.Type);
         if (packType == PackType.InterimPack)
         {
@@ -145,7 +145,7 @@ public static partial class ItemTipUtility
     public static void GatherSoulOperate(ItemOperateType type)
     {
         var (souls, shown) = (Of<GatheringSoulModel>(), mainTipData?.gatherSoul ?? default);
-        var soul = shown.packType is PackType.GatherSoul or PackType.InterimPack ? SoulAt(shown.packType, shown.index) : null;
+        var soul = shown.packType is PackType.GatherSoul or PackType.InterimPack ? FindSoul(shown.packType, shown.index) : null;
         if (mainTipData is null || (soul is null && shown.packType == PackType.GatherSoul)) { WindowCenter.Instance.Close("GatherSoulTipWin"); return; }
         if (soul is null) return;
         if (shown.packType == PackType.GatherSoul || type == ItemOperateType.compose) { souls.HandleSoulTipFunc(type, soul); return; }

@@ -3,17 +3,17 @@ using Vexal.UI;
 // Collects the data of each section. Methods with a guid read the hero's own item, those with an item id only the tables.
 public static partial class ItemTipUtility
 {
-    const int StandsForAnother = 220, Chest = 81, Wing = 113, SuitPlaces = 8, GemHoles = 4;
+    const int VariantEffect = 220, Chest = 81, Wing = 113, SuitSlotCount = 8, GemHoleCount = 4;
     /// <summary>Item variants can refer to other variants. A longer chain than this is an error in the table.</summary>
-    const int LongestChain = 5;
+    const int MaxVariantDepth = 5;
     static readonly int[] suitTiers = [0, 3, 6, 9];
 
     static Int2 Position(ItemConfig row) => new(row.LV, row.EquipPlace);
     static bool IsWorn(ItemConfig row, string guid) => Of<EquipModel>().GetEquip(Position(row)) == guid;
     /// <summary>Highest number of stars for the item's quality and level.</summary>
-    static int StarCap(ItemConfig row) => EquipStarModel.GetMaxStarLevel(row.ItemColor, row.LV);
-    static int MoneyLimit(ItemConfig row) => row.Type == Chest ? ChestsConfig.Get(row.ID)?.OpenMoney ?? 0 : 0;
-    static List<Int2> Paired(IEnumerable<int>? ids, IEnumerable<int>? values) =>
+    static int GetMaxStars(ItemConfig row) => EquipStarModel.GetMaxStarLevel(row.ItemColor, row.LV);
+    static int GetOpeningPrice(ItemConfig row) => row.Type == Chest ? ChestsConfig.Get(row.ID)?.OpenMoney ?? 0 : 0;
+    static List<Int2> ToPairs(IEnumerable<int>? ids, IEnumerable<int>? values) =>
         ids is null || values is null ? [] : [.. ids.Zip(values, static (id, value) => new Int2(id, value))];
 
     public static BaseInfo GetBaseInfo(string guid)
@@ -26,14 +26,14 @@ public static partial class ItemTipUtility
             star = isWorn ? Of<EquipStarModel>().GetEquipStarLevel(Position(row)) : -1, strengthenLevel = isWorn ? StrengthenLevel(row) : 0,
             score = item.score, isOverdue = Rules.IsOverdue(guid), auctionSurplusTime = item.isAuction ? item.auctionSurplusTime : 0,
             overdueSurplusTime = item.overdueSurplusTime, levelLimit = item.isAuction ? 0 : row.UseLV, realmLimit = item.isAuction ? 0 : row.RealmLimit,
-            moneyLimit = MoneyLimit(row),
+            moneyLimit = GetOpeningPrice(row),
         };
     }
 
     public static BaseInfo GetBaseInfo(int itemId) => ItemConfig.Get(itemId) is not { } row ? default : new()
     {
         itemId = itemId, isPreview = true, score = Rules.GetEquipScore(itemId, null, true), levelLimit = row.UseLV, realmLimit = row.RealmLimit,
-        moneyLimit = MoneyLimit(row),
+        moneyLimit = GetOpeningPrice(row),
     };
 
     static int StrengthenLevel(ItemConfig row)
@@ -45,9 +45,9 @@ public static partial class ItemTipUtility
     public static BaseProperty GetBaseProperty(int itemId)
     {
         var row = ItemConfig.Get(itemId);
-        for (int step = 0; row is { Effect1: StandsForAnother }; step++)
+        for (int step = 0; row is { Effect1: VariantEffect }; step++)
         {
-            if (step == LongestChain) { DebugEx.LogErrorFormat("Item {0} stands for others without end", itemId); return new() { baseProperties = [] }; }
+            if (step == MaxVariantDepth) { DebugEx.LogErrorFormat("Item {0} stands for others without end", itemId); return new() { baseProperties = [] }; }
             row = ItemConfig.Get(row.EffectValueA1);
         }
         if (row is null) return new() { baseProperties = [] };
@@ -61,7 +61,7 @@ public static partial class ItemTipUtility
         if (Packs.GetItemByGuid(guid) is not { config: { } row }) return default;
         var property = GetBaseProperty(row.ID);
         if (!IsWorn(row, guid)) return property;
-        int star = Math.Min(Of<EquipStarModel>().GetEquipStarLevel(Position(row)), StarCap(row));
+        int star = Math.Min(Of<EquipStarModel>().GetEquipStarLevel(Position(row)), GetMaxStars(row));
         return property with { star = star, starProperties = star > 0 ? StarProperties(Position(row), star) : [] };
     }
 
@@ -81,13 +81,13 @@ public static partial class ItemTipUtility
     public static LegendProperty GetLegendProperty(int itemId, Dictionary<int, List<int>>? userData) => new()
     {
         itemId = itemId,
-        properties = Paired(userData?.GetValueOrDefault(ItemUseDataKey.legendAttrID), userData?.GetValueOrDefault(ItemUseDataKey.legendAttrValue)),
+        properties = ToPairs(userData?.GetValueOrDefault(ItemUseDataKey.legendAttrID), userData?.GetValueOrDefault(ItemUseDataKey.legendAttrValue)),
     };
 
     public static LegendProperty GetLegendProperty(int itemId)
     {
-        if (ItemConfig.Get(itemId) is { Effect1: StandsForAnother })
-            return new() { itemId = itemId, properties = AppointItemConfig.Get(itemId) is { } fixedOnes ? Paired(fixedOnes.LegendAttrID, fixedOnes.LegendAttrValue) : [] };
+        if (ItemConfig.Get(itemId) is { Effect1: VariantEffect })
+            return new() { itemId = itemId, properties = AppointItemConfig.Get(itemId) is { } fixedOnes ? ToPairs(fixedOnes.LegendAttrID, fixedOnes.LegendAttrValue) : [] };
         if (LegendPropertyUtility.GetLegendProFromEquipShen(itemId) is { } divine) return new() { itemId = itemId, properties = divine };
         return new()
         {
@@ -130,7 +130,7 @@ public static partial class ItemTipUtility
 
     static void AddWornPlaces(int level, Dictionary<int, int> stars)
     {
-        for (int place = 1; place <= SuitPlaces; place++)
+        for (int place = 1; place <= SuitSlotCount; place++)
             if (Packs.GetItemByGuid(Of<EquipModel>().GetEquip(new(level, place)))?.config is { SuiteiD: > 0 })
                 stars[place] = Of<EquipStarModel>().GetEquipStarLevel(new(level, place));
     }
@@ -162,7 +162,7 @@ public static partial class ItemTipUtility
     }
 
     public static StarInfo GetStarInfo(int itemId) => ItemConfig.Get(itemId) is { } row && EquipModel.IsRealmEquip(row.EquipPlace)
-        ? new() { equipPosition = Position(row), maxLevel = StarCap(row) } : default;
+        ? new() { equipPosition = Position(row), maxLevel = GetMaxStars(row) } : default;
 
     public static StrengthenProperty GetStrengthenProperty(string guid)
     {
@@ -175,7 +175,7 @@ public static partial class ItemTipUtility
         };
     }
 
-    static List<Int2> StrengthProperties(int type, int level) => ItemPlusConfig.GetTypeAndLevel(type, level) is { } row ? Paired(row.attType, row.attValue) : [];
+    static List<Int2> StrengthProperties(int type, int level) => ItemPlusConfig.GetTypeAndLevel(type, level) is { } row ? ToPairs(row.attType, row.attValue) : [];
 
     public static bool IsEquipGemHoleOpen(Int2 equipPosition, int maxStar, int hole) =>
         !Of<EquipGemModel>().TryGetGemHoleCondition(hole, out var needed)
@@ -192,7 +192,7 @@ public static partial class ItemTipUtility
 
     public static GemInfo GetGemInfo(int itemId) => ItemConfig.Get(itemId) is not { } row ? default : new()
     {
-        activeStates = Enumerable.Range(0, GemHoles).ToDictionary(static hole => hole, hole => IsEquipGemHoleOpen(Position(row), StarCap(row), hole)),
+        activeStates = Enumerable.Range(0, GemHoleCount).ToDictionary(static hole => hole, hole => IsEquipGemHoleOpen(Position(row), GetMaxStars(row), hole)),
     };
 
     /// <summary>Only the first two attributes are shown.</summary>
@@ -200,7 +200,7 @@ public static partial class ItemTipUtility
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } || !IsWorn(row, guid)) return default;
         var (training, position) = (Of<EquipTrainModel>(), Position(row));
-        int type = training.GetTrainType(row.EquipPlace), star = Math.Min(StarCap(row), Of<EquipStarModel>().GetEquipStarLevel(position));
+        int type = training.GetTrainType(row.EquipPlace), star = Math.Min(GetMaxStars(row), Of<EquipStarModel>().GetEquipStarLevel(position));
         int level = Math.Min(WashLevelMaxConfig.Get(type, star)?.levelMax ?? 1, training.GetTrainLevel(position));
         if (EquipWashConfig.Get(type, level)?.config is not { } wash)
             return new() { level = level, properties = EquipWashConfig.Get(type, 1)?.config is { } first ? [new(first.attType1, 0), new(first.attType2, 0)] : null };
@@ -235,5 +235,5 @@ public static partial class ItemTipUtility
     }
 
     public static List<Int2>? GetWingRefineMaterials(string guid) => Packs.GetItemByGuid(guid) is { config.Type: Wing } wing
-        ? Paired(wing.GetUseData(ItemUseDataKey.wingMaterialItemID), wing.GetUseData(ItemUseDataKey.wingMaterialItemCount)) : null;
+        ? ToPairs(wing.GetUseData(ItemUseDataKey.wingMaterialItemID), wing.GetUseData(ItemUseDataKey.wingMaterialItemCount)) : null;
 }

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Details of an item that isn't equipment. The window stays invisible for a frame, until its layout has its final size.</summary>
 public class ItemTipWin : Window
 {
-    const string Self = nameof(ItemTipWin);
+    const string WindowName = nameof(ItemTipWin);
 
     PressButton m_Close;
     TipItemBaseInfoWidget m_BaseInfoWidget;
@@ -47,10 +47,10 @@ public class ItemTipWin : Window
         DisplayItemUseState(data.itemId);
         m_AuctionWidget.SetActive(false);
         DisplayBuyItem(data.goodId);
-        TipGetWaysWidget.Arm(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, Self, unfold: true);
+        TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, WindowName, unfold: true);
         DisplayExchanges(data.exchangeItemId);
-        TipOperateButton.BindAll(m_OperateButtons, Self, data);
-        m_ModelWidget.Live()?.DisplayCalled(data.itemId);
+        TipOperateButton.BindAll(m_OperateButtons, WindowName, data);
+        m_ModelWidget.Live()?.DisplayPetOrMount(data.itemId);
     }
 
     void DisplayBuyItem(int goodId)
@@ -64,7 +64,7 @@ public class ItemTipWin : Window
         m_ExchangeWidget.SetActive(ItemExchangeConfig.Has(itemId));
         if (!ItemExchangeConfig.Has(itemId) || m_ExchangeWidget.Live() is not { } exchanges) return;
         exchanges.Display(itemId);
-        exchanges.Bind(Self);
+        exchanges.Bind(WindowName);
     }
 
     void DisplayItemUseState(int itemId) =>

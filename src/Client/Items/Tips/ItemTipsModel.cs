@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Data for item details: values that are inserted into descriptions, and the slots that the player wants to unlock.</summary>
 public partial class ItemTipsModel : Model
 {
-    const int Health = 6, Attack = 7, Defence = 8, MountAttack = 82, RealmShare = 84, FashionEffect = 244;
+    const int Health = 6, Attack = 7, Defence = 8, MountAttack = 82, RealmShareEffect = 84, FashionEffect = 244;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
@@ -86,7 +86,7 @@ public partial class ItemTipsModel : Model
         {
             if (basics.ContainsKey(effect)) basics[effect] += value;
             else if (effect == MountAttack) basics[Attack] += Share(value, MountModel.Instance.GetAllMountAttack());
-            else if (effect == RealmShare)
+            else if (effect == RealmShareEffect)
             {
                 foreach (var (attribute, amount) in GetRealmAttrDict()) if (basics.ContainsKey(attribute)) basics[attribute] += Share(value, amount);
             }

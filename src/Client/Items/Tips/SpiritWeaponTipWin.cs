@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Details of wings, guards and jades.</summary>
 public class SpiritWeaponTipWin : Window
 {
-    const string Self = nameof(SpiritWeaponTipWin);
+    const string WindowName = nameof(SpiritWeaponTipWin);
 
     TipEquipBaseInfoWidget m_BaseInfoWidget;
     TipBasePropertyWidget m_BasePropertyWidget;
@@ -17,7 +17,7 @@ public class SpiritWeaponTipWin : Window
     TipOperateButton?[] m_OperateButtons = [];
     PressButton m_Close;
 
-    protected override void AddListeners() => m_Close.AddListener(static () => WindowCenter.Instance.Close(Self));
+    protected override void AddListeners() => m_Close.AddListener(static () => WindowCenter.Instance.Close(WindowName));
 
     protected override void OnActived()
     {
@@ -30,8 +30,8 @@ public class SpiritWeaponTipWin : Window
         m_BuyItemWidget.SetActive(data.goodId > 0);
         if (data.goodId > 0) m_BuyItemWidget.Live()?.Display(data.goodId);
         m_JobAndPlaceWidget.Live()?.Display(data.itemId);
-        TipGetWaysWidget.Arm(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, Self, data.getWay.defaultUnfold);
-        TipOperateButton.BindAll(m_OperateButtons, Self, data);
+        TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, WindowName, data.getWay.defaultUnfold);
+        TipOperateButton.BindAll(m_OperateButtons, WindowName, data);
     }
 
     protected override void OnPreClose() => m_BuyItemWidget.Live()?.Dispose();

@@ -16,7 +16,7 @@ public class TipOperateButton : Component
         m_Icon.SetSprite(isMain ? "ReceiveBG_a" : "UnReceiveBG");
         if (m_Title.Live() is { } title)
         {
-            title.Text = Caption(type, guid) is { } key ? Language.Get(key) : "";
+            title.Text = GetCaption(type, guid) is { } key ? Language.Get(key) : "";
             title.Colour = UIHelper.GetUIColor(isMain ? TextColType.Black : TextColType.White);
         }
         m_Button.SetListener(OnClick);
@@ -26,7 +26,7 @@ public class TipOperateButton : Component
     static bool IsMain(ItemOperateType type) => type is ItemOperateType.makeUse or ItemOperateType.putOn or ItemOperateType.gotoPuton or ItemOperateType.buy
         or ItemOperateType.putIn or ItemOperateType.putOut or ItemOperateType.renewal or ItemOperateType.exchange or ItemOperateType.lsExchange;
 
-    static string? Caption(ItemOperateType type, string guid) => type switch
+    static string? GetCaption(ItemOperateType type, string guid) => type switch
     {
         ItemOperateType.makeUse => "KnapS103",
         ItemOperateType.putOn or ItemOperateType.gotoPuton => "ItemHandle_putOn",

@@ -11,13 +11,13 @@ public abstract class VirtualPackItem
     public int level { get; protected set; }
     public string? dataString { get; protected set; }
 
-    public static int ItemOf(uint data) => (int)(data % Items);
-    public static int LevelOf(uint data) => (int)(data / Items % Levels) + 1;
-    public static uint DataOf(int item, int level) => (uint)(level - 1) * Items + (uint)item;
+    public static int GetItemId(uint data) => (int)(data % Items);
+    public static int GetLevel(uint data) => (int)(data / Items % Levels) + 1;
+    public static uint Encode(int item, int level) => (uint)(level - 1) * Items + (uint)item;
 
     public virtual void ParsePackItem(int index, uint data)
     {
-        (this.index, id, level) = (index, ItemOf(data), LevelOf(data));
+        (this.index, id, level) = (index, GetItemId(data), GetLevel(data));
         dataString = data.ToString("D10");
     }
 

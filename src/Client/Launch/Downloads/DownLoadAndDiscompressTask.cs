@@ -7,7 +7,7 @@ public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompre
     public enum Step { None, DownLoadPrepared, DownLoad, Completed }
 
     public const int BYTE_PER_MILLIONBYTE = 1048576;
-    const int FilesAtOnce = 10;
+    const int MaxParallelFiles = 10;
 
     List<AssetVersion> tasks = [];
     Action? downLoadOkCallBack;
@@ -29,26 +29,26 @@ public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompre
     /// <summary>True if some files replace assets of the launch windows.</summary>
     public bool reinitedBuiltInAsset { get; private set; }
     /// <summary>True if a file differs from the server's list even after several attempts. The player then decides when to try again.</summary>
-    public bool failed { get; private set; }
+    public bool hasFailed { get; private set; }
     public float progress => totalSize > 0 ? Math.Clamp((float)((double)DownloadMgr.Instance.DownloadedBytes / totalSize), 0, 1) : 0;
 
     public void Prepare(List<AssetVersion> entries, Action? onOk)
     {
-        (tasks, downLoadOkCallBack, failed) = ([.. entries], onOk, false);
+        (tasks, downLoadOkCallBack, hasFailed) = ([.. entries], onOk, false);
         restartApp = tasks.Exists(one => one.GetAssetCategory() == AssetVersion.AssetCategory.Dll);
         reinitedBuiltInAsset = tasks.Exists(one => one.relativePath.Contains("builtin"));
-        Measure();
+        CountFiles();
         step = Step.DownLoadPrepared;
         if (totalSize > BYTE_PER_MILLIONBYTE) WindowCenter.Instance.OpenFromLocal<DownLoadWin>(); else StartDownLoad();
         SDKUtility.Instance.DownloadStart();
     }
 
-    void Measure() => (totalCount, totalSize) = (tasks.Count, tasks.Sum(one => (long)one.size));
+    void CountFiles() => (totalCount, totalSize) = (tasks.Count, tasks.Sum(one => (long)one.size));
 
     public void StartDownLoad()
     {
         if (step != Step.DownLoadPrepared) return;
-        failed = false;
+        hasFailed = false;
         step = Step.DownLoad;
         VexalGame.Instance.StartRoutine(Co_DownLoad());
         GameNotice.OpenGameNotice();
@@ -57,28 +57,28 @@ public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompre
     IEnumerator Co_DownLoad()
     {
         var files = DownloadMgr.Instance;
-        DownloadMgr.MaxDownLoadTask = FilesAtOnce;
+        DownloadMgr.MaxDownLoadTask = MaxParallelFiles;
         files.Prepare();
         foreach (var one in tasks) files.AddTask(AssetVersionUtility.DownloadOf(one));
-        files.Begin(OnFile);
-        while (!files.IsFinished && !failed) yield return null;
-        if (failed) AskAgain(); else Complete();
+        files.Begin(OnFileFinished);
+        while (!files.IsFinished && !hasFailed) yield return null;
+        if (hasFailed) OnFailed(); else Complete();
     }
 
     /// <summary>Called when a file is finished or has failed. Its content was already compared with the list.</summary>
-    bool OnFile(bool finished, DownloadTask task)
+    bool OnFileFinished(bool finished, DownloadTask task)
     {
         var one = (AssetVersion)task.obj!;
         one.localValid = task.IsDone;
-        failed |= !task.IsDone && task.damagedTimes >= DownloadMgr.MaxRetryTimes;
+        hasFailed |= !task.IsDone && task.damagedTimes >= DownloadMgr.MaxRetryTimes;
         return false;
     }
 
-    void AskAgain()
+    void OnFailed()
     {
         DownloadMgr.Instance.Stop();
         tasks.RemoveAll(one => one.localValid);
-        Measure();
+        CountFiles();
         LogBook.Error("资源下载完后有{0}个文件无效({1})，重新开始下载", tasks.Count, tasks[0].fileName);
         step = Step.DownLoadPrepared;
         WindowCenter.Instance.OpenFromLocal<DownLoadWin>();

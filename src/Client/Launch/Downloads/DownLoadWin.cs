@@ -10,7 +10,7 @@ public class DownLoadWin : DownloadWindow
 
     static DownLoadAndDiscompressTask Files => DownLoadAndDiscompressTask.Instance;
 
-    protected override (long, long, string)? Amount =>
+    protected override (long, long, string)? DownloadState =>
         Files.step == Step.DownLoad ? (DownloadMgr.Instance.DownloadedBytes, Files.totalSize, DownloadMgr.Instance.SpeedFormat) : null;
 
     protected override void AddListeners()
@@ -22,8 +22,8 @@ public class DownLoadWin : DownloadWindow
     /// <summary>On a local network the download starts without a question, unless an earlier attempt has failed.</summary>
     protected override void OnPreOpen()
     {
-        RefreshSoon();
-        if (DeviceFacts.Reach == Reachability.Local && !Files.failed) Files.StartDownLoad();
+        RefreshNextFrame();
+        if (DeviceFacts.Reach == Reachability.Local && !Files.hasFailed) Files.StartDownLoad();
         OnStepChange(Files.step);
     }
 
@@ -34,7 +34,7 @@ public class DownLoadWin : DownloadWindow
     {
         if (step is not (Step.DownLoad or Step.DownLoadPrepared)) return;
         ShowProgress(step == Step.DownLoad, hint: step != Step.DownLoad);
-        m_Content.Text = step == Step.DownLoad ? Language.GetFromLocal(3) : Files.failed ? Language.GetFromLocal(10) : Question();
+        m_Content.Text = step == Step.DownLoad ? Language.GetFromLocal(3) : Files.hasFailed ? Language.GetFromLocal(10) : Question();
     }
 
     static string Question()
@@ -46,7 +46,7 @@ public class DownLoadWin : DownloadWindow
 
     void Confirm()
     {
-        RefreshSoon();
+        RefreshNextFrame();
         Files.StartDownLoad();
     }
 }

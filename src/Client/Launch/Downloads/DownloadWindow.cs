@@ -12,10 +12,10 @@ public abstract class DownloadWindow : Window
     float timer = 1;
 
     /// <summary>Downloaded bytes, all bytes, and the speed; null while no download is running.</summary>
-    protected abstract (long Here, long All, string Speed)? Amount { get; }
+    protected abstract (long Here, long All, string Speed)? DownloadState { get; }
 
     /// <summary>Updates the numbers in the next frame instead of after a second.</summary>
-    protected void RefreshSoon() => timer = 1;
+    protected void RefreshNextFrame() => timer = 1;
 
     protected void ShowProgress(bool shown, bool hint)
     {
@@ -25,7 +25,7 @@ public abstract class DownloadWindow : Window
 
     protected override void LateUpdate()
     {
-        if (!IsShown || Amount is not var (here, all, speed)) return;
+        if (!IsShown || DownloadState is not var (here, all, speed)) return;
         timer += Clocks.Step;
         if (timer <= 1) return;
         timer -= 1;

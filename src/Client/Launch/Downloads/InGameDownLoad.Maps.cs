@@ -7,7 +7,7 @@ public partial class InGameDownLoad
     int mapId;
     Action? mapAssetDownLoadOk;
 
-    void SortByMap()
+    void GroupByMap()
     {
         mapTasks.Clear();
         foreach (var group in assets.GroupBy(one => PriorBundleConfig.GetAssetBelongToMap(one.GetAssetCategory(), one.fileName)))
@@ -26,7 +26,7 @@ public partial class InGameDownLoad
 
     public void UnRegisterMapAssetDownLoadOk() => (mapId, mapAssetDownLoadOk) = (0, null);
 
-    void TellOfMap()
+    void ReportCompletedMap()
     {
         if (mapId == 0 || mapAssetDownLoadOk is not { } told || GetMapAssetDownLoadProgress(mapId) <= Whole) return;
         UnRegisterMapAssetDownLoadOk();

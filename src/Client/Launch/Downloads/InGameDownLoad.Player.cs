@@ -3,9 +3,9 @@ using Vexal.UI;
 // Decides when the download runs in the background and when the player is asked.
 public partial class InGameDownLoad
 {
-    const float LookEvery = 3;
-    const double AskAfter = 3, AskAfterPretending = 10;
-    const int Running = 1;
+    const float NetworkCheckSeconds = 3;
+    const double SecondsBeforeAsking = 3, SecondsBeforeAskingInTest = 10;
+    const int TaskRunning = 1;
 
     Reachability m_NetworkReachability;
     bool m_SimulateWifi = true;
@@ -15,9 +15,9 @@ public partial class InGameDownLoad
     static int Level => PlayerDatas.Instance.baseData.LV;
     static List<int> Levels => GeneralDefine.inGameDownLoadLevelCheckPoints;
 
-    static bool Pretends => InGameDownTestUtility.enable;
-    static bool OnWifi => Pretends ? InGameDownTestUtility.isWifi : DeviceFacts.Reach == Reachability.Local;
-    static bool OnMobileData => Pretends ? !InGameDownTestUtility.isWifi : DeviceFacts.Reach == Reachability.Mobile;
+    static bool IsSimulated => InGameDownTestUtility.enable;
+    static bool IsOnWifi => IsSimulated ? InGameDownTestUtility.isWifi : DeviceFacts.Reach == Reachability.Local;
+    static bool IsOnMobileData => IsSimulated ? !InGameDownTestUtility.isWifi : DeviceFacts.Reach == Reachability.Mobile;
 
     public Reachability networkReachability
     {
@@ -26,7 +26,7 @@ public partial class InGameDownLoad
         {
             if (m_NetworkReachability == value) return;
             m_NetworkReachability = value;
-            if (value != Reachability.None) Switch(value == Reachability.Local, AskAfter);
+            if (value != Reachability.None) Switch(value == Reachability.Local, SecondsBeforeAsking);
         }
     }
 
@@ -37,7 +37,7 @@ public partial class InGameDownLoad
         {
             if (m_SimulateWifi == value) return;
             m_SimulateWifi = value;
-            Switch(value, AskAfterPretending);
+            Switch(value, SecondsBeforeAskingInTest);
         }
     }
 
@@ -56,14 +56,14 @@ public partial class InGameDownLoad
 
     protected override void OnLateStep()
     {
-        TellOfMap();
+        ReportCompletedMap();
         if (state is State.None or State.Award or State.Completed) return;
         netCheckTimer += Clocks.Step;
-        if (Pretends) simulateWifi = InGameDownTestUtility.isWifi;
-        else if (netCheckTimer > LookEvery) (netCheckTimer, networkReachability) = (0, DeviceFacts.Reach);
+        if (IsSimulated) simulateWifi = InGameDownTestUtility.isWifi;
+        else if (netCheckTimer > NetworkCheckSeconds) (netCheckTimer, networkReachability) = (0, DeviceFacts.Reach);
     }
 
-    void ListenToThePlayer(bool on)
+    void SetListeningToPlayer(bool on)
     {
         TaskModel.Event_MainlineTask -= OnMainlineTask;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
@@ -74,22 +74,22 @@ public partial class InGameDownLoad
 
     void OnPlayerDataRefresh(PlayerDataType type)
     {
-        if (type == PlayerDataType.LV && (Levels.Contains(Level) || IsHighLevelPlayer())) AskIfFree();
+        if (type == PlayerDataType.LV && (Levels.Contains(Level) || IsHighLevelPlayer())) AskIfPossible();
     }
 
     void OnMainlineTask(int id, int missionState)
     {
         var tasks = TaskModel.Instance;
-        if (GeneralDefine.inGameDownLoadTaskCheckPoints.Contains(tasks.currentMission) && tasks.currentMissionState == Running) AskIfFree();
+        if (GeneralDefine.inGameDownLoadTaskCheckPoints.Contains(tasks.currentMission) && tasks.currentMissionState == TaskRunning) AskIfPossible();
     }
 
-    void AskIfFree() { if (CheckDominantDownLoad()) TryDownLoad(Dominant.Whole); }
+    void AskIfPossible() { if (CheckDominantDownLoad()) TryDownLoad(Dominant.Whole); }
 
     /// <summary>True if files are missing and the main screen is open without another window, so that the player can be asked.</summary>
     public bool CheckDominantDownLoad() =>
         assets.Count > 0 && !isDone && dominantState != Dominant.Whole && !NewBieCenter.Instance.inGuiding
         && Levels is [var first, ..] && Level >= first
-        && (Level >= GeneralDefine.inGameDownLoadHighLevel || OnMobileData)
+        && (Level >= GeneralDefine.inGameDownLoadHighLevel || IsOnMobileData)
         && WindowCenter.Instance.IsOpen("MainInterfaceWin") && !WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
 
     public bool IsHighLevelPlayer() => Levels.Count > 0 && Level > GeneralDefine.inGameDownLoadHighLevel;

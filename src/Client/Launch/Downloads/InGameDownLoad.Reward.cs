@@ -6,37 +6,37 @@ public partial class InGameDownLoad
 {
     public readonly record struct Reward(int id, int count, bool bind);
 
-    const int RewardOfDownload = 15, RedpointId = 116;
-    const string CompleteAccount = "InGameDownLoadCompleteAccount";
+    const int DownloadRewardType = 15, RedpointId = 116;
+    const string CompleteAccountKey = "InGameDownLoadCompleteAccount";
 
     readonly Redpoint downLoadRedpoint = new(RedpointId);
 
     [GeneratedRegex(@"(\d+),(\d+),(\d+)")]
-    private static partial Regex OneReward { get; }
+    private static partial Regex RewardPattern { get; }
 
     public List<Reward> rewards { get; } = [];
     /// <summary>True if the hero has already got the reward.</summary>
     public bool hasReward { get; private set; }
     /// <summary>Account that can claim the reward, because several accounts can play on one device.</summary>
-    public string completeDownLoadAccount { get => LocalSave.GetString(CompleteAccount); private set => LocalSave.SetString(CompleteAccount, value); }
+    public string completeDownLoadAccount { get => LocalSave.GetString(CompleteAccountKey); private set => LocalSave.SetString(CompleteAccountKey, value); }
     internal bool IsForThisAccount => completeDownLoadAccount == PlayerDatas.Instance.baseData.AccID;
 
     public void ParseRewardConfig()
     {
         rewards.Clear();
-        foreach (Match one in OneReward.Matches(FuncConfigConfig.Get("DownReward")?.Numerical1 ?? ""))
+        foreach (Match one in RewardPattern.Matches(FuncConfigConfig.Get("DownReward")?.Numerical1 ?? ""))
             rewards.Add(new(int.Parse(one.Groups[1].ValueSpan), int.Parse(one.Groups[2].ValueSpan), one.Groups[3].Value == "1"));
     }
 
     /// <param name="manual">True if the player has pressed the button.</param>
     public void RequestDownLoadReward(bool manual) =>
-        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = RewardOfDownload, DataEx = manual ? 0u : 1u });
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = DownloadRewardType, DataEx = manual ? 0u : 1u });
 
     /// <summary>
     /// Claims the reward automatically if the player was never involved in the download. If he isn't logged in yet, the request is sent after the
     /// login.
     /// </summary>
-    void RequestSilently()
+    void RequestAutomatically()
     {
         if (GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) RequestDownLoadReward(false);
         else DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += OnPlayerLoginOk;

@@ -60,9 +60,9 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
         DownloadMgr.MaxDownLoadTask = GetMaxTask();
         DownloadMgr.Instance.Prepare();
         foreach (var one in this.assets) DownloadMgr.Instance.AddTask(AssetVersionUtility.DownloadOf(one));
-        SortByMap();
+        GroupByMap();
         state = State.None;
-        ListenToThePlayer(true);
+        SetListeningToPlayer(true);
     }
 
     public void TryDownLoad(Dominant dominant)
@@ -70,10 +70,10 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
         if (!inGameDownLoadAllow || assets.Count == 0 || isDone || dominant < dominantState) return;
         switch (dominant)
         {
-            case Dominant.None: if (OnWifi) StartDownLoad(); return;
-            case Dominant.Half: Involve(); StartDownLoad(); break;
+            case Dominant.None: if (IsOnWifi) StartDownLoad(); return;
+            case Dominant.Half: StartCountingForPlayer(); StartDownLoad(); break;
             case Dominant.Whole:
-                Involve();
+                StartCountingForPlayer();
                 if (dominantState != Dominant.Whole && state != State.Award) { Pause(); state = State.Prepared; }
                 break;
         }
@@ -81,7 +81,7 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
         if (dominant == Dominant.Whole) WindowCenter.Instance.Open<InGameDownLoadWin>();
     }
 
-    void Involve()
+    void StartCountingForPlayer()
     {
         if (dominantState == Dominant.None) (backGroundDownLoadSizeRecord, downLoadedCountRecord) = (DownloadMgr.Instance.DownloadedBytes, okCount);
     }
@@ -114,7 +114,7 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
 
     void Complete()
     {
-        ListenToThePlayer(false);
+        SetListeningToPlayer(false);
         WindowCenter.Instance.Close<InGameDownLoadWin>();
         if (!hasReward && dominantState != Dominant.None)
         {
@@ -123,7 +123,7 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
         }
         else
         {
-            if (!hasReward) RequestSilently();
+            if (!hasReward) RequestAutomatically();
             state = State.Completed;
         }
         ShowRedpoint();

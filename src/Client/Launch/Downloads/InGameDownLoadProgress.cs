@@ -12,15 +12,15 @@ public class InGameDownLoadProgress : Component
     Label m_ProgressText;
     ButtonEx m_ViewDownLoad;
 
-    static InGameDownLoad Rest => InGameDownLoad.Instance;
-    static bool Involved => Rest.dominantState != Dominant.None;
+    static InGameDownLoad Download => InGameDownLoad.Instance;
+    static bool IsPlayerInvolved => Download.dominantState != Dominant.None;
 
     protected override void OnCreated()
     {
-        Rest.downLoadStateChangeEvent += OnStateChange;
-        Rest.dominantDownLoadEvent += OnDominantChange;
-        m_ViewDownLoad.AddListener(static () => { if (!Rest.isDone) WindowCenter.Instance.Open<InGameDownLoadWin>(); });
-        Owner.Active = Involved || !Rest.hasReward && Rest.IsForThisAccount;
+        Download.downLoadStateChangeEvent += OnStateChange;
+        Download.dominantDownLoadEvent += OnDominantChange;
+        m_ViewDownLoad.AddListener(static () => { if (!Download.isDone) WindowCenter.Instance.Open<InGameDownLoadWin>(); });
+        Owner.Active = IsPlayerInvolved || !Download.hasReward && Download.IsForThisAccount;
     }
 
     protected override void OnEnabled()
@@ -35,28 +35,28 @@ public class InGameDownLoadProgress : Component
     {
         m_ViewDownLoad.RemoveAllListeners();
         if (!InGameDownLoad.IsValid()) return;
-        Rest.downLoadStateChangeEvent -= OnStateChange;
-        Rest.dominantDownLoadEvent -= OnDominantChange;
+        Download.downLoadStateChangeEvent -= OnStateChange;
+        Download.dominantDownLoadEvent -= OnDominantChange;
     }
 
     void OnStateChange(State state)
     {
         if (state == State.Pause) return;
-        Owner.Active = state switch { State.Award => true, State.Completed => false, _ => Involved };
+        Owner.Active = state switch { State.Award => true, State.Completed => false, _ => IsPlayerInvolved };
         Refresh();
     }
 
     void OnDominantChange(Dominant dominant)
     {
         Refresh();
-        Owner.Active = Involved;
+        Owner.Active = IsPlayerInvolved;
     }
 
     /// <summary>Shows 100 % only when the reward can be claimed.</summary>
     void Refresh()
     {
-        m_ProgressSlider.Fill = Rest.progress;
-        int percent = Rest.state == State.Award ? 100 : Math.Clamp(Numbers.RoundInt(Rest.progress * 100, Rounding.HalfEven), 0, 99);
+        m_ProgressSlider.Fill = Download.progress;
+        int percent = Download.state == State.Award ? 100 : Math.Clamp(Numbers.RoundInt(Download.progress * 100, Rounding.HalfEven), 0, 99);
         if (m_ProgressText.Live() is { } text) text.Text = $"{percent}%";
     }
 }

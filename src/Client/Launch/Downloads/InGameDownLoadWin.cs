@@ -10,10 +10,10 @@ public class InGameDownLoadWin : DownloadWindow
     RichText m_Content;
     ButtonEx m_StartDownLoad, m_PauseDownLoad, m_Award;
 
-    static InGameDownLoad Rest => InGameDownLoad.Instance;
+    static InGameDownLoad Download => InGameDownLoad.Instance;
 
-    protected override (long, long, string)? Amount =>
-        Rest.state == State.DownLoad ? (Rest.showDownLoadedSize, Rest.showTotalSize, DownloadMgr.Instance.SpeedFormat) : null;
+    protected override (long, long, string)? DownloadState =>
+        Download.state == State.DownLoad ? (Download.showDownLoadedSize, Download.showTotalSize, DownloadMgr.Instance.SpeedFormat) : null;
 
     protected override void AddListeners()
     {
@@ -24,14 +24,14 @@ public class InGameDownLoadWin : DownloadWindow
 
     protected override void OnPreOpen()
     {
-        RefreshSoon();
-        m_RewardGotSign.SetActive(Rest.hasReward);
-        m_RewardGroup.Display([.. Rest.rewards.Select(reward => new Item(reward.id, reward.count))]);
-        Display(Rest.state);
+        RefreshNextFrame();
+        m_RewardGotSign.SetActive(Download.hasReward);
+        m_RewardGroup.Display([.. Download.rewards.Select(reward => new Item(reward.id, reward.count))]);
+        Display(Download.state);
     }
 
-    protected override void OnAfterOpen() => Rest.downLoadStateChangeEvent += Display;
-    protected override void OnPreClose() => Rest.downLoadStateChangeEvent -= Display;
+    protected override void OnAfterOpen() => Download.downLoadStateChangeEvent += Display;
+    protected override void OnPreClose() => Download.downLoadStateChangeEvent -= Display;
 
     void Display(State state)
     {
@@ -41,31 +41,31 @@ public class InGameDownLoadWin : DownloadWindow
         ShowProgress(state is State.DownLoad or State.Pause, hint: state is State.Prepared or State.Award);
         if (state != State.DownLoad) m_DownLoadSpeed.Text = "";
         if (state == State.Award) m_Content.Text = Language.GetFromLocal(25);
-        else if (state == State.Prepared) m_Content.Text = Question(Rest.showTotalSize);
+        else if (state == State.Prepared) m_Content.Text = Question(Download.showTotalSize);
     }
 
     static string Question(long size) => size > MiB ? Language.GetFromLocal(19, OneDecimal(size / MiB)) : Language.GetFromLocal(20, OneDecimal(size / KiB));
 
     void StartDownLoad()
     {
-        RefreshSoon();
-        if (Rest.state is State.Prepared or State.Pause)
+        RefreshNextFrame();
+        if (Download.state is State.Prepared or State.Pause)
         {
             if (DeviceFacts.Reach == Reachability.None) { ServerTipDetails.DisplayNormalTip(Language.GetFromLocal(24)); return; }
-            Rest.StartDownLoad();
+            Download.StartDownLoad();
         }
         CloseClick();
     }
 
     void PauseDownLoad()
     {
-        RefreshSoon();
-        Rest.Pause();
+        RefreshNextFrame();
+        Download.Pause();
     }
 
     static void Award()
     {
-        Rest.RequestDownLoadReward(true);
+        Download.RequestDownLoadReward(true);
         WindowCenter.Instance.Close<InGameDownLoadWin>();
     }
 }

@@ -11,7 +11,7 @@ public class VersionUpdateWin : DownloadWindow
 
     static VersionUtility Version => VersionUtility.Instance;
 
-    protected override (long, long, string)? Amount =>
+    protected override (long, long, string)? DownloadState =>
         Version.step == Step.DownLoad ? (Version.downloadTask?.downloadedBytes ?? 0, (long)(Version.GetApkSize() * KiB), Version.downloadTask?.SpeedFormat ?? "0B/S") : null;
 
     protected override void AddListeners() => m_Confirm.AddListener(Confirm);
@@ -23,14 +23,14 @@ public class VersionUpdateWin : DownloadWindow
     {
         if (step is Step.None or Step.Completed) return;
         ShowProgress(step == Step.DownLoad, hint: step != Step.DownLoad);
-        m_HintDescription.Text = HintOf(step) ?? m_HintDescription.Text;
+        m_HintDescription.Text = GetHint(step) ?? m_HintDescription.Text;
         var notes = step is Step.ApkExist or Step.DownLoadPrepared ? Version.GetUpdateContent() : "";
         m_UpdateContentContainer.SetActive(notes != "");
         m_UpdateCotent.Text = notes;
     }
 
     /// <summary>The hint for a step; null if the old text stays.</summary>
-    static string? HintOf(Step step) => (step, DeviceFacts.Identity) switch
+    static string? GetHint(Step step) => (step, DeviceFacts.Identity) switch
     {
         (Step.ApkExist, _) => Language.GetFromLocal(5),
         (Step.DownLoad, _) => Language.GetFromLocal(3),
@@ -43,7 +43,7 @@ public class VersionUpdateWin : DownloadWindow
 
     void Confirm()
     {
-        RefreshSoon();
+        RefreshNextFrame();
         switch (Version.step)
         {
             case Step.None: Version.RequestVersionCheck(); break;

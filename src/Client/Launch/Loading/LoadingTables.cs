@@ -16,7 +16,7 @@ public class LoadingBackGroundConfig : TableRow<LoadingBackGroundConfig>, IConfi
     public static LoadingBackGroundConfig? Get(int dataId, int lineId) => byLine.GetValueOrDefault((dataId, lineId)) ?? byLine.GetValueOrDefault((dataId, 0));
 
     /// <summary>True if heroes of that level can see the picture.</summary>
-    public bool Admits(string picture, int level)
+    public bool IsAllowed(string picture, int level)
     {
         limits ??= RecordReading.TryParse(levelLimit) as JObject ?? [];
         if (limits[picture] is not { } limit) return true;

@@ -3,11 +3,11 @@ namespace Vexal.UI;
 // Chooses the pictures for the loading screen.
 public partial class LoadingWin
 {
-    const string Signs = "ui/sprite/loading", BackGrounds = "ui/sprite/loadingbg", Folder = "Loading", BackGroundFolder = "LoadingBg";
+    const string SignBundle = "ui/sprite/loading", BackGroundBundle = "ui/sprite/loadingbg", Folder = "Loading", BackGroundFolder = "LoadingBg";
     const int PreviewCount = 4;
 
     static MapResourcesConfig? TargetMap => MapResourcesConfig.Get(targetMapResId);
-    static LoadingBackGroundConfig? RowOfMap => TargetMap is { } map ? LoadingBackGroundConfig.Get(map.DataID, map.LineID) : null;
+    static LoadingBackGroundConfig? TargetBackGround => TargetMap is { } map ? LoadingBackGroundConfig.Get(map.DataID, map.LineID) : null;
 
     // The hero's full record arrives only when he enters the game. Before that, level and job come from the login record.
     static int HeroLevel => PlayerDatas.Instance.baseData.LV is > 0 and var level ? level : PlayerDatas.Instance.loginInfo?.LV ?? 0;
@@ -24,10 +24,10 @@ public partial class LoadingWin
             m_ContainerProgress.SetActive(DeviceFacts.Identity != PlatformIdentity.Ios);
             m_ProgressSlider.ResetValue(0);
         }
-        bool plain = !AssetVersionUtility.IsAssetValid(BackGrounds) || RowOfMap is not { icons: [_, ..] };
+        bool plain = !AssetVersionUtility.IsAssetValid(BackGroundBundle) || TargetBackGround is not { icons: [_, ..] };
         if (normal) ShowMap(plain); else ShowArena(plain);
-        ShowSign(m_ContainerMapName, m_MapName, RowOfMap?.name);
-        ShowSign(m_ContainerMapDescription, m_MapDescription, RowOfMap?.description);
+        ShowSign(m_ContainerMapName, m_MapName, TargetBackGround?.name);
+        ShowSign(m_ContainerMapDescription, m_MapDescription, TargetBackGround?.description);
     }
 
     static void ShowSign(Box container, Picture image, string? picture)
@@ -40,28 +40,28 @@ public partial class LoadingWin
 
     void ShowArena(bool plain)
     {
-        m_CrossServerOneVsOneBg.Override = plain ? Plain() : UILoader.LoadSprite(BackGroundFolder, "CrossServerOneVsOne_LoadingBG");
+        m_CrossServerOneVsOneBg.Override = plain ? LoadDefaultPicture() : UILoader.LoadSprite(BackGroundFolder, "CrossServerOneVsOne_LoadingBG");
         m_CrossServerOneVsOneName.SetActive(!plain);
         var match = CrossServerLogin.Instance.oneVsOnePlayerData;
         (m_MyName.Text, m_OpponentName.Text) = (Texts.Literal(match.myName ?? ""), Texts.Literal(match.opponentName ?? ""));
     }
 
-    static Sprite? Plain() => BuiltInLoader.LoadSprite("Launch_1");
+    static Sprite? LoadDefaultPicture() => BuiltInLoader.LoadSprite("Launch_1");
 
     /// <summary>Shows one of the map's pictures at random, or a preview of features that the hero will unlock.</summary>
     void ShowMap(bool plain)
     {
-        var pictures = plain ? [] : PicturesOf(RowOfMap!, HeroLevel, HeroJob, out int candidates) is var kept && candidates < 2 ? kept : [.. kept, ""];
+        var pictures = plain ? [] : GetPictures(TargetBackGround!, HeroLevel, HeroJob, out int candidates) is var kept && candidates < 2 ? kept : [.. kept, ""];
         var chosen = pictures.Count == 0 ? "" : pictures[Chance.Int(0, pictures.Count)];
         bool preview = !plain && chosen == "" && GeneralDefine.LoadLV != "" && ShowFunctions();
         if (chosen == "" && !preview) chosen = pictures.LastOrDefault(picture => picture != "") ?? "";
         m_ContainerFunctions.SetActive(preview);
         if (preview) chosen = GeneralDefine.LoadLV;
-        m_BackGround.Override = chosen == "" ? Plain() : UILoader.LoadSprite(BackGroundFolder, chosen);
+        m_BackGround.Override = chosen == "" ? LoadDefaultPicture() : UILoader.LoadSprite(BackGroundFolder, chosen);
     }
 
     /// <summary>Pictures that are allowed at the hero's level. From a certain level on they include pictures about the skills of his job.</summary>
-    internal static List<string> PicturesOf(LoadingBackGroundConfig row, int level, int job, out int candidates)
+    internal static List<string> GetPictures(LoadingBackGroundConfig row, int level, int job, out int candidates)
     {
         var pictures = row.icons.ToList();
         bool all = level >= GeneralDefine.MasteryLoadingLevelLimit2;
@@ -71,7 +71,7 @@ public partial class LoadingWin
             if (job == 2 || job == 1 && all) pictures.AddRange(row.jobIntroduce2);
         }
         candidates = pictures.Count;
-        return pictures.FindAll(picture => row.Admits(picture, level));
+        return pictures.FindAll(picture => row.IsAllowed(picture, level));
     }
 
     bool ShowFunctions()

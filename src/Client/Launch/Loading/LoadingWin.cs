@@ -5,7 +5,7 @@ public partial class LoadingWin : Window
 {
     enum LoadingType { Normal, CrossServerOneOne }
 
-    const float Ahead = 0.1f, Patience = 15, LookAgain = 5;
+    const float ProgressLead = 0.1f, MaxLoadSeconds = 15, RecheckSeconds = 5;
 
     /// <summary>Id of the row of the map that is loading. It must be set before the window opens, like the next field.</summary>
     public static int targetMapResId;
@@ -44,7 +44,7 @@ public partial class LoadingWin : Window
     {
         isCrossServerOneVsOne = false;
         CameraUtility.StopShotCut(m_ScreenShotCut);
-        foreach (var pack in (string[])[Signs, BackGrounds])
+        foreach (var pack in (string[])[SignBundle, BackGroundBundle])
             if (AssetBundleUtility.Instance.JudgeExistAssetBundle(pack)) AssetBundleUtility.Instance.UnloadAssetBundle(pack, true, false);
     }
 
@@ -55,12 +55,12 @@ public partial class LoadingWin : Window
         if (!IsShown) return;
         if (loadingType == LoadingType.Normal)
         {
-            refProgress = Math.Clamp(Math.Max(refProgress, StageLoad.Instance.progress + Ahead), 0, 1);
+            refProgress = Math.Clamp(Math.Max(refProgress, StageLoad.Instance.progress + ProgressLead), 0, 1);
             m_ProgressSlider.value = refProgress;
         }
         overTimer += Clocks.Step;
-        if (overTimer <= Patience) return;
-        overTimer -= LookAgain;
+        if (overTimer <= MaxLoadSeconds) return;
+        overTimer -= RecheckSeconds;
         // Closes the window if nothing is loading any more but nobody has closed it.
         if (!LoginModel.Instance.busy && !CrossServerLogin.Instance.busy && !StageLoad.Instance.isLoading) CloseClick();
     }

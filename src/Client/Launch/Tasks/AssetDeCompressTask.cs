@@ -2,7 +2,7 @@
 [NoScripts]
 public static partial class AssetDeCompressTask
 {
-    const string Ending = ".7z";
+    const string ArchiveExtension = ".7z";
 
     /// <summary>The version whose archives were unpacked last.</summary>
     public static string assetDeCompressVersion { get => LocalSave.GetString("AssetDeCompressVersion"); set => LocalSave.SetString("AssetDeCompressVersion", value); }
@@ -12,7 +12,7 @@ public static partial class AssetDeCompressTask
     {
         var progress = new DecompressProgress();
         if (ArchivesBelow(path) is { Length: > 0 } archives) Background.Run(() => Unpack(archives, progress), () => progress.done = true);
-        else (progress.progress, progress.succeeded, progress.done) = (1, true, true);
+        else (progress.progress, progress.hasSucceeded, progress.done) = (1, true, true);
         return progress;
     }
 
@@ -32,7 +32,7 @@ public static partial class AssetDeCompressTask
             catch (Exception failure) { LogBook.Exception(failure, archive); }
             progress.progress = (float)++unpacked / archives.Length;
         }
-        progress.succeeded = whole == archives.Length;
+        progress.hasSucceeded = whole == archives.Length;
     }
 
     /// <summary>Call this only after all archives were unpacked completely, because no other copy of their files exists.</summary>
@@ -45,7 +45,7 @@ public static partial class AssetDeCompressTask
     {
         var files = new List<FileInfo>();
         if (Directory.Exists(path)) FileExtersion.GetAllDirectoryFileInfos(path, files);
-        return [.. files.Select(file => file.FullName).Where(name => name.EndsWith(Ending, StringComparison.Ordinal))];
+        return [.. files.Select(file => file.FullName).Where(name => name.EndsWith(ArchiveExtension, StringComparison.Ordinal))];
     }
 }
 
@@ -61,5 +61,5 @@ public class DecompressProgress
     public float progress { get => m_Progress; set => m_Progress = value; }
     public bool done { get => m_Done; set => m_Done = value; }
     /// <summary>True if all archives were complete; only then they may be deleted.</summary>
-    public bool succeeded { get; set; }
+    public bool hasSucceeded { get; set; }
 }

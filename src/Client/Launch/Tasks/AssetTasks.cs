@@ -3,7 +3,7 @@ public partial class Launch
     /// <summary>Unpacks the archives that come with the package, once for each version.</summary>
     public class AssetDecompressTask() : TimedLaunchTask(LaunchStage.AssetDecompress, 5)
     {
-        const float Rest = 2;
+        const float SecondsAfterUnpacking = 2;
         DecompressProgress? deCompressProgress;
         float waitTimer;
 
@@ -20,13 +20,13 @@ public partial class Launch
         {
             if (!deCompressProgress!.done) return false;
             waitTimer += Clocks.Step;
-            return waitTimer > Rest;
+            return waitTimer > SecondsAfterUnpacking;
         }
 
         protected override void OnEnd()
         {
             // The archives are kept if one of them failed, because no other copy of their files exists.
-            if (deCompressProgress is { succeeded: false }) return;
+            if (deCompressProgress is { hasSucceeded: false }) return;
             AssetDeCompressTask.assetDeCompressVersion = VersionConfig.Get().version;
             AssetDeCompressTask.Delete7zFiles(ResourcesPath.Instance.ExternalStorePath);
         }

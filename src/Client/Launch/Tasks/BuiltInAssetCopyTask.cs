@@ -6,14 +6,14 @@ public partial class Launch
     public class BuiltInAssetCopyTask : LaunchTask
     {
         static readonly string[] tables = ["Contact", "HelpInfo", "PriorBundle", "PriorLanguage", "ApkUpdateUrl", "InitialFunction"];
-        static readonly string[] packs =
+        static readonly string[] bundles =
         [
             "builtin_assetbundle", "builtin/musics", "builtin/prefabs", "builtin/sprites", "builtin/animationclips", "builtin/materials",
             "builtin/scriptableobjects", "builtin/font",
         ];
 
         static ResourcesPath Paths => ResourcesPath.Instance;
-        string[] awaited = [];
+        string[] awaitedFiles = [];
 
         public override void Begin()
         {
@@ -21,19 +21,19 @@ public partial class Launch
             switch (DeviceFacts.Identity)
             {
                 case PlatformIdentity.Android when SDKUtility.builtinAssetCopyFinished: LogBook.Info("builtin资源已经拷贝过了"); break;
-                case PlatformIdentity.Android: AskThePlatform(); break;
+                case PlatformIdentity.Android: RequestPlatformCopy(); break;
                 case PlatformIdentity.Ios when !VersionUtility.Instance.InIosAuditTime() && !SDKUtility.builtinAssetCopyFinished:
                 case PlatformIdentity.WindowsPlayer: CopyFiles(); break;
             }
-            done = awaited.Length == 0;
+            done = awaitedFiles.Length == 0;
         }
 
         /// <summary>On Android only the platform can read the files of the package.</summary>
-        void AskThePlatform()
+        void RequestPlatformCopy()
         {
             LogBook.Info("开始拷贝builtin资源");
-            awaited = [.. packs.SelectMany(pack => (string[])[pack, pack + ".manifest"]), .. tables.Select(table => $"config/{table}.txt")];
-            foreach (var path in awaited) SDKUtility.Instance.CopyOneAsset(path);
+            awaitedFiles = [.. bundles.SelectMany(pack => (string[])[pack, pack + ".manifest"]), .. tables.Select(table => $"config/{table}.txt")];
+            foreach (var path in awaitedFiles) SDKUtility.Instance.CopyOneAsset(path);
         }
 
         /// <summary>
@@ -49,31 +49,31 @@ public partial class Launch
                 if (new FileInfo(Paths.StreamingAssetPath + name) is { Exists: true } manifest) files.Add(manifest);
             foreach (var file in files)
             {
-                var target = TargetOf(file);
+                var target = GetCopyPath(file);
                 if (!updated && File.Exists(target)) continue;
                 // If the copy fails, the game uses the package's own file and tries again at the next start.
                 if (!Copy(file, target)) whole = false;
             }
-            if (whole) Remember();
+            if (whole) SaveCopiedVersion();
         }
 
-        static void Remember() => LocalSave.SetString(SDKUtility.CopiedVersion, VersionConfig.Get().version);
+        static void SaveCopiedVersion() => LocalSave.SetString(SDKUtility.CopiedVersionKey, VersionConfig.Get().version);
 
         /// <summary>The version is saved only if all files have arrived. Otherwise the copy is repeated at the next start.</summary>
         public override void Update()
         {
             if (done) return;
-            bool arrived = awaited.All(Arrived);
+            bool arrived = awaitedFiles.All(HasArrived);
             if (timer > duration && (arrived || timer > outTime))
             {
                 done = true;
-                if (arrived) Remember();
+                if (arrived) SaveCopiedVersion();
             }
             timer += Clocks.Step;
         }
 
         /// <summary>True if the copy exists. Its size is compared with the original if that can be read.</summary>
-        static bool Arrived(string path)
+        static bool HasArrived(string path)
         {
             var (own, copy) = (new FileInfo(Paths.StreamingAssetPath + path), new FileInfo(Paths.ExternalStorePath + path));
             return copy.Exists && (!own.Exists || own.Length == copy.Length);

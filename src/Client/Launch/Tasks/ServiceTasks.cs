@@ -25,7 +25,7 @@ public partial class Launch
             GlobalTimeEvent.Instance.Begin();
             PackageRegedit.Init();
             Clock.Init();
-            if (VersionConfig.Get().appId == TestAgent.Application) VexalGame.Instance.Owner.Add<TestAgent>();
+            if (VersionConfig.Get().appId == TestAgent.ApplicationId) VexalGame.Instance.Owner.Add<TestAgent>();
             done = true;
         }
 
@@ -69,11 +69,11 @@ public partial class Launch
     /// <summary>Prepares shaders, starts the scripts, and fades from the launch window to the login background.</summary>
     public class LaunchFadeOutTask() : TimedLaunchTask(LaunchStage.Complete, 1)
     {
-        const float Fade = 0.5f;
+        const float FadeSeconds = 0.5f;
 
         protected override void OnBegin()
         {
-            duration = Fade;
+            duration = FadeSeconds;
             SystemSetting.SetGameFps(SystemSetting.GetGameFps());
             ShaderUtility.WarmUpAll();
             NamedCalls.Try("SpeechTranslate.RequestGetToken");
@@ -96,7 +96,7 @@ public partial class Launch
             catch (Exception failure) { LogBook.Exception(failure, "Start of the scripts"); }
         }
 
-        protected override bool IsDone() => timer >= Fade;
+        protected override bool IsDone() => timer >= FadeSeconds;
     }
 
     /// <summary>Waits for some seconds.</summary>

@@ -45,7 +45,7 @@ public partial class CrossServerLogin
     }
 
     /// <summary>Called when the player leaves the game, so that the duel doesn't start any more.</summary>
-    internal void ForgetMatch()
+    internal void CancelMatch()
     {
         Clock.Stop(matchClock);
         SetWaitForLoginCrossServerState(false);

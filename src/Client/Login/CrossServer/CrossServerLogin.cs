@@ -6,7 +6,7 @@ using Vexal.UI;
 /// </summary>
 public partial class CrossServerLogin : Singleton<CrossServerLogin>
 {
-    const float LoginTime = 30, WayHome = 2;
+    const float LoginTime = 30, SecondsBeforeReturn = 2;
 
     volatile bool m_Busy;
     Clock? loginOverTimeClock, reconnectClock;
@@ -121,6 +121,6 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
         Net.SendInfo(new CC003_tagCGForceQuitCrossState());
         Net.crossServerConnected_Loigc = false;
         StopReconnect();
-        reconnectClock = Clock.AlarmAfter(WayHome, Net.Reconnect);
+        reconnectClock = Clock.AlarmAfter(SecondsBeforeReturn, Net.Reconnect);
     }
 }

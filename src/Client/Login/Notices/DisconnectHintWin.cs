@@ -6,14 +6,14 @@ public class DisconnectHintWin : Window
     Label m_Content;
     PressButton m_Confirm, m_Cancel;
 
-    static bool AtLogin => StageLoad.Instance.currentStage is LoginStage;
+    static bool IsAtLogin => StageLoad.Instance.currentStage is LoginStage;
 
     protected override void AddListeners()
     {
         m_Cancel.AddListener(Cancel);
         m_Confirm.AddListener(Confirm);
     }
-    protected override void OnPreOpen() => m_Content.Text = Language.Get(AtLogin ? "Disconnected_2" : "Disconnected_1");
+    protected override void OnPreOpen() => m_Content.Text = Language.Get(IsAtLogin ? "Disconnected_2" : "Disconnected_1");
 
     void Confirm()
     {
@@ -22,7 +22,7 @@ public class DisconnectHintWin : Window
             GameNetSystem.Instance.LoginOut();
             ServerForceExitHintWin.reason = ServerForceExitHintWin.NoAnswer;
         }
-        else if (AtLogin)
+        else if (IsAtLogin)
         {
             var login = LoginModel.Instance;
             login.busy = false;
@@ -34,7 +34,7 @@ public class DisconnectHintWin : Window
 
     void Cancel()
     {
-        if (!AtLogin) GameNetSystem.Instance.LoginOut();
+        if (!IsAtLogin) GameNetSystem.Instance.LoginOut();
         CloseClick();
     }
 }

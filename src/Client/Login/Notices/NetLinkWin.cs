@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Darkens the screen while the client waits for the server. It can appear after a delay.</summary>
 public class NetLinkWin : Window
 {
-    const float AtOnce = 0.001f;
+    const float ImmediateDelay = 0.001f;
     static float linkOverTime;
 
     TreeObject backGround, circle;
@@ -21,7 +21,7 @@ public class NetLinkWin : Window
     protected override void OnPreOpen()
     {
         timer = 0;
-        Show(linkOverTime <= AtOnce);
+        Show(linkOverTime <= ImmediateDelay);
     }
 
     protected override void LateUpdate()

@@ -5,7 +5,7 @@ public class CreateRoleBehaviour
 {
     public enum State { Idle, EnterShow, RoutimeShow }
 
-    const float ShadowAfter = 0.1f, WindowAfter = 2;
+    const float SecondsBeforeShadow = 0.1f, SecondsBeforeWindow = 2;
 
     readonly CreateRoleTimeLine showTimeLine = new();
     readonly List<SFXController> sfxControllers = [];
@@ -50,10 +50,10 @@ public class CreateRoleBehaviour
             model.Active = true;
             model.Get<MotionMachine>()?.Play(show.animation);
         });
-        showTimeLine.AddNone(ShadowAfter, () => { if (hidden) SetShadow(model); });
+        showTimeLine.AddNone(SecondsBeforeShadow, () => { if (hidden) SetShadow(model); });
         foreach (int effect in show.persistentEffects ?? []) showTimeLine.AddNone(0, () => PlayEffect(model, effect));
         showTimeLine.AddNone(0, () => PlayEffect(model, show.showEffect));
-        showTimeLine.AddNone(WindowAfter, static () => WindowCenter.Instance.Open<CreateRoleWin>());
+        showTimeLine.AddNone(SecondsBeforeWindow, static () => WindowCenter.Instance.Open<CreateRoleWin>());
         showTimeLine.OnComplete(() => state = State.Idle);
         showTimeLine.Begin();
     }

@@ -1,17 +1,17 @@
 /// <summary>Loads the models of the heroes that can be created, and stores which one is selected.</summary>
 public partial class CreateRoleManager : Singleton<CreateRoleManager>
 {
-    const string Models = "mob/createrole";
+    const string ModelBundle = "mob/createrole";
     const int Warrior = 1, Mage = 2;
     /// <summary>Percentage of players who see the warrior first.</summary>
-    const int WarriorFirst = 40;
+    const int WarriorFirstPercent = 40;
 
     readonly Dictionary<int, TreeObject> jobModels = [];
     CreateRoleProcessor? processor;
 
     public readonly LogicInt selectedJob = new();
 
-    public void RandomJob() => selectedJob.value = Chance.Int(0, 100) < WarriorFirst ? Warrior : Mage;
+    public void RandomJob() => selectedJob.value = Chance.Int(0, 100) < WarriorFirstPercent ? Warrior : Mage;
 
     /// <param name="immediately">True to place the camera at once, false to move it there.</param>
     public void View(int job, bool immediately)
@@ -47,6 +47,6 @@ public partial class CreateRoleManager : Singleton<CreateRoleManager>
         processor?.Dispose();
         processor = null;
         jobModels.Clear();
-        if (AssetBundleUtility.Instance.JudgeExistAssetBundle(Models)) AssetBundleUtility.Instance.UnloadAssetBundle(Models, true, false);
+        if (AssetBundleUtility.Instance.JudgeExistAssetBundle(ModelBundle)) AssetBundleUtility.Instance.UnloadAssetBundle(ModelBundle, true, false);
     }
 }

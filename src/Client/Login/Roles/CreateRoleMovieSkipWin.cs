@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Button that skips the opening movie. It appears after some seconds.</summary>
 public class CreateRoleMovieSkipWin : Window
 {
-    const float OfferedAfter = 5;
+    const float SecondsBeforeButton = 5;
 
     PressButton m_Skip;
 
@@ -16,6 +16,6 @@ public class CreateRoleMovieSkipWin : Window
     protected override void OnPreOpen()
     {
         m_Skip.SetActive(false);
-        Clock.AlarmAfter(OfferedAfter, () => m_Skip.SetActive(true));
+        Clock.AlarmAfter(SecondsBeforeButton, () => m_Skip.SetActive(true));
     }
 }

@@ -1,16 +1,16 @@
 /// <summary>Runs once for each new hero when he first enters the game. It can show an opening movie.</summary>
 public static partial class CreateRolePostProcessor
 {
-    const string Film = "CreateRoleMovie", Flight = "KC_Camera";
+    const string MovieName = "CreateRoleMovie", CameraClip = "KC_Camera";
 
     static Action? onEnd;
 
     public static bool isSkiped { get; private set; }
 
-    static string KeyOf(int playerId) => playerId + "_CreateRolePostMovie";
+    static string GetSaveKey(int playerId) => playerId + "_CreateRolePostMovie";
 
-    public static bool HasPlayMovie(int playerId) => LocalSave.GetBool(KeyOf(playerId), false);
-    public static void RecordPlayMovie(int playerId) => LocalSave.SetBool(KeyOf(playerId), true);
+    public static bool HasPlayMovie(int playerId) => LocalSave.GetBool(GetSaveKey(playerId), false);
+    public static void RecordPlayMovie(int playerId) => LocalSave.SetBool(GetSaveKey(playerId), true);
 
     public static void Begin(Action? onComplete)
     {
@@ -28,7 +28,7 @@ public static partial class CreateRolePostProcessor
     [Spare] public static void PlayMovie()
     {
         if (DeviceFacts.Identity is PlatformIdentity.Other) return;
-        if (!MoviePlayer.Instance.Play(Film, PlayCameraAnimation)) OnStop();
+        if (!MoviePlayer.Instance.Play(MovieName, PlayCameraAnimation)) OnStop();
     }
 
     public static void PlayCameraAnimation()
@@ -36,7 +36,7 @@ public static partial class CreateRolePostProcessor
         if (CameraManager.uiCamera.Live() is { } eye) eye.Clears = Clears.Depth;
         if (CameraController.Instance.Live() is not { } camera) { OnStop(); return; }
         if (camera.CameraObject.Live() is { } world) world.Enabled = true;
-        camera.PlayAnimationClip(Flight);
+        camera.PlayAnimationClip(CameraClip);
         var watch = new LogicUpdate(LogicUpdate.ShortestStep);
         watch.Start(() =>
         {

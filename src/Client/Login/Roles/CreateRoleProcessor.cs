@@ -13,7 +13,7 @@ public class CreateRoleProcessor
         internal RoleShowParams Show => CreateRoleScriptableObject.GetJobParams(job);
 
         /// <summary>The scenery is searched by name only once, because inactive objects can't be found later. A scene can lack it.</summary>
-        internal void ShowSet(bool shown) { if ((set = set.Live() ?? TreeRoots.Find(setName)) is { } found) found.Active = shown; }
+        internal void SetSceneryVisible(bool shown) { if ((set = set.Live() ?? TreeRoots.Find(setName)) is { } found) found.Active = shown; }
     }
 
     readonly Side warrior = new(1, "Cj_1"), magic = new(2, "Cj_2");
@@ -43,7 +43,7 @@ public class CreateRoleProcessor
 
     void Switch(Side from, Side to, string flight, float flightTime, bool immediately)
     {
-        to.ShowSet(true);
+        to.SetSceneryVisible(true);
         from.TimeLine.ClearNode();
         to.TimeLine.ClearNode();
         from.Behaviour.SetActive(false);
@@ -58,7 +58,7 @@ public class CreateRoleProcessor
         });
         to.TimeLine.AddNone(immediately ? 0 : flightTime, () =>
         {
-            from.ShowSet(false);
+            from.SetSceneryVisible(false);
             to.Behaviour.SetActive(true);
             to.Behaviour.Show(to.Show);
         });

@@ -15,7 +15,7 @@ public partial class CreateRoleStage : RoleStage
         var roles = CreateRoleManager.Instance;
         roles.RandomJob();
         roles.View(roles.selectedJob.Fetch(), immediately: true);
-        RaiseCurtain();
+        FadeOutBackground();
     }
 
     public override void UnInitialize()

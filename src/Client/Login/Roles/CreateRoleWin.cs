@@ -76,12 +76,12 @@ public class CreateRoleWin : RoleWin
         if (GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) return;
         var name = m_NameInput.Text;
         if (name != "" && !ConfigInitiator.done) SysNotifyMgr.Instance.ShowTip("configloading");
-        else if (Objection(name) is { } objection) ServerTipDetails.DisplayNormalTip(Language.Get(objection));
+        else if (FindNameProblem(name) is { } objection) ServerTipDetails.DisplayNormalTip(Language.Get(objection));
         else LanguageVerify.Instance.VerifyPlayerName(name, 0, "", 0, 0, Send);
     }
 
     /// <summary>Text key of the reason why the name can't be used; null if it can.</summary>
-    static string? Objection(string name) => UIHelper.NameObjection(name) ?? (DeviceFacts.Reach == Reachability.None ? "L1116" : null);
+    static string? FindNameProblem(string name) => UIHelper.NameObjection(name) ?? (DeviceFacts.Reach == Reachability.None ? "L1116" : null);
 
     void Send(bool ok, string name)
     {

@@ -23,15 +23,15 @@ public partial class RandomNameConfig : TableRow<RandomNameConfig>, IConfigPostP
         if (!string.IsNullOrEmpty(RandomName1)) m_RandomFirstNames.Add(this);
     }
 
-    static List<RandomNameConfig> Fitting(int job) => m_RandomNameCfgs.GetValueOrDefault(job) ?? [];
+    static List<RandomNameConfig> GetNamesForJob(int job) => m_RandomNameCfgs.GetValueOrDefault(job) ?? [];
 
     /// <summary>Empty if the table has no names.</summary>
     public static string GetFirstName(int occupa) => Draw(m_RandomFirstNames)?.RandomName1 ?? "";
-    public static string GetSecondName(int occupa) => Draw(Fitting(occupa))?.RandomName2 ?? "";
+    public static string GetSecondName(int occupa) => Draw(GetNamesForJob(occupa))?.RandomName2 ?? "";
 
     /// <param name="randoms">The caller's list of unused names. No name is repeated until all have been used.</param>
     public static string GetFirstName(List<int> randoms) => Draw(m_RandomFirstNames, randoms)?.RandomName1 ?? "";
-    public static string GetSecondName(List<int> randoms) => Draw(Fitting(Warrior), randoms)?.RandomName2 ?? "";
+    public static string GetSecondName(List<int> randoms) => Draw(GetNamesForJob(Warrior), randoms)?.RandomName2 ?? "";
 
     static RandomNameConfig? Draw(List<RandomNameConfig> from) => from.Count == 0 ? null : from[Chance.Int(0, from.Count)];
 

@@ -28,7 +28,7 @@ public abstract class RoleStage : Stage
     }
 
     /// <summary>Fades out the picture that covered the screen while the stage was loading.</summary>
-    internal static void RaiseCurtain()
+    internal static void FadeOutBackground()
     {
         if (WindowCenter.Instance.TryGetWindow<LaunchBackGroundWin>(out var curtain) && curtain.IsShown) curtain.FadeOut();
     }

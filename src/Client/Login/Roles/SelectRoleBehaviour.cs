@@ -20,16 +20,16 @@ public class SelectRoleBehaviour
         playerModel.Dispose();
         if (platform.Live() is not { } stand) return;
         if (ceateRoleCamera.Live() is { } camera) camera.Owner.Active = true;
-        var hero = playerModel.Show(Worn(info), stand.At);
+        var hero = playerModel.Show(ReadAppearance(info), stand.At);
         playerModel.StandUp();
         if (shadow.Live() is not { } caster) return;
         caster.Owner.Active = true;
         caster.Cast(hero);
     }
 
-    static UI3DPlayerExhibitionData Worn(H0309_tagPlayerLoginInfo info)
+    static UI3DPlayerExhibitionData ReadAppearance(H0309_tagPlayerLoginInfo info)
     {
-        var look = EquipModel.EquipAppearance.Of(from one in info.EquipInfo ?? [] select one.ItemID);
+        var look = EquipModel.EquipAppearance.FromItems(from one in info.EquipInfo ?? [] select one.ItemID);
         int shown = (int)info.EquipShowSwitch;
         return new()
         {

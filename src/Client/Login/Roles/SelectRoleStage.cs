@@ -7,7 +7,7 @@ public partial class SelectRoleStage : RoleStage
     {
         base.OnStageLoadFinish();
         WindowCenter.Instance.Open<SelectRoleWin>();
-        RaiseCurtain();
+        FadeOutBackground();
     }
 
     public override void UnInitialize()

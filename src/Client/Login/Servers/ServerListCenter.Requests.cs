@@ -7,7 +7,7 @@ public partial class ServerListCenter
     sealed class Retry(Action again)
     {
         Clock? clock;
-        internal void Later()
+        internal void Schedule()
         {
             Stop();
             clock = Clock.AlarmAfter(1, again);
@@ -25,7 +25,7 @@ public partial class ServerListCenter
             return;
         }
         var version = VersionConfig.Get();
-        var flag = HttpRequest.Query([new("flag", $"{version.appId}_{version.branch}_{version.version}")]);
+        var flag = HttpRequest.ToQuery([new("flag", $"{version.appId}_{version.branch}_{version.version}")]);
         Get(entries[jumpUrlIndex++ % entries.Length] + flag, OnJumpUrl, jump);
     }
 
@@ -60,8 +60,8 @@ public partial class ServerListCenter
         if (VersionUtility.Instance.InIosAuditTime()) return;
         accountNameBuf = accountName;
         // The platform's login can finish before the addresses are known.
-        if (SERVERLIST_URL_PLAYER == "") { player.Later(); return; }
-        var account = accountName == "" ? "" : "&" + HttpRequest.Query([new("player", accountName)]);
+        if (SERVERLIST_URL_PLAYER == "") { player.Schedule(); return; }
+        var account = accountName == "" ? "" : "&" + HttpRequest.ToQuery([new("player", accountName)]);
         Get(SERVERLIST_URL_PLAYER + account, answer =>
         {
             ServerListParser.PushPlayerServerListRawData(answer);
@@ -69,22 +69,22 @@ public partial class ServerListCenter
         }, player, () => StageLoad.Instance.currentStage.Live() is null or LoginStage);
     }
 
-    internal void RequestCommonAgain() => common.Later();
-    internal void RequestPlayerAgain() => player.Later();
+    internal void RequestCommonAgain() => common.Schedule();
+    internal void RequestPlayerAgain() => player.Schedule();
 
     /// <summary>Only HTTPS or local addresses are allowed, because a changed list could send the player's login to another server.</summary>
     void Get(string url, Func<string, bool> take, Retry retry, Func<bool>? wanted = null)
     {
         retry.Stop();
-        if (!OutsideServices.IsPrivate(url))
+        if (!OutsideServices.IsSecure(url))
         {
             DebugEx.LogErrorFormat("Server lists come over https or from this machine, not from {0}", WebCall.Place(url));
-            retry.Later();
+            retry.Schedule();
             return;
         }
         HttpRequest.Instance.RequestHttpGet(url, HttpRequest.defaultHttpContentType, 1, (ok, answer) =>
         {
-            if (!(ok && take(answer)) && wanted?.Invoke() != false) retry.Later();
+            if (!(ok && take(answer)) && wanted?.Invoke() != false) retry.Schedule();
         });
     }
 }

@@ -51,7 +51,7 @@ public partial class ServerListCenter : Singleton<ServerListCenter>
     static int localSaveServerId { get => LocalSave.GetInt(LOGIN_SERVER); set => LocalSave.SetInt(LOGIN_SERVER, value); }
 
     /// <summary>All groups of servers; the account's own ones come first.</summary>
-    IEnumerable<ServerGroup> Groups(bool recommended)
+    IEnumerable<ServerGroup> GetGroups(bool recommended)
     {
         if (serverInfoPlayer?.player is { } own) yield return own;
         if (serverInfoPlayer?.gametest is { } test) yield return test;
@@ -59,15 +59,15 @@ public partial class ServerListCenter : Singleton<ServerListCenter>
         foreach (var group in serverInfoCommon?.common ?? []) yield return group;
     }
 
-    public List<string> GetAllServerGroup() => [.. Groups(recommended: true).Select(group => group.group_title)];
+    public List<string> GetAllServerGroup() => [.. GetGroups(recommended: true).Select(group => group.group_title)];
 
     public ServerData GetServerData(int id)
     {
-        foreach (var group in Groups(recommended: false))
+        foreach (var group in GetGroups(recommended: false))
             if (group.FindServerData(id, out var found)) return found;
         return default;
     }
 
     public bool TryGetServerGroup(string title, out ServerGroup? group) =>
-        (group = Groups(recommended: true).FirstOrDefault(one => one.group_title == title)) is not null;
+        (group = GetGroups(recommended: true).FirstOrDefault(one => one.group_title == title)) is not null;
 }

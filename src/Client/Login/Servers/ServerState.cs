@@ -3,7 +3,7 @@ public static class ServerState
 {
     const int CrowdedText = 26, BusyText = 27, SmoothText = 28, ClosedText = 29;
 
-    static (string Icon, int Text)? Of(int running_status) => running_status switch
+    static (string Icon, int Text)? GetDisplay(int running_status) => running_status switch
     {
         ServerData.Down or ServerData.NotOpen => ("XT_FWQ_TB4", ClosedText),
         1 => ("XT_FWQ_TB2", SmoothText),
@@ -15,7 +15,7 @@ public static class ServerState
     /// <summary>An unknown state leaves the display unchanged.</summary>
     public static void Show(ServerData server, Picture? icon, Label? description = null)
     {
-        if (Of(server.running_status) is not var (sprite, text)) return;
+        if (GetDisplay(server.running_status) is not var (sprite, text)) return;
         icon.SetSprite(sprite);
         if (description.Live() is { } live) live.Text = Language.GetFromLocal(text);
     }
@@ -25,7 +25,7 @@ public static class ServerState
     /// <summary>
     /// Returns true if the player can enter the server. Otherwise it tells him the reason. The publisher's testers can always enter.
     /// </summary>
-    public static bool LetsIn(ServerData server)
+    public static bool CheckCanEnter(ServerData server)
     {
         if (DebugUtility.isWhiteListAccount) return true;
         if (server.running_status == ServerData.NotOpen) SysNotifyMgr.Instance.ShowTip("ServerOpen", OpeningTime(server));

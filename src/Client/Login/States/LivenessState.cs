@@ -7,14 +7,14 @@ using Vexal.UI;
 public abstract class LivenessState : NetState
 {
     protected const float OVERTIME_THRESHOLD = 12;
-    const float AnswerTime = 3;
+    const float AnswerSeconds = 3;
 
     bool connectedDetecting;
     Clock? clock;
     Reachability m_NetWorkReachability = Reachability.Mobile;
 
-    protected abstract GameNetSystem.NetState Mine { get; }
-    protected virtual bool Healthy => Net.mainSocketConnected && Net.timeSinceMainSocketLastProtocol <= OVERTIME_THRESHOLD;
+    protected abstract GameNetSystem.NetState OwnState { get; }
+    protected virtual bool IsAlive => Net.mainSocketConnected && Net.timeSinceMainSocketLastProtocol <= OVERTIME_THRESHOLD;
 
     public Reachability netWorkReachability
     {
@@ -23,7 +23,7 @@ public abstract class LivenessState : NetState
         {
             if (m_NetWorkReachability == value) return;
             m_NetWorkReachability = value;
-            DetectConnected(AnswerTime);
+            DetectConnected(AnswerSeconds);
         }
     }
 
@@ -42,13 +42,13 @@ public abstract class LivenessState : NetState
 
     protected override void OnStep()
     {
-        if (Net.netState == Mine && !connectedDetecting && !Healthy) DetectConnected(AnswerTime);
+        if (Net.netState == OwnState && !connectedDetecting && !IsAlive) DetectConnected(AnswerSeconds);
     }
 
     /// <summary>After the program was paused, the connections are always checked again, even if a check is already running.</summary>
     protected override void OnAppPause(bool paused)
     {
-        if (!paused && Net.netState == Mine) DetectConnected(AnswerTime);
+        if (!paused && Net.netState == OwnState) DetectConnected(AnswerSeconds);
     }
 
     public void DetectConnected(float seconds)
@@ -64,7 +64,7 @@ public abstract class LivenessState : NetState
     void OnDetectEnd()
     {
         connectedDetecting = false;
-        if (Healthy) return;
+        if (IsAlive) return;
         if (DeviceFacts.Reach == Reachability.None) GiveUp();
         else Net.Reconnect();
     }
@@ -80,15 +80,15 @@ public abstract class LivenessState : NetState
 /// <summary>State while the player creates or selects a hero.</summary>
 public class CreateOrSelectRoleState : LivenessState
 {
-    protected override GameNetSystem.NetState Mine => GameNetSystem.NetState.CreateOrSelectRole;
+    protected override GameNetSystem.NetState OwnState => GameNetSystem.NetState.CreateOrSelectRole;
 }
 
 /// <summary>State during the game. While the hero is on the cross-server, that connection is checked as well.</summary>
 public class ConnectedState : LivenessState
 {
-    protected override GameNetSystem.NetState Mine => GameNetSystem.NetState.Connected;
+    protected override GameNetSystem.NetState OwnState => GameNetSystem.NetState.Connected;
 
-    protected override bool Healthy => base.Healthy
+    protected override bool IsAlive => base.IsAlive
         && (!Net.crossServerConnected_Loigc || Net.crossServerSocketConnected && Net.timeSinceCrossServerSocketLastProtocol <= OVERTIME_THRESHOLD);
 
     protected override void Ask()

@@ -13,7 +13,7 @@ public class ClientSocket(ServerType type)
     readonly Lock sendLock = new();
     Action<bool>? onConnected;
     Socket? m_Socket;
-    FrameLink? link;
+    FrameLink? frameLink;
     volatile bool isStopTreading;
     double m_LastPackageTime;
 
@@ -21,12 +21,12 @@ public class ClientSocket(ServerType type)
     public string ip { get; private set; } = "";
     public int port { get; private set; }
     public Socket? socket => isStopTreading ? null : m_Socket;
-    public bool connected => !isStopTreading && link is { Open: true };
+    public bool connected => !isStopTreading && frameLink is { Open: true };
     /// <summary>True if the client has closed the connection. Data that still arrives is ignored.</summary>
-    public bool closed => isStopTreading;
+    public bool isClosed => isStopTreading;
     /// <summary>Time of the last known record, on a clock that the player can't change.</summary>
     public double lastPackageTime => Volatile.Read(ref m_LastPackageTime);
-    public long getBytesTotal => link?.BytesReceived ?? 0;
+    public long getBytesTotal => frameLink?.BytesReceived ?? 0;
     public long sendBytesTotal { get; private set; }
 
     /// <param name="onConnected">Called once on a background thread, unless the attempt was cancelled before.</param>
@@ -47,9 +47,9 @@ public class ClientSocket(ServerType type)
             await m_Socket.ConnectAsync(address, port).ConfigureAwait(false);
             DebugEx.Log("确认的链接实现");
             Volatile.Write(ref m_LastPackageTime, Clocks.ExactReal);
-            link = new(m_Socket, ReadInfo);
-            link.Start($"{type} connection");
-            if (isStopTreading) link.Close();
+            frameLink = new(m_Socket, ReadInfo);
+            frameLink.Start($"{type} connection");
+            if (isStopTreading) frameLink.Close();
         }
         catch (Exception failure)
         {
@@ -66,7 +66,7 @@ public class ClientSocket(ServerType type)
     {
         LogBook.Info("==== CloseConnect");
         isStopTreading = true;
-        link?.Close();
+        frameLink?.Close();
         m_Socket?.Dispose();
     }
 
@@ -98,7 +98,7 @@ public class ClientSocket(ServerType type)
         {
             if (!record.CombineDatas(encoder)) return;
             sendBytesTotal += record.combineBytes!.Length;
-            link?.Send(record.combineBytes);
+            frameLink?.Send(record.combineBytes);
         }
     }
 
@@ -107,6 +107,6 @@ public class ClientSocket(ServerType type)
     {
         if (!connected) DebugEx.LogError("尚未与该后端链接！无法发送信息");
         else if (vBytes is not { Length: >= 2 }) DebugEx.LogError("要发的信息数据为空或数据不足");
-        else lock (sendLock) link?.Send(FrameCutter.Pack(encoder.BaseXorAdd(vBytes)));
+        else lock (sendLock) frameLink?.Send(FrameCutter.Pack(encoder.BaseXorAdd(vBytes)));
     }
 }

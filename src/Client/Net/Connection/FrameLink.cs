@@ -9,22 +9,22 @@ using System.Net.Sockets;
 [NoScripts]
 public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? onEnded = null)
 {
-    static long underWay;
+    static long bytesUnderWay;
 
-    readonly Lock gate = new();
-    readonly Queue<byte[]> waiting = [];
-    bool sending, last;
+    readonly Lock queueLock = new();
+    readonly Queue<byte[]> sendQueue = [];
+    bool isSending, last;
     /// <summary>This connection's share of <see cref="BytesUnderWay"/>.</summary>
-    long balance;
-    int ended;
+    long ownBytesUnderWay;
+    int closedFlag;
 
     /// <summary>
     /// Number of bytes that were sent but not received yet. It is correct only if both ends of all connections are in this program. Tests that
     /// control the clock wait until it is 0.
     /// </summary>
-    public static long UnderWay => Interlocked.Read(ref underWay);
+    public static long BytesUnderWay => Interlocked.Read(ref bytesUnderWay);
 
-    public bool Open => ended == 0;
+    public bool Open => closedFlag == 0;
     public long BytesReceived { get; private set; }
 
     public void Start(string name) => new Thread(Receive) { IsBackground = true, Name = name }.Start();
@@ -36,10 +36,10 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
             var cutter = new FrameCutter();
             while (Open)
             {
-                int count = socket.Receive(cutter.Room().Span);
+                int count = socket.Receive(cutter.GetBuffer().Span);
                 if (count <= 0) break;
                 BytesReceived += count;
-                bool makesSense = cutter.Took(count, Hand);
+                bool makesSense = cutter.OnBytesReceived(count, Hand);
                 Count(-count);
                 if (makesSense) continue;
                 LogBook.Error("收包异常：{0}", "a length that no record has; the connection ends");
@@ -52,11 +52,11 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
 
     void Count(int bytes)
     {
-        lock (gate)
+        lock (queueLock)
         {
             if (!Open) return;
-            balance += bytes;
-            Interlocked.Add(ref underWay, bytes);
+            ownBytesUnderWay += bytes;
+            Interlocked.Add(ref bytesUnderWay, bytes);
         }
     }
 
@@ -70,23 +70,23 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
     /// <summary>Queues a complete frame. The caller must call this in the order in which the frames were scrambled.</summary>
     public void Send(byte[] frame)
     {
-        lock (gate)
+        lock (queueLock)
         {
             if (!Open || last) return;
             Count(frame.Length);
-            waiting.Enqueue(frame);
-            if (sending) return;
-            sending = true;
-            _ = SendWaiting();
+            sendQueue.Enqueue(frame);
+            if (isSending) return;
+            isSending = true;
+            _ = SendQueued();
         }
     }
 
     /// <summary>If a frame can't be sent completely, the connection is closed, because the server couldn't unscramble any later frame.</summary>
-    async Task SendWaiting()
+    async Task SendQueued()
     {
         try
         {
-            while (Next() is { } frame)
+            while (DequeueFrame() is { } frame)
                 for (int sent = 0; sent < frame.Length;)
                     sent += await socket.SendAsync(frame.AsMemory(sent), SocketFlags.None).ConfigureAwait(false) is > 0 and var count
                         ? count : throw new SocketException((int)SocketError.ConnectionReset);
@@ -98,38 +98,38 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         }
     }
 
-    byte[]? Next()
+    byte[]? DequeueFrame()
     {
-        lock (gate)
+        lock (queueLock)
         {
-            if (waiting.TryDequeue(out var frame)) return frame;
-            sending = false;
+            if (sendQueue.TryDequeue(out var frame)) return frame;
+            isSending = false;
             if (last) socket.Shutdown(SocketShutdown.Send);
             return null;
         }
     }
 
     /// <summary>Sends the queued frames and then closes the sending side, so that the other side closes the connection.</summary>
-    public void EndAfterSending()
+    public void CloseAfterSending()
     {
-        lock (gate)
+        lock (queueLock)
         {
             if (!Open || last) return;
             last = true;
-            if (sending) return;
-            sending = true;
-            _ = SendWaiting();
+            if (isSending) return;
+            isSending = true;
+            _ = SendQueued();
         }
     }
 
     /// <summary>Closes the connection without waiting. A blocked read returns, which ends the receiving thread.</summary>
     public void Close()
     {
-        if (Interlocked.Exchange(ref ended, 1) != 0) return;
-        lock (gate)
+        if (Interlocked.Exchange(ref closedFlag, 1) != 0) return;
+        lock (queueLock)
         {
-            waiting.Clear();
-            Interlocked.Add(ref underWay, -balance);
+            sendQueue.Clear();
+            Interlocked.Add(ref bytesUnderWay, -ownBytesUnderWay);
         }
         try { socket.Shutdown(SocketShutdown.Both); }
         catch (Exception) { /* the other side was faster */ }

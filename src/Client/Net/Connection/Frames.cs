@@ -9,7 +9,7 @@ public sealed class FrameCutter
     /// <summary>
     /// Maximum payload in bytes, far more than any record needs. A larger value means a broken stream or an attempt to use up the memory.
     /// </summary>
-    public const int LongestPayload = 4 << 20;
+    public const int MaxPayloadLength = 4 << 20;
     const int ReadSize = 4096;
 
     byte[] held = new byte[ReadSize * 2];
@@ -26,7 +26,7 @@ public sealed class FrameCutter
     }
 
     /// <summary>Buffer for the next bytes of the stream. It grows with the received data, not with the announced length.</summary>
-    public Memory<byte> Room()
+    public Memory<byte> GetBuffer()
     {
         if (start == end) start = end = 0;
         if (held.Length - end < ReadSize && start > 0)
@@ -42,13 +42,13 @@ public sealed class FrameCutter
     /// Handles the bytes that were written into the buffer. Returns false if a frame announces an impossible length; the stream can't be read any
     /// further then.
     /// </summary>
-    public bool Took(int count, Action<byte[]> onPayload)
+    public bool OnBytesReceived(int count, Action<byte[]> onPayload)
     {
         end += count;
         while (end - start >= HeadLength)
         {
             int length = BinaryPrimitives.ReadInt32LittleEndian(held.AsSpan(start + 2));
-            if (length is < 0 or > LongestPayload) return false;
+            if (length is < 0 or > MaxPayloadLength) return false;
             if (end - start - HeadLength < length) return true;
             var payload = held.AsSpan(start + HeadLength, length).ToArray();
             start += HeadLength + length;

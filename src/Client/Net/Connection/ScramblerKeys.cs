@@ -11,10 +11,10 @@ public static class ScramblerKeys
     public const int FirstIndex = 387;
     public const byte Constant = 0x5A;
 
-    public static readonly int[] Table = [.. Words(TableSeed).Take(1024).Select(word => (int)word)];
-    public static readonly byte[] Receive = [.. Words(ReceiveSeed).Take(59).Select(word => (byte)(word >> 11))];
+    public static readonly int[] Table = [.. GenerateWords(TableSeed).Take(1024).Select(word => (int)word)];
+    public static readonly byte[] Receive = [.. GenerateWords(ReceiveSeed).Take(59).Select(word => (byte)(word >> 11))];
 
-    static IEnumerable<uint> Words(uint state)
+    static IEnumerable<uint> GenerateWords(uint state)
     {
         while (true)
         {

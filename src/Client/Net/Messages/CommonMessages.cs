@@ -123,11 +123,11 @@ public class HA331_tagMCNotifyPlayerDictData : GameNetPackBasic
 
 public class DTCA331_tagMCNotifyPlayerDictData : DtcBasic<HA331_tagMCNotifyPlayerDictData>
 {
-    const int Announced = 1;
+    const int AnnouncedType = 1;
 
     public static event Action<HA331_tagMCNotifyPlayerDictData>? Event_A331;
 
-    public override void Done(HA331_tagMCNotifyPlayerDictData record) { if (record.Type == Announced) Signals.RaiseEach(Event_A331, record); }
+    public override void Done(HA331_tagMCNotifyPlayerDictData record) { if (record.Type == AnnouncedType) Signals.RaiseEach(Event_A331, record); }
 }
 
 /// <summary>Rewards that a player claims himself, by feature. The other two values of the request depend on the feature.</summary>

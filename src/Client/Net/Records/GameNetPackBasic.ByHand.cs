@@ -1,14 +1,14 @@
 // For the few records whose layout depends on their content. They read and write field by field, with the same code as all other records.
 public abstract partial class GameNetPackBasic
 {
-    protected void TransBytes(out bool value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Bool(kind); _readIndex = reader.At; }
-    protected void TransBytes(out byte value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Byte(kind); _readIndex = reader.At; }
-    protected void TransBytes(out short value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Signed(kind); _readIndex = reader.At; }
-    protected void TransBytes(out ushort value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Word(kind); _readIndex = reader.At; }
-    protected void TransBytes(out int value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Int32(kind); _readIndex = reader.At; }
-    protected void TransBytes(out uint value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Number(kind); _readIndex = reader.At; }
-    protected void TransBytes(out double value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Real(kind); _readIndex = reader.At; }
-    protected void TransBytes(out string value, byte[] vBytes, NetDataType kind, long size) { var reader = Reader(vBytes); value = reader.Text(kind, size); _readIndex = reader.At; }
+    protected void TransBytes(out bool value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Bool(kind); _readIndex = reader.Position; }
+    protected void TransBytes(out byte value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Byte(kind); _readIndex = reader.Position; }
+    protected void TransBytes(out short value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Int16(kind); _readIndex = reader.Position; }
+    protected void TransBytes(out ushort value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Word(kind); _readIndex = reader.Position; }
+    protected void TransBytes(out int value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Int32(kind); _readIndex = reader.Position; }
+    protected void TransBytes(out uint value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Number(kind); _readIndex = reader.Position; }
+    protected void TransBytes(out double value, byte[] vBytes, NetDataType kind) { var reader = Reader(vBytes); value = reader.Real(kind); _readIndex = reader.Position; }
+    protected void TransBytes(out string value, byte[] vBytes, NetDataType kind, long size) { var reader = Reader(vBytes); value = reader.Text(kind, size); _readIndex = reader.Position; }
 
     protected void TransBytes(out byte[]? value, byte[] vBytes, NetDataType kind, long count) => value = Numbers<byte>(vBytes, kind, count);
     protected void TransBytes(out short[]? value, byte[] vBytes, NetDataType kind, long count) => value = Numbers<short>(vBytes, kind, count);
@@ -44,7 +44,7 @@ public abstract partial class GameNetPackBasic
     {
         var reader = Reader(vBytes);
         var numbers = reader.Numbers<T>(kind, count);
-        _readIndex = reader.At;
+        _readIndex = reader.Position;
         return numbers;
     }
 

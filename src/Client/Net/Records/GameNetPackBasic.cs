@@ -26,7 +26,7 @@ public abstract partial class GameNetPackBasic
 
     protected GameNetPackBasic()
     {
-        m_Class = RecordClass.Of(GetType());
+        m_Class = RecordClass.Get(GetType());
         (_cmd, combineCmd) = (m_Class.Command, m_Class.Wrapper);
     }
 
@@ -42,7 +42,7 @@ public abstract partial class GameNetPackBasic
     {
         var reader = new WireReader(vBytes, _readIndex);
         m_Class.Read(this, ref reader);
-        _readIndex = reader.At;
+        _readIndex = reader.Position;
     }
 
     /// <summary>Writes the declared fields.</summary>

@@ -9,7 +9,7 @@ using System.Runtime.CompilerServices;
 /// </summary>
 abstract class RecordClass
 {
-    static readonly ConcurrentDictionary<Type, RecordClass> known = new();
+    static readonly ConcurrentDictionary<Type, RecordClass> classes = new();
 
     public ushort Command { get; private init; }
     public ushort Wrapper { get; private init; }
@@ -17,28 +17,28 @@ abstract class RecordClass
     /// <summary>
     /// Cache in front of the dictionary. Every new record needs its class, and the dictionary lookup would take longer than reading the record.
     /// </summary>
-    static readonly RecordClass?[] near = new RecordClass?[1024];
+    static readonly RecordClass?[] cache = new RecordClass?[1024];
     nint handle;
 
-    public static RecordClass Of(Type type)
+    public static RecordClass Get(Type type)
     {
         nint handle = type.TypeHandle.Value;
-        ref var place = ref near[(handle >> 4) & (near.Length - 1)];
+        ref var place = ref cache[(handle >> 4) & (cache.Length - 1)];
         if (place is { } last && last.handle == handle) return last;
-        var found = known.GetOrAdd(type, static type => (RecordClass)Activator.CreateInstance(typeof(Fields<>).MakeGenericType(type))!);
+        var found = classes.GetOrAdd(type, static type => (RecordClass)Activator.CreateInstance(typeof(Fields<>).MakeGenericType(type))!);
         found.handle = handle;
         return place = found;
     }
 
     /// <summary>Command and wrapper of a record class, without creating its codec.</summary>
-    public static (ushort Wrapper, ushort Command) AddressOf(Type type) =>
-        (type.GetCustomAttribute<WrappedAttribute>()?.Command ?? 0, CommandIn(type.Name));
+    public static (ushort Wrapper, ushort Command) ReadCommands(Type type) =>
+        (type.GetCustomAttribute<WrappedAttribute>()?.Command ?? 0, ParseCommand(type.Name));
 
-    public abstract GameNetPackBasic Make();
+    public abstract GameNetPackBasic CreateRecord();
     public abstract void Read(GameNetPackBasic record, ref WireReader reader);
     public abstract void Write(GameNetPackBasic record, ref WireWriter writer);
 
-    static ushort CommandIn(string name) =>
+    static ushort ParseCommand(string name) =>
         name.Length > 5 && name[0] is 'H' or 'C' && name[5] == '_'
             && ushort.TryParse(name.AsSpan(1, 4), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var command) ? command : (ushort)0;
 
@@ -47,9 +47,9 @@ abstract class RecordClass
         // A copy of the static delegate, because access to a static field of a generic class is slow.
         WireFields<T>.Reading? read;
 
-        public Fields() => (Wrapper, Command) = AddressOf(typeof(T));
+        public Fields() => (Wrapper, Command) = ReadCommands(typeof(T));
 
-        public override GameNetPackBasic Make() => Activator.CreateInstance<T>();
+        public override GameNetPackBasic CreateRecord() => Activator.CreateInstance<T>();
 
         public override void Read(GameNetPackBasic record, ref WireReader reader)
         {

@@ -12,11 +12,11 @@ sealed class WireField
 
     public string Name => member.Name;
     /// <summary>True for a single number, false for texts, lists and nested parts.</summary>
-    public bool IsPlain => !mark.IsMany && mark is not (CharsAttribute or ManyAttribute or OneAttribute);
+    public bool IsSingleNumber => !mark.IsMany && mark is not (CharsAttribute or ManyAttribute or OneAttribute);
     /// <summary>The list or text whose length this field contains. If there are several, it is the first one.</summary>
-    public WireField? CountOf { get; private set; }
+    public WireField? CountedField { get; private set; }
 
-    Type Single => mark.IsMany && member.FieldType.IsArray ? member.FieldType.GetElementType()! : member.FieldType;
+    Type ElementType => mark.IsMany && member.FieldType.IsArray ? member.FieldType.GetElementType()! : member.FieldType;
     public int Width => kind switch { BYTE => 1, WORD => 2, GameNetPackBasic.NetDataType.Double => 8, Chars => 1, _ => 4 };
 
     WireField(FieldInfo field, WireAttribute mark)
@@ -37,20 +37,20 @@ sealed class WireField
     /// All fields with a wire attribute, in the order of their declaration, which is also the order on the wire. Fields of base classes come
     /// first.
     /// </summary>
-    public static WireField[] Of(Type type)
+    public static WireField[] GetFields(Type type)
     {
         var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public)
             .OrderBy(field => Depth(field.DeclaringType!)).ThenBy(field => field.MetadataToken)
             .Select(field => (field, mark: field.GetCustomAttribute<WireAttribute>()))
             .Where(pair => pair.mark is not null)
             .Select(pair => new WireField(pair.field, pair.mark!)).ToArray();
-        for (int i = 0; i < fields.Length; i++) fields[i].Settle(fields.AsSpan(0, i));
+        for (int i = 0; i < fields.Length; i++) fields[i].ResolveCounter(fields.AsSpan(0, i));
         return fields;
     }
 
     static int Depth(Type type) => type.BaseType is { } up ? Depth(up) + 1 : 0;
 
-    void Settle(ReadOnlySpan<WireField> earlier)
+    void ResolveCounter(ReadOnlySpan<WireField> earlier)
     {
         bool fits = mark switch
         {
@@ -58,25 +58,25 @@ sealed class WireField
             DoubleAttribute => member.FieldType == typeof(double),
             ManyAttribute => member.FieldType.IsArray,
             OneAttribute => !member.FieldType.IsArray,
-            _ => member.FieldType.IsArray == mark.IsMany && Single.IsPrimitive && Single != typeof(double) && Single != typeof(float)
-                && (!mark.IsMany || System.Runtime.InteropServices.Marshal.SizeOf(Single) >= Width),
+            _ => member.FieldType.IsArray == mark.IsMany && ElementType.IsPrimitive && ElementType != typeof(double) && ElementType != typeof(float)
+                && (!mark.IsMany || System.Runtime.InteropServices.Marshal.SizeOf(ElementType) >= Width),
         };
-        if (!fits) throw Wrong($"a {member.FieldType.Name} can't travel as {mark.GetType().Name.Replace("Attribute", "")}");
+        if (!fits) throw CreateError($"a {member.FieldType.Name} can't travel as {mark.GetType().Name.Replace("Attribute", "")}");
         if (mark.Counter is null) return;
         foreach (var one in earlier) if (one.Name == mark.Counter) counter = one;
-        if (counter is null) throw Wrong($"its length {mark.Counter} is no earlier field of the wire");
-        counter.CountOf ??= this;
+        if (counter is null) throw CreateError($"its length {mark.Counter} is no earlier field of the wire");
+        counter.CountedField ??= this;
     }
 
-    InvalidOperationException Wrong(string why) => new($"{member.DeclaringType!.FullName}.{Name}: {why}.");
+    InvalidOperationException CreateError(string why) => new($"{member.DeclaringType!.FullName}.{Name}: {why}.");
 
     /// <summary>Minimum size in bytes, with all lists and texts empty.</summary>
-    public int LeastSize => mark switch
+    public int MinSize => mark switch
     {
-        OneAttribute => Of(member.FieldType).Sum(inner => inner.LeastSize),
+        OneAttribute => GetFields(member.FieldType).Sum(inner => inner.MinSize),
         { Counter: not null } => 0,
         { Prefix: { } prefix } => 1 << (int)prefix,
-        ManyAttribute => mark.Size * Of(Single).Sum(inner => inner.LeastSize),
+        ManyAttribute => mark.Size * GetFields(ElementType).Sum(inner => inner.MinSize),
         { IsMany: true } => mark.Size * Width,
         _ => Width,
     };
@@ -84,7 +84,7 @@ sealed class WireField
     /// <summary>
     /// Code that reads a number at a known position without checking the length. A single byte is read as signed only into a short.
     /// </summary>
-    public Expression Take(Expression part, Expression bytes, Expression at, int offset)
+    public Expression BuildUncheckedRead(Expression part, Expression bytes, Expression at, int offset)
     {
         var taker = kind switch
         {
@@ -96,7 +96,7 @@ sealed class WireField
         };
         var value = (Expression)Expression.Call(typeof(WireReader), taker, null, bytes, Expression.Add(at, Expression.Constant(offset)));
         if (member.FieldType == typeof(bool)) value = Expression.NotEqual(value, Expression.Default(value.Type));
-        return Expression.Assign(Expression.Field(part, member), Fit(value));
+        return Expression.Assign(Expression.Field(part, member), ConvertToFieldType(value));
     }
 
     public Expression Read(Expression part, Expression reader)
@@ -110,29 +110,29 @@ sealed class WireField
         var value = mark switch
         {
             CharsAttribute => Call(reader, nameof(WireReader.Text), Kind(Chars), count),
-            ManyAttribute => Call(reader, nameof(WireReader.Parts), [Single], count),
-            OneAttribute => Call(reader, nameof(WireReader.Part), [Single]),
-            _ => Call(reader, nameof(WireReader.Numbers), [Single], Kind(kind), count),
+            ManyAttribute => Call(reader, nameof(WireReader.Parts), [ElementType], count),
+            OneAttribute => Call(reader, nameof(WireReader.Part), [ElementType]),
+            _ => Call(reader, nameof(WireReader.Numbers), [ElementType], Kind(kind), count),
         };
-        return Expression.Assign(Expression.Field(part, member), Fit(value));
+        return Expression.Assign(Expression.Field(part, member), ConvertToFieldType(value));
     }
 
-    Expression Fit(Expression value) => value.Type == member.FieldType ? value : Expression.Convert(value, member.FieldType);
+    Expression ConvertToFieldType(Expression value) => value.Type == member.FieldType ? value : Expression.Convert(value, member.FieldType);
 
     /// <summary>The count as an unsigned number: a byte of 200 means 200, even if the field's type is signed.</summary>
     Expression Unsigned(Expression part) =>
-        Expression.And(Expression.Convert(Expression.Field(part, member), typeof(long)), Expression.Constant(Most));
+        Expression.And(Expression.Convert(Expression.Field(part, member), typeof(long)), Expression.Constant(MaxValue));
 
-    long Most => (1L << 8 * Width) - 1;
+    long MaxValue => (1L << 8 * Width) - 1;
 
     /// <summary>If the sender has not set a count, the length of its list or text is used.</summary>
     public Expression Write(Expression part, Expression writer, Dictionary<string, ParameterExpression> counts)
     {
         var value = Expression.Field(part, member);
-        if (CountOf is { } list)
+        if (CountedField is { } list)
         {
             var count = counts[Name];
-            var length = Expression.Call(typeof(WireField), nameof(Length), [], Expression.Field(part, list.member), Expression.Constant(Most));
+            var length = Expression.Call(typeof(WireField), nameof(Length), [], Expression.Field(part, list.member), Expression.Constant(MaxValue));
             var choice = Expression.Condition(Expression.Equal(Unsigned(part), Expression.Constant(0L)), length, Unsigned(part));
             return Expression.Block(Expression.Assign(count, choice), Call(writer, nameof(WireWriter.Number), count, Kind(kind)));
         }
@@ -141,10 +141,10 @@ sealed class WireField
         {
             CharsAttribute { Prefix: { } prefix } => Call(writer, nameof(WireWriter.CountedText), value, Expression.Constant(prefix)),
             CharsAttribute => Call(writer, nameof(WireWriter.Text), value, size),
-            ManyAttribute => Call(writer, nameof(WireWriter.Parts), [Single], value, size),
-            OneAttribute => Call(writer, nameof(WireWriter.Part), [Single], value),
-            { Prefix: { } prefix } => Call(writer, nameof(WireWriter.CountedNumbers), [Single], value, Kind(kind), Expression.Constant(prefix)),
-            { IsMany: true } => Call(writer, nameof(WireWriter.Numbers), [Single], value, Kind(kind), size),
+            ManyAttribute => Call(writer, nameof(WireWriter.Parts), [ElementType], value, size),
+            OneAttribute => Call(writer, nameof(WireWriter.Part), [ElementType], value),
+            { Prefix: { } prefix } => Call(writer, nameof(WireWriter.CountedNumbers), [ElementType], value, Kind(kind), Expression.Constant(prefix)),
+            { IsMany: true } => Call(writer, nameof(WireWriter.Numbers), [ElementType], value, Kind(kind), size),
             DoubleAttribute => Call(writer, nameof(WireWriter.Real), value),
             _ when member.FieldType == typeof(bool) => Call(writer, nameof(WireWriter.Number), Expression.Condition(value, Expression.Constant(1L), Expression.Constant(0L)), Kind(kind)),
             _ => Call(writer, nameof(WireWriter.Number), Expression.Convert(value, typeof(long)), Kind(kind)),
@@ -153,7 +153,7 @@ sealed class WireField
 
     static long Length(object? list, long most) => list switch
     {
-        string text => WireWriter.Fitting(GameNetPackBasic.StrEncoding.GetBytes(text), most),
+        string text => WireWriter.GetFittingLength(GameNetPackBasic.StrEncoding.GetBytes(text), most),
         Array array => Math.Min(most, array.Length),
         _ => 0,
     };

@@ -9,14 +9,14 @@ static class WireFields<T>
     public delegate void Reading(ref T part, ref WireReader reader);
     public delegate void Writing(ref T part, ref WireWriter writer);
 
-    static readonly WireField[] fields = WireField.Of(typeof(T));
+    static readonly WireField[] fields = WireField.GetFields(typeof(T));
     static Reading? read;
     static Writing? write;
 
     public static Reading Read => read ??= BuildReader();
     public static Writing Write => write ??= BuildWriter();
     /// <summary>Minimum size of a part in bytes. With it a count that exceeds the remaining data is detected before memory is allocated.</summary>
-    public static readonly int LeastSize = Math.Max(1, fields.Sum(field => field.LeastSize));
+    public static readonly int MinSize = Math.Max(1, fields.Sum(field => field.MinSize));
 
     static Reading BuildReader()
     {
@@ -28,42 +28,42 @@ static class WireFields<T>
         if (own != part) steps.Add(Expression.Assign(own, part));
         for (int i = 0; i < fields.Length; i++)
         {
-            var numbers = fields.Skip(i).TakeWhile(field => field.IsPlain).ToArray();
+            var numbers = fields.Skip(i).TakeWhile(field => field.IsSingleNumber).ToArray();
             if (numbers.Length == 0) steps.Add(fields[i].Read(own, reader));
-            else steps.Add(Take(i, numbers, own, reader));
+            else steps.Add(BuildNumberBlock(i, numbers, own, reader));
             i += Math.Max(0, numbers.Length - 1);
         }
         return Expression.Lambda<Reading>(Body(steps, own == part ? [] : [own]), part, reader).Compile();
     }
 
     /// <summary>Reads consecutive numbers with a single length check.</summary>
-    static Expression Take(int first, WireField[] numbers, Expression part, Expression reader)
+    static Expression BuildNumberBlock(int first, WireField[] numbers, Expression part, Expression reader)
     {
         var bytes = Expression.Variable(typeof(byte[]), "bytes");
         var at = Expression.Variable(typeof(int), "at");
-        var ends = Ends(first);
+        var ends = GetEnds(first);
         int end = ends[^1];
         return Expression.Block([bytes, at],
         [
-            Expression.Assign(bytes, Expression.Call(reader, nameof(WireReader.Need), [typeof(T)], Expression.Constant(end), Expression.Constant(first))),
-            Expression.Assign(at, Expression.Field(reader, nameof(WireReader.At))),
-            .. numbers.Select((number, i) => number.Take(part, bytes, at, ends[i] - number.Width)),
-            Expression.Assign(Expression.Field(reader, nameof(WireReader.At)), Expression.Add(at, Expression.Constant(end))),
+            Expression.Assign(bytes, Expression.Call(reader, nameof(WireReader.EnsureBytes), [typeof(T)], Expression.Constant(end), Expression.Constant(first))),
+            Expression.Assign(at, Expression.Field(reader, nameof(WireReader.Position))),
+            .. numbers.Select((number, i) => number.BuildUncheckedRead(part, bytes, at, ends[i] - number.Width)),
+            Expression.Assign(Expression.Field(reader, nameof(WireReader.Position)), Expression.Add(at, Expression.Constant(end))),
         ]);
     }
 
     /// <summary>End positions of the consecutive numbers that start at this field.</summary>
-    public static int[] Ends(int first)
+    public static int[] GetEnds(int first)
     {
         int end = 0;
-        return [.. fields.Skip(first).TakeWhile(field => field.IsPlain).Select(number => end += number.Width)];
+        return [.. fields.Skip(first).TakeWhile(field => field.IsSingleNumber).Select(number => end += number.Width)];
     }
 
     static Writing BuildWriter()
     {
         var part = Expression.Parameter(typeof(T).MakeByRefType(), "part");
         var writer = Expression.Parameter(typeof(WireWriter).MakeByRefType(), "writer");
-        var counts = fields.Where(field => field.CountOf is not null).ToDictionary(field => field.Name, field => Expression.Variable(typeof(long), field.Name));
+        var counts = fields.Where(field => field.CountedField is not null).ToDictionary(field => field.Name, field => Expression.Variable(typeof(long), field.Name));
         return Expression.Lambda<Writing>(Body(fields.Select(field => field.Write(part, writer, counts)), counts.Values), part, writer).Compile();
     }
 

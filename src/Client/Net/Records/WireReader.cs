@@ -10,79 +10,79 @@ struct WireReader(byte[] bytes, int at)
 {
     byte[] bytes = bytes;
 
-    public int At = at;
+    public int Position = at;
     /// <summary>True if a field could not be read since this was last reset.</summary>
-    public bool Torn;
+    public bool HasFailed;
 
-    readonly int Left => bytes.Length - At;
+    readonly int Left => bytes.Length - Position;
 
-    public bool Bool(GameNetPackBasic.NetDataType kind) => kind != BYTE ? Refuse<bool>() : Left < 1 ? Short<bool>("(line:130) 字节包数据量不足") : bytes[At++] != 0;
+    public bool Bool(GameNetPackBasic.NetDataType kind) => kind != BYTE ? FailWrongKind<bool>() : Left < 1 ? FailTooShort<bool>("(line:130) 字节包数据量不足") : bytes[Position++] != 0;
 
-    public byte Byte(GameNetPackBasic.NetDataType kind) => kind != BYTE ? Refuse<byte>() : Left < 1 ? Short<byte>("(line:189) 字节包数据量不足") : bytes[At++];
+    public byte Byte(GameNetPackBasic.NetDataType kind) => kind != BYTE ? FailWrongKind<byte>() : Left < 1 ? FailTooShort<byte>("(line:189) 字节包数据量不足") : bytes[Position++];
 
     /// <summary>The only method that reads a single byte as a signed number.</summary>
-    public short Signed(GameNetPackBasic.NetDataType kind) => kind switch
+    public short Int16(GameNetPackBasic.NetDataType kind) => kind switch
     {
-        BYTE => Left < 1 ? Short<short>(" 字节包数据量不足") : (sbyte)bytes[At++],
-        WORD => Left < 2 ? Short<short>(" 字节包数据量不足") : (short)Take2(bytes, (At += 2) - 2),
-        _ => Refuse<short>(),
+        BYTE => Left < 1 ? FailTooShort<short>(" 字节包数据量不足") : (sbyte)bytes[Position++],
+        WORD => Left < 2 ? FailTooShort<short>(" 字节包数据量不足") : (short)Take2(bytes, (Position += 2) - 2),
+        _ => FailWrongKind<short>(),
     };
 
     public ushort Word(GameNetPackBasic.NetDataType kind) => kind switch
     {
-        BYTE => Left < 1 ? Short<ushort>("字节包数据量不足") : bytes[At++],
-        WORD => Left < 2 ? Short<ushort>("字节包数据量不足") : Take2(bytes, (At += 2) - 2),
-        _ => Refuse<ushort>(),
+        BYTE => Left < 1 ? FailTooShort<ushort>("字节包数据量不足") : bytes[Position++],
+        WORD => Left < 2 ? FailTooShort<ushort>("字节包数据量不足") : Take2(bytes, (Position += 2) - 2),
+        _ => FailWrongKind<ushort>(),
     };
 
     public int Int32(GameNetPackBasic.NetDataType kind) => kind switch
     {
-        BYTE => Left < 1 ? Fail<int>("整型") : bytes[At++],
-        DWORD or Int => Left < 4 ? Short<int>("字节包数据量不足") : (int)Take4(bytes, (At += 4) - 4),
-        _ => Refuse<int>(),
+        BYTE => Left < 1 ? Fail<int>("整型") : bytes[Position++],
+        DWORD or Int => Left < 4 ? FailTooShort<int>("字节包数据量不足") : (int)Take4(bytes, (Position += 4) - 4),
+        _ => FailWrongKind<int>(),
     };
 
     public uint Number(GameNetPackBasic.NetDataType kind) => kind switch
     {
-        BYTE => Left < 1 ? Fail<uint>("整型") : bytes[At++],
-        WORD => Left < 2 ? Short<uint>("(line:238) 字节包数据量不足") : Take2(bytes, (At += 2) - 2),
-        DWORD or Int => Left < 4 ? Short<uint>("(line:228) 字节包数据量不足") : Take4(bytes, (At += 4) - 4),
-        _ => Refuse<uint>(),
+        BYTE => Left < 1 ? Fail<uint>("整型") : bytes[Position++],
+        WORD => Left < 2 ? FailTooShort<uint>("(line:238) 字节包数据量不足") : Take2(bytes, (Position += 2) - 2),
+        DWORD or Int => Left < 4 ? FailTooShort<uint>("(line:228) 字节包数据量不足") : Take4(bytes, (Position += 4) - 4),
+        _ => FailWrongKind<uint>(),
     };
 
     public double Real(GameNetPackBasic.NetDataType kind)
     {
-        if (kind != GameNetPackBasic.NetDataType.Double) return Refuse<double>();
-        if (Left < 8) return Short<double>("(line:341) 字节包数据量不足");
-        return Take8(bytes, (At += 8) - 8);
+        if (kind != GameNetPackBasic.NetDataType.Double) return FailWrongKind<double>();
+        if (Left < 8) return FailTooShort<double>("(line:341) 字节包数据量不足");
+        return Take8(bytes, (Position += 8) - 8);
     }
 
     /// <summary>Reads exactly this number of bytes, including the NUL characters at the end of a fixed-size text.</summary>
     public string Text(GameNetPackBasic.NetDataType kind, long size)
     {
         if (size == 0) return "";
-        if (kind != Chars) return Refuse<string>() ?? "";
+        if (kind != Chars) return FailWrongKind<string>() ?? "";
         if (size < 0) return Fail<string>("字符串") ?? "";
-        if (size > Left) return Short<string>(string.Format("(line:365) 字节包数据量不足: _readIndex {0}, vLeng {1}, vBytes.Length {2}", At, size, bytes.Length)) ?? "";
-        At += (int)size;
-        return GameNetPackBasic.StrEncoding.GetString(bytes, At - (int)size, (int)size);
+        if (size > Left) return FailTooShort<string>(string.Format("(line:365) 字节包数据量不足: _readIndex {0}, vLeng {1}, vBytes.Length {2}", Position, size, bytes.Length)) ?? "";
+        Position += (int)size;
+        return GameNetPackBasic.StrEncoding.GetString(bytes, Position - (int)size, (int)size);
     }
 
     /// <summary>Reads a list of numbers. Returns null if the data is too short for all of them.</summary>
     public T[]? Numbers<T>(GameNetPackBasic.NetDataType kind, long count) where T : unmanaged, System.Numerics.IBinaryInteger<T>
     {
-        int size = WidthIn<T>(kind);
+        int size = GetWidth<T>(kind);
         if (size == 0)
         {
-            Refuse<T>();
+            FailWrongKind<T>();
             return count >= 0 && count <= Left ? new T[count] : null;
         }
         if (count == 0) return [];
         if (count < 0 || count * size > Left) return Fail<T[]>(ArrayName<T>());
         var numbers = new T[count];
-        if (size == Unsafe.SizeOf<T>()) bytes.AsSpan(At, (int)count * size).CopyTo(MemoryMarshal.AsBytes(numbers.AsSpan()));
-        else for (int i = 0; i < numbers.Length; i++) numbers[i] = One<T>(At + i * size, size);
-        At += (int)count * size;
+        if (size == Unsafe.SizeOf<T>()) bytes.AsSpan(Position, (int)count * size).CopyTo(MemoryMarshal.AsBytes(numbers.AsSpan()));
+        else for (int i = 0; i < numbers.Length; i++) numbers[i] = ReadElement<T>(Position + i * size, size);
+        Position += (int)count * size;
         return numbers;
     }
 
@@ -92,13 +92,13 @@ struct WireReader(byte[] bytes, int at)
     public T[]? Parts<T>(long count)
     {
         if (count == 0) return [];
-        if (count < 0 || count * WireFields<T>.LeastSize > Left) return Fail<T[]>(typeof(T).Name);
+        if (count < 0 || count * WireFields<T>.MinSize > Left) return Fail<T[]>(typeof(T).Name);
         var parts = new T[count];
-        bool torn = Torn;
-        Torn = false;
-        for (int i = 0; i < parts.Length && !Torn; i++) parts[i] = Part<T>();
-        if (Torn) return null;
-        Torn = torn;
+        bool torn = HasFailed;
+        HasFailed = false;
+        for (int i = 0; i < parts.Length && !HasFailed; i++) parts[i] = Part<T>();
+        if (HasFailed) return null;
+        HasFailed = torn;
         return parts;
     }
 
@@ -114,15 +114,15 @@ struct WireReader(byte[] bytes, int at)
     /// zeros from the first incomplete number on, so that missing numbers read as 0.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public byte[] Need<T>(int size, int first) => Left >= size ? bytes : Lengthen(WireFields<T>.Ends(first));
+    public byte[] EnsureBytes<T>(int size, int first) => Left >= size ? bytes : ExtendWithZeros(WireFields<T>.GetEnds(first));
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    byte[] Lengthen(int[] ends)
+    byte[] ExtendWithZeros(int[] ends)
     {
         Lose<int>(LogBook.Error, "字节包数据量不足");
         int left = Left, whole = ends.LastOrDefault(end => end <= left);
-        var longer = new byte[Math.Max(At, 0) + ends[^1]];
-        if (whole > 0) bytes.AsSpan(At, whole).CopyTo(longer.AsSpan(At));
+        var longer = new byte[Math.Max(Position, 0) + ends[^1]];
+        if (whole > 0) bytes.AsSpan(Position, whole).CopyTo(longer.AsSpan(Position));
         return bytes = longer;
     }
 
@@ -135,7 +135,7 @@ struct WireReader(byte[] bytes, int at)
     public static double Take8(byte[] bytes, int at) => Take<double>(bytes, at);
 
     /// <summary>Signed values: a byte is signed only in lists of shorts, a word only in lists of ints. The servers depend on this.</summary>
-    readonly T One<T>(int place, int size) where T : System.Numerics.IBinaryInteger<T> => size switch
+    readonly T ReadElement<T>(int place, int size) where T : System.Numerics.IBinaryInteger<T> => size switch
     {
         1 => typeof(T) == typeof(short) ? T.CreateTruncating((sbyte)bytes[place]) : T.CreateTruncating(bytes[place]),
         2 => typeof(T) == typeof(int) ? T.CreateTruncating((short)Take2(bytes, place))
@@ -143,7 +143,7 @@ struct WireReader(byte[] bytes, int at)
         _ => T.CreateTruncating(Take4(bytes, place)),
     };
 
-    static int WidthIn<T>(GameNetPackBasic.NetDataType kind) => kind switch
+    static int GetWidth<T>(GameNetPackBasic.NetDataType kind) => kind switch
     {
         BYTE => 1,
         WORD => Unsafe.SizeOf<T>() >= 2 ? 2 : 0,
@@ -154,25 +154,25 @@ struct WireReader(byte[] bytes, int at)
     static string ArrayName<T>() => default(T) switch { byte => "字节数组", int => "整型数组", uint => "无符号整型数组", _ => "短整型数组" };
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    T? Refuse<T>() => Lose<T>(LogBook.Error, "请指定正确的数据源类型");
+    T? FailWrongKind<T>() => Lose<T>(LogBook.Error, "请指定正确的数据源类型");
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    T? Short<T>(string message) => End<T>(LogBook.Error, message);
+    T? FailTooShort<T>(string message) => End<T>(LogBook.Error, message);
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    T? Fail<T>(string what) => End<T>(LogBook.Info, $"转换字节段为{what}异常：{Left} bytes left at {At}");
+    T? Fail<T>(string what) => End<T>(LogBook.Info, $"转换字节段为{what}异常：{Left} bytes left at {Position}");
 
     T? End<T>(Action<object?> log, string message)
     {
-        At = bytes.Length;
+        Position = bytes.Length;
         return Lose<T>(log, message);
     }
 
     /// <summary>Only the first missing field is logged, because all later ones are missing, too.</summary>
     T? Lose<T>(Action<object?> log, string message)
     {
-        if (!Torn) log(message);
-        Torn = true;
+        if (!HasFailed) log(message);
+        HasFailed = true;
         return default;
     }
 }

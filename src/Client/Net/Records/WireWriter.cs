@@ -12,31 +12,31 @@ struct WireWriter(int room)
     /// <summary>Writes the low bytes of the number, as many as the kind has.</summary>
     public void Number(long value, GameNetPackBasic.NetDataType kind)
     {
-        var place = Room(kind switch { BYTE => 1, WORD => 2, _ => 4 });
+        var place = Reserve(kind switch { BYTE => 1, WORD => 2, _ => 4 });
         if (place.Length == 1) place[0] = (byte)value;
         else if (place.Length == 2) BinaryPrimitives.WriteUInt16LittleEndian(place, (ushort)value);
         else BinaryPrimitives.WriteUInt32LittleEndian(place, (uint)value);
     }
 
-    public void Real(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Room(8), value);
+    public void Real(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Reserve(8), value);
 
     /// <summary>Writes a text with a fixed size. It is cut after a complete character or filled up with zero bytes.</summary>
     public void Text(string? text, long size)
     {
         var whole = GameNetPackBasic.StrEncoding.GetBytes(text ?? "");
-        whole.AsSpan(0, Fitting(whole, size)).CopyTo(Room((int)size));
+        whole.AsSpan(0, GetFittingLength(whole, size)).CopyTo(Reserve((int)size));
     }
 
     public void CountedText(string? text, GameNetPackBasic.StrWriteLen prefix)
     {
         var whole = GameNetPackBasic.StrEncoding.GetBytes(text ?? "");
-        int length = Fitting(whole, Most(prefix));
+        int length = GetFittingLength(whole, GetMaxCount(prefix));
         Count(length, prefix);
-        whole.AsSpan(0, length).CopyTo(Room(length));
+        whole.AsSpan(0, length).CopyTo(Reserve(length));
     }
 
     /// <summary>Number of bytes of a text that fit into a size without cutting a character.</summary>
-    internal static int Fitting(ReadOnlySpan<byte> text, long most)
+    internal static int GetFittingLength(ReadOnlySpan<byte> text, long most)
     {
         if (text.Length <= most) return text.Length;
         int length = (int)most;
@@ -45,7 +45,7 @@ struct WireWriter(int room)
     }
 
     /// <summary>Maximum count that fits into a length field.</summary>
-    static int Most(GameNetPackBasic.StrWriteLen prefix) => prefix switch
+    static int GetMaxCount(GameNetPackBasic.StrWriteLen prefix) => prefix switch
     {
         GameNetPackBasic.StrWriteLen.BYTE => byte.MaxValue,
         GameNetPackBasic.StrWriteLen.WORD => ushort.MaxValue,
@@ -60,7 +60,7 @@ struct WireWriter(int room)
 
     public void CountedNumbers<T>(T[]? numbers, GameNetPackBasic.NetDataType kind, GameNetPackBasic.StrWriteLen prefix) where T : System.Numerics.IBinaryInteger<T>
     {
-        int count = Math.Min(numbers?.Length ?? 0, Most(prefix));
+        int count = Math.Min(numbers?.Length ?? 0, GetMaxCount(prefix));
         Count(count, prefix);
         Numbers(numbers, kind, count);
     }
@@ -78,7 +78,7 @@ struct WireWriter(int room)
 
     void Count(int count, GameNetPackBasic.StrWriteLen prefix) => Number(count, (GameNetPackBasic.NetDataType)prefix);
 
-    Span<byte> Room(int size)
+    Span<byte> Reserve(int size)
     {
         if (length + size > bytes.Length) Array.Resize(ref bytes, Math.Max(length + size, bytes.Length * 2));
         length += size;

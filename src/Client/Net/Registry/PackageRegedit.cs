@@ -18,8 +18,8 @@ public static class PackageRegedit
     public static void Init()
     {
         foreach (var pack in Records)
-            try { Register(pack, Find(HandlerOf(pack.Name)) ?? throw new TypeLoadException($"{pack.Name} has no handler")); }
-            catch (Exception failure) { LogBook.Exception(failure, HandlerOf(pack.Name)); }
+            try { Register(pack, Find(GetHandlerName(pack.Name)) ?? throw new TypeLoadException($"{pack.Name} has no handler")); }
+            catch (Exception failure) { LogBook.Exception(failure, GetHandlerName(pack.Name)); }
     }
 
     /// <summary>All record classes from the server. Their names begin with "H" and four hexadecimal digits.</summary>
@@ -29,12 +29,12 @@ public static class PackageRegedit
     internal static Type? Find(string name) => typeof(PackageRegedit).Assembly.GetType(name);
 
     /// <summary>Name of a record's handler. One handler has an irregular name.</summary>
-    internal static string HandlerOf(string record) =>
+    internal static string GetHandlerName(string record) =>
         record == "HA340_tagMCSuccessInfoList" ? "DTCA340_tagMCSuccessInfoInfoList" : string.Concat("DTC", record.AsSpan(1));
 
     public static void Register(Type pack, Type business)
     {
-        var record = RecordClass.Of(pack);
+        var record = RecordClass.Get(pack);
         lock (lockojb2)
             if (!m_PackToBusinessTable.TryAdd(record.Command, (DtcBasic)Activator.CreateInstance(business)!))
             {
@@ -80,7 +80,7 @@ public static class PackageRegedit
     {
         RecordClass? known;
         lock (lockojb1) m_PackageTable.TryGetValue(cmd, out known);
-        var record = known?.Make();
+        var record = known?.CreateRecord();
         record?.ReadFromBytes(vBytes);
         return record;
     }

@@ -92,7 +92,7 @@ public class OtherPlayerEquipSlotBehaviour : Component
         m_SlotName.Write(UIHelper.GetEquipPlaceName(place));
         m_SlotName.SetActive(worn is null);
         EquipSlotBehaviour.Draw(m_Icon, m_IconFrame, m_Star, worn, place, star);
-        EquipSlotBehaviour.ShowLight(Owner, ref m_EquipSuitEffect, worn);
+        EquipSlotBehaviour.ShowSuitEffect(Owner, ref m_EquipSuitEffect, worn);
     }
 
     void ViewEquipDetails()

@@ -20,7 +20,7 @@ public class PropertyBehaviour : Component
     [Spare] public void DisplayAdd(int property, int value, int add)
     {
         Write(property, Worth(property, value), More(property, add));
-        m_PropertyName.Write(TipText.NameOf(property) + "：");
+        m_PropertyName.Write(TipText.GetName(property) + "：");
     }
 
     /// <summary>Attack is a span, and luck is what the hero has of it, whatever the roots say.</summary>
@@ -41,7 +41,7 @@ public class PropertyBehaviour : Component
 
     void Write(int property, string value, string? add = null)
     {
-        m_PropertyName.Write(TipText.NameOf(property));
+        m_PropertyName.Write(TipText.GetName(property));
         m_PropertyValue.Write(value);
         if (add is not null) m_PropertyAdd.Write(add);
     }
@@ -66,7 +66,7 @@ public class PropertyCompareBehaviour : Component
     {
         m_PropertyValue.SetActive(!compares);
         foreach (var part in (Component?[])[m_PropertyValue1, m_PropertyValue2, m_Arrow]) part.SetActive(compares);
-        m_PropertyName.Write(TipText.NameOf(property));
+        m_PropertyName.Write(TipText.GetName(property));
         return PlayerPropertyConfig.Has(property);
     }
 
@@ -87,7 +87,7 @@ public class ActiveAttrCell : Component
 
     public void SetModel(int attrId, int attrValue)
     {
-        nameText.Write(TipText.NameOf(attrId) + ":");
+        nameText.Write(TipText.GetName(attrId) + ":");
         valueText.Write("+" + PlayerPropertyConfig.GetValueDescription(attrId, attrValue));
     }
 

@@ -72,7 +72,7 @@ public class RoleAttrWin : Window
 
     bool OnGetDynamicSize(ScrollerDataType type, int index, out float height)
     {
-        height = type == ScrollerDataType.Normal && index < propList.Count ? descText.HeightOf(propList[index].desc) : 0;
+        height = type == ScrollerDataType.Normal && index < propList.Count ? descText.GetHeight(propList[index].desc) : 0;
         return type == ScrollerDataType.Normal;
     }
 }

@@ -100,7 +100,7 @@ public class ViewFuncCell : CellView
         Runes => (Of<RuneModel>().GetRuneTotalLevel(), more.Rune),
         Stars => (Worn.Sum(static piece => Of<EquipStarModel>().GetEquipStarLevel(PlaceOf(piece))), more.totalEquipStarLevel),
         Treasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Human), more.GetTreasureCount(1)),
-        Elixirs => (Of<AlchemyModel>().GetEatenDrugs(), more.GetUseAlchemyDrugsCount()),
+        Elixirs => (Of<AlchemyModel>().GetUsedElixirCount(), more.GetUseAlchemyDrugsCount()),
         SecondTreasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Demon), more.GetTreasureCount(2)),
         ThirdTreasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Fairy), more.GetTreasureCount(3)),
         FourthTreasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.King), more.GetTreasureCount(4)),

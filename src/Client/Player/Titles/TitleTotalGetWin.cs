@@ -52,7 +52,7 @@ public class TitleTotalGetWin : Window
         list.Restart();
     }
 
-    float Height(int skill) => SkillConfig.Get(skill) is { } row && m_SkillText.Live() is { } text ? text.HeightOf(TitleSkillCell.Line(row, ""))
+    float Height(int skill) => SkillConfig.Get(skill) is { } row && m_SkillText.Live() is { } text ? text.GetHeight(TitleSkillCell.Line(row, ""))
         : Unknown;
     bool OnGetDynamicSize(ScrollerDataType type, int index, out float height)
     {

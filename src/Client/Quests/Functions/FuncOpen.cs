@@ -60,7 +60,7 @@ public partial class FuncOpen : Singleton<FuncOpen>
     static string Reason(FuncOpenLVConfig row, Lack lack) => lack switch
     {
         Lack.Level => Language.Get("OpenFunc4", row.LimitLV),
-        Lack.Treasure => Language.Get("OpenFunc1", TreasureModel.NameOf(row.LimitMagicWeapon / 100)),
+        Lack.Treasure => Language.Get("OpenFunc1", TreasureModel.GetName(row.LimitMagicWeapon / 100)),
         Lack.Realm => UIHelper.GetRealmName(row.LimiRealmLV, true, false),
         _ => row.LimitLV >= 1 ? Language.Get("OpenFunc2", row.LimitLV) : Language.Get("OpenFunc3"),
     };

@@ -83,7 +83,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
     protected internal override bool OnEscape()
     {
         // Otherwise the quest would lead the hero back to the speaker at once.
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         GameNetSystem.Instance.SendInfo(new C080A_tagCCancelEvent());
         return base.OnEscape();
     }

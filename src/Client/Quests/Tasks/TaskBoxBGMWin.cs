@@ -123,7 +123,7 @@ public partial class TaskBoxBGMWin : TalkWin
 
     void BtnRewards()
     {
-        HeroControl.Instance.ObeyQuest();
+        HeroControl.Instance.ResumeQuests();
         Answer(byItself: false);
     }
 
@@ -169,7 +169,7 @@ public partial class TaskBoxBGMWin : TalkWin
     /// <summary>Whoever closes a talk doesn't want to be led back to it.</summary>
     void HadEnough()
     {
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         Closee();
     }
 

@@ -56,7 +56,7 @@ public partial class TaskModel
         var next = SpecialTask.Values.FirstOrDefault(task => task.Type == special && task.MissionState != Done)
             ?? ring.Values.FirstOrDefault(static task => task.MissionState is Runs or CanBeHandedIn);
         if (next is null) return;
-        Control.ObeyQuest();
+        Control.ResumeQuests();
         SetOut(next.ID);
     }
 

@@ -27,12 +27,12 @@ public partial class TaskModel
     /// <summary>The player wants to go on with this quest.</summary>
     public void GoOnWith(int questId)
     {
-        Control.ObeyQuest();
+        Control.ResumeQuests();
         AutomaticTripToTask(questId);
     }
 
     /// <summary>Sooner or later the hero goes on with his quest by himself.</summary>
-    internal bool GoesOnByItself => !Control.IsFreeOfQuests && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
+    internal bool GoesOnByItself => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
 
     /// <summary>The main interface is free and nothing holds the story up: an idle hero may go on with it.</summary>
     public bool IsTaskMove() =>
@@ -74,7 +74,7 @@ public partial class TaskModel
     public void AutomaticTripToTask(int questId)
     {
         var data = PlayerDatas.Instance;
-        if (Control.IsFreeOfQuests || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && FightsGreatBeast(hero)) return;
+        if (Control.AreQuestsPaused || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && FightsGreatBeast(hero)) return;
         bool goes = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Runs or CanBeHandedIn
             : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
             : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
@@ -118,7 +118,7 @@ public partial class TaskModel
     }
 
     /// <summary>The player has sent the hero elsewhere, or another quest comes first.</summary>
-    bool IsCalledOff(int questId) => m_NextTrip != questId || Control.IsFreeOfQuests;
+    bool IsCalledOff(int questId) => m_NextTrip != questId || Control.AreQuestsPaused;
 
     static bool PicksUp(GA_Hero hero)
     {

@@ -4,15 +4,15 @@ using Vexal.UI;
 static class AutoLogin
 {
     const float Step = 3;
-    static LogicUpdate? steps;
+    static LogicUpdate? timer;
 
-    public static void Begin() { if (DebugUtility.autoLogin) (steps ??= new(Step)).Start(Enter); }
+    public static void Begin() { if (DebugUtility.autoLogin) (timer ??= new(Step)).Start(Enter); }
 
     static void Enter()
     {
         if (WindowCenter.Instance.Get<LoginWin>().Live() is { } login && WindowCenter.Instance.IsOpen<LoginWin>())
         {
-            if (Named<TextEntry>(login, "m_Account") is { } account) account.Text = $"Test_{Chance.Int(10000, 99999)}";
+            if (FindByName<TextEntry>(login, "m_Account") is { } account) account.Text = $"Test_{Chance.Int(10000, 99999)}";
             Press(login, "m_EnterGame");
         }
         else if (WindowCenter.Instance.Get<SelectRoleWin>().Live() is { } heroes && WindowCenter.Instance.IsOpen<SelectRoleWin>())
@@ -21,6 +21,6 @@ static class AutoLogin
             Press(creation, "m_Create");
     }
 
-    static void Press(Window window, string name) => Named<PressButton>(window, name)?.Clicked.Raise();
-    static T? Named<T>(Window window, string name) where T : Component => window.Owner.AllBelow<T>().FirstOrDefault(one => one.Owner.Name == name);
+    static void Press(Window window, string name) => FindByName<PressButton>(window, name)?.Clicked.Raise();
+    static T? FindByName<T>(Window window, string name) where T : Component => window.Owner.AllBelow<T>().FirstOrDefault(one => one.Owner.Name == name);
 }

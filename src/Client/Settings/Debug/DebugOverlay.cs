@@ -5,7 +5,7 @@ using Vexal.UI;
 /// </summary>
 public class DebugRoot : Component
 {
-    const int Taps = 10;
+    const int TapsNeeded = 10;
     const double duration = 5;
 
     Box? m_DebugBasic, m_Trigger;
@@ -26,7 +26,7 @@ public class DebugRoot : Component
     {
         if (alreadyOpen || !DebugUtility.isWhiteListAccount || !Input.ButtonDown() || !Owner.GetOrAdd<Box>().Holds(Input.Position)) return;
         if (Clocks.ExactReal - lastClickTime > duration) (clickIndex, lastClickTime) = (0, Clocks.ExactReal);
-        if (++clickIndex >= Taps) Show(true);
+        if (++clickIndex >= TapsNeeded) Show(true);
     }
 }
 
@@ -67,7 +67,7 @@ public class FPS : Component
 /// <summary>Buttons and switches of the developer overlay.</summary>
 public class DebugController : Component
 {
-    const int Special = 4;
+    const int HiddenPayType = 4;
 
     FPS? m_Fps;
     DebugVersionShow? m_DebugVersion;
@@ -100,7 +100,7 @@ public class DebugController : Component
     {
         var vip = VipModel.Instance;
         foreach (int order in vip.GetCTGConfigs(VersionConfig.Get().appId))
-            if (CTGConfig.Get(order) is { PayType: Special }) { vip.CTG(order); return; }
+            if (CTGConfig.Get(order) is { PayType: HiddenPayType }) { vip.CTG(order); return; }
     }
 
     /// <summary>Logs the report of the last crash, if there was one.</summary>
@@ -110,28 +110,28 @@ public class DebugController : Component
 /// <summary>Base class for labels that are updated twice a second.</summary>
 public abstract class DebugReadOut : Component
 {
-    const double Every = 0.5;
+    const double UpdateSeconds = 0.5;
 
     Label? m_Content;
-    double timer = Every;
+    double timer = UpdateSeconds;
 
     /// <summary>The new text; null to keep the old one.</summary>
     protected abstract string? Read();
 
     protected override void OnStep()
     {
-        if ((timer += Clocks.Step) <= Every) return;
+        if ((timer += Clocks.Step) <= UpdateSeconds) return;
         timer = 0;
         if (Read() is { } text) m_Content.Write(text);
     }
 
     /// <summary>Converts a position to the coordinates that the server uses. They are twice as large and start at the corner of the map.</summary>
-    private protected static string OnServer(Vector3 place) => $"{place.X * 2 + GA_Hero.MapOffset.X:0.0}, {place.Z * 2 + GA_Hero.MapOffset.Z:0.0}";
+    private protected static string ToServerPosition(Vector3 place) => $"{place.X * 2 + GA_Hero.MapOffset.X:0.0}, {place.Z * 2 + GA_Hero.MapOffset.Z:0.0}";
 }
 
 public class DebugHeroPosition : DebugReadOut
 {
-    protected override string? Read() => PlayerDatas.Instance.hero is { } hero ? "S Pos: " + OnServer(hero.Pos) : "";
+    protected override string? Read() => PlayerDatas.Instance.hero is { } hero ? "S Pos: " + ToServerPosition(hero.Pos) : "";
 }
 
 public class DebugHeroTarget : DebugReadOut
@@ -153,7 +153,7 @@ public class DebugMousePos : DebugReadOut
     {
         if (CameraController.Instance.Live()?.CameraObject.Live() is not { } eye) return null;
         var (start, along) = eye.Ray(Input.Position);
-        return RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit) ? "M Pos: " + OnServer(hit.Point) : null;
+        return RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit) ? "M Pos: " + ToServerPosition(hit.Point) : null;
     }
 }
 

@@ -24,7 +24,7 @@ public class DebugAsset : Component
 /// <summary>Calculates whether the overlay is scaled by the height of the screen (1) or by its width (0).</summary>
 public class DebugCanvasAddition : Component
 {
-    const float Usual = 1334f / 750, Slack = 0.0001f;
+    const float ReferenceRatio = 1334f / 750, Slack = 0.0001f;
 
     Sheet? m_Canvas;
 
@@ -34,7 +34,7 @@ public class DebugCanvasAddition : Component
     {
         m_Canvas ??= Get<Sheet>();
         var screen = DeviceFacts.Screen;
-        match = screen.Width / (float)Math.Max(1, screen.Height) > Usual + Slack ? 1 : 0;
+        match = screen.Width / (float)Math.Max(1, screen.Height) > ReferenceRatio + Slack ? 1 : 0;
     }
 }
 

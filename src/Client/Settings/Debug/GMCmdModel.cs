@@ -13,7 +13,7 @@ public class GmCmdConfig : TableRow<GmCmdConfig>
 public class GMCmdModel : Model
 {
     public const string Record_CmdKey = "Record_CmdKey";
-    const int Longest = byte.MaxValue;
+    const int MaxBytes = byte.MaxValue;
 
     readonly List<string> recordCmdlist = [];
 
@@ -36,7 +36,7 @@ public class GMCmdModel : Model
     static void Send(string command, Action<GameNetPackBasic> send)
     {
         DebugEx.Log("sendQuest: " + command);
-        if (Encoding.UTF8.GetByteCount(command) > Longest) ServerTipDetails.DisplayNormalTip(Language.Get("Command_TooLong", Longest));
+        if (Encoding.UTF8.GetByteCount(command) > MaxBytes) ServerTipDetails.DisplayNormalTip(Language.Get("Command_TooLong", MaxBytes));
         else send(new C320C_tagCGMCMD { Cmd = command });
     }
 

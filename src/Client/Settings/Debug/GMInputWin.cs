@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Command line for game masters. Some words are handled by the client itself.</summary>
 public class GMInputWin : Window
 {
-    const string Guarded = "EnterFB 31250", GuardedStars = "SetFBStar 31250";
+    const string EnterGuardDungeon = "EnterFB 31250", SetGuardDungeonStars = "SetFBStar 31250";
 
     TextEntry? _inputCmd;
     PressButton? _sendBtn, m_CrossServerSend, _lookBtn, _clearBtn, _gmInfoBtn, achieveJumpTestBtn, _closeBtn;
@@ -18,8 +18,8 @@ public class GMInputWin : Window
     {
         _sendBtn.AddListener(Send);
         m_CrossServerSend.AddListener(() => Send(Model.SendCrossServerGMQuest));
-        _lookBtn.AddListener(Look);
-        _clearBtn.AddListener(() => { Model.ClearRecordCmdlist(); Look(); });
+        _lookBtn.AddListener(ToggleHistory);
+        _clearBtn.AddListener(() => { Model.ClearRecordCmdlist(); ToggleHistory(); });
         _gmInfoBtn.AddListener(ServerTipDetails.OpenGMPanel);
         achieveJumpTestBtn.AddListener(() =>
         {
@@ -37,8 +37,8 @@ public class GMInputWin : Window
 
     void Send()
     {
-        if (Line != Guarded) { Send(Model.OnSendGMQuest); return; }
-        Model.OnSendGMQuest(GuardedStars);
+        if (Line != EnterGuardDungeon) { Send(Model.OnSendGMQuest); return; }
+        Model.OnSendGMQuest(SetGuardDungeonStars);
         ClientGuardDungeon.RequestEnter();
     }
 
@@ -51,7 +51,7 @@ public class GMInputWin : Window
         Model.SetRecordCmdlist(line);
     }
 
-    void Look()
+    void ToggleHistory()
     {
         bool isShown = _cmdContent.Live()?.Owner.Active ?? false;
         _cmdContent.SetActive(!isShown);
@@ -67,7 +67,7 @@ public class GMInputWin : Window
 /// <summary>List of prepared commands.</summary>
 public class GMCmdPanel : Window
 {
-    const string Falls = "RoleDead";
+    const string RoleDeadCommand = "RoleDead";
 
     ScrollerController? _cmdCtrl;
     PressButton? _closeBtn;
@@ -96,7 +96,7 @@ public class GMCmdPanel : Window
     internal static void Send(string? commands)
     {
         var model = GMCmdModel.Instance;
-        Action<string> send = commands == Falls && CrossServerUtility.IsCrossServer() ? model.SendCrossServerGMQuest : model.OnSendGMQuest;
+        Action<string> send = commands == RoleDeadCommand && CrossServerUtility.IsCrossServer() ? model.SendCrossServerGMQuest : model.OnSendGMQuest;
         foreach (var command in commands?.Split('|') ?? []) send(command.Trim());
     }
 }

@@ -46,8 +46,8 @@ namespace Vexal.UI
 /// <summary>Test component for maps without actors. A click moves the object to that point, F1 switches the camera position.</summary>
 public class TestPlayerController : Component
 {
-    const float Reach = 100, Near = 10, Above = 50;
-    static readonly (float Distance, float X, float Y) steep = (11, -110, 50), usual = (9, -45, 40);
+    const float Reach = 100, SearchDistance = 10, RayHeight = 50;
+    static readonly (float Distance, float X, float Y) steepView = (11, -110, 50), normalView = (9, -45, 40);
 
     public float speed = 5;
     readonly WalkPath m_Path = new();
@@ -57,7 +57,7 @@ public class TestPlayerController : Component
 
     protected override void OnCreated()
     {
-        CameraController.Make();
+        CameraController.Create();
         CameraController.Instance!.SetLookTarget(At);
         m_Animator = Owner.GetOrAdd<MotionMachine>();
         SystemSetting.SetQualityLevel(GameQuality.High, false);
@@ -67,21 +67,21 @@ public class TestPlayerController : Component
     protected override void OnStep()
     {
         if (CameraController.Instance.Live() is not { } camera) return;
-        if (Input.Down(Key.F1)) Turn(camera);
-        if (Input.ButtonDown() && camera.CameraObject.Live() is { } eye) LeadTo(eye.Ray(Input.Position));
+        if (Input.Down(Key.F1)) SwitchView(camera);
+        if (Input.ButtonDown() && camera.CameraObject.Live() is { } eye) WalkTo(eye.Ray(Input.Position));
         if (m_IsStartFinding) Walk();
     }
 
-    void Turn(CameraController camera)
+    void SwitchView(CameraController camera)
     {
         m_StartedRotateCamera = !m_StartedRotateCamera;
-        (camera.Distance, camera.rotationX, camera.rotationY) = m_StartedRotateCamera ? steep : usual;
+        (camera.Distance, camera.rotationX, camera.rotationY) = m_StartedRotateCamera ? steepView : normalView;
     }
 
-    void LeadTo((Vector3 Start, Vector3 Along) ray)
+    void WalkTo((Vector3 Start, Vector3 Along) ray)
     {
         if (!RayQuery.Cast(ray.Start, ray.Along, Reach, LayerUtility.WalkbleMask, out var hit)) return;
-        if (!WalkMap.Nearest(hit.Point with { Y = 0 }, Near, out var goal)) { At.Position = hit.Point; return; }
+        if (!WalkMap.Nearest(hit.Point with { Y = 0 }, SearchDistance, out var goal)) { At.Position = hit.Point; return; }
         if (!m_Path.Find(At.Position with { Y = 0 }, goal)) return;
         (m_CurrentIndex, m_IsStartFinding) = (0, true);
         m_Animator[GAStaticDefine.Param_Action] = GAStaticDefine.Act_Run;
@@ -98,7 +98,7 @@ public class TestPlayerController : Component
             At.Position += way;
             if (++m_CurrentIndex >= m_Path.Corners.Count) Stop();
         }
-        else if (RayQuery.Cast(At.Position + way * (step / left) + new Vector3(0, Above, 0), -Vector3.UnitY, Reach, LayerUtility.WalkbleMask, out var ground))
+        else if (RayQuery.Cast(At.Position + way * (step / left) + new Vector3(0, RayHeight, 0), -Vector3.UnitY, Reach, LayerUtility.WalkbleMask, out var ground))
             At.Position = ground.Point;
     }
 

@@ -42,7 +42,7 @@ public partial class ChatCenter
         if (OutsideServices.Get().voices is var home && home == "") result?.Invoke(false, "");
         else
             HttpRequest.Instance.RequestHttpPost(home + path,
-                HttpRequest.Query(fields.Select(static one => KeyValuePair.Create(one.Key, one.Value))),
+                HttpRequest.ToQuery(fields.Select(static one => KeyValuePair.Create(one.Key, one.Value))),
                 HttpRequest.defaultHttpContentType, 1, result);
     }
 

@@ -111,7 +111,7 @@ public class ChatSendComponent : Component
             return true;
         }
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("NoTrumpet"),
-            static () => WindowJumpMgr.Instance.WindowJumpTo(StoreLinks.To(Center.bugleItem) ?? JumpUIType.StoreFunc2));
+            static () => WindowJumpMgr.Instance.WindowJumpTo(StoreLinks.FindItem(Center.bugleItem) ?? JumpUIType.StoreFunc2));
         return false;
     }
 

@@ -47,7 +47,7 @@ public class FairyChangeTipWin : Window, IForMembers
         var text = InputField.Text;
         if (text.Length > 0 && DirtyWordConfig.IsDirtWord(text)) ServerTipDetails.DisplayNormalTip(Language.Get("L1007"));
         else if (Free > 0) Send(text);
-        else if (Diamonds.Cover(Model.changeNotifyCost))
+        else if (Diamonds.CanPay(Model.changeNotifyCost))
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ChangeTipConfirm", Model.changeNotifyCost),
                 yes => { if (yes) Send(text); });
     }

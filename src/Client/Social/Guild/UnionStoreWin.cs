@@ -110,13 +110,13 @@ public class UnionStoreWin : StoreUIBasic, IForMembers
         part.LoadGuidEffectCtrl(good.shopId, open ? shopId : 0);
         cell.buyBtn.SetListener(() =>
         {
-            Pressed(part, good.shopId);
+            ClearHighlight(part, good.shopId);
             Model.SendBuyShopItem(row, 1);
             Model.SetDailyRedRedmind(good.shopId);
         });
         part.ShopCellBtn.SetListener(() =>
         {
-            Pressed(part, good.shopId);
+            ClearHighlight(part, good.shopId);
             Model.OnClickShopCell(row);
             Model.SetDailyRedRedmind(good.shopId);
         });

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// Red letters of a feast: the place gives one each evening, and whoever has done something that day gives one to everybody. Which letters
 /// belong to which day the server tells.
 /// </summary>
-public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, OpenServerActivityCenter.FestivalLetters), ILuaOpenServerActivity
+public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, OpenServerActivityCenter.FestivalRedEnvelopeTab), ILuaOpenServerActivity
 {
     internal const int Places = 1, Tasks = 2, Letters = 3;
     const int REDPOINTID = 20919;

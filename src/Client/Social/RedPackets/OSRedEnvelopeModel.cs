@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Red letters of the first days: whoever has done something gives one to everybody, and everybody may open some each day.</summary>
-public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedLetters), ILuaOpenServerActivity
+public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnvelopeTab), ILuaOpenServerActivity
 {
     internal const int Tasks = 1, Letters = 2;
     const int OwnDot = 20902;
@@ -49,11 +49,11 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedLett
         deeds.achievementCompletedEvent += AchievementProgressUpdateEvent;
         deeds.achievementProgressUpdateEvent += AchievementProgressUpdateEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
-        TimeUtility.OnServerOpenDayRefresh += Turn;
+        TimeUtility.OnServerOpenDayRefresh += OnStateChanged;
     }
 
     void AchievementProgressUpdateEvent(int id) { if (Array.Exists(all, one => one.achieves.Contains(id))) UpdateRedpoint(); }
-    void OnFunction(int function) { if (function == FuncIds.RedPackets || OSRedAchieveConfig.GetValues().Exists(row => row.func == function)) Turn(); }
+    void OnFunction(int function) { if (function == FuncIds.RedPackets || OSRedAchieveConfig.GetValues().Exists(row => row.func == function)) OnStateChanged(); }
 
     public void UpdateOSRedEnvelope(HAB24_tagMCOpenServerRedPacketInfo record)
     {

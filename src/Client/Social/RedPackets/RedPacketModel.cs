@@ -60,12 +60,12 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
         if (feast.ExistRewardableRedpack)
         {
             (feast.jumpType, feast.autoOpen) = (feast.systemRedpoint.state == RedPointState.GetReward ? FestivalRedpackModel.Places : FestivalRedpackModel.Letters, true);
-            Windows.Open<OpenServerActivityWin>(false, OpenServerActivityCenter.FestivalLetters);
+            Windows.Open<OpenServerActivityWin>(false, OpenServerActivityCenter.FestivalRedEnvelopeTab);
         }
         else if (first.CanGetEnvelope)
         {
             (first.JumpType, first.autoOpen) = (OSRedEnvelopeModel.Letters, true);
-            Windows.Open<OpenServerActivityWin>(false, OpenServerActivityCenter.RedLetters);
+            Windows.Open<OpenServerActivityWin>(false, OpenServerActivityCenter.RedEnvelopeTab);
         }
         else HudDoor.Lead(nameof(RedBagTipsWin));
     }

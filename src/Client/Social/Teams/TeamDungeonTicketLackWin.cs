@@ -61,7 +61,7 @@ public class TeamDungeonTicketLackWin : Window
 
     void Buy()
     {
-        if (Lacks == 0 || !Diamonds.Cover(GetUnitPrice(lackType) * Lacks)) return;
+        if (Lacks == 0 || !Diamonds.CanPay(GetUnitPrice(lackType) * Lacks)) return;
         if (StoreConfig.GetStoreCfg(GetLackItem(lackType).id, Diamond, 0) is not { } goods)
         {
             CloseImmediately();

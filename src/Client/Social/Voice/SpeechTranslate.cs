@@ -22,7 +22,7 @@ public class SpeechTranslate : Singleton<SpeechTranslate>
             onAnswer();
             return;
         }
-        HttpRequest.Instance.AskPrivately(Services.speech, "/oauth/2.0/token", (ok, answer) =>
+        HttpRequest.Instance.RequestServiceSecurely(Services.speech, "/oauth/2.0/token", (ok, answer) =>
         {
             token = ok && RecordReading.TryParse(answer) is JObject told ? (string?)told["access_token"] ?? "" : "";
             onAnswer();

@@ -10,7 +10,7 @@ public partial class LongPressShowPanel : Component
     {
         if (SkillConfig.Get(skillId) is not { } row) return;
         (m_Name.Text, m_Describe.Text) = (row.SkillName, row.Description);
-        int treasure = TreasureModel.Instance.GetTreasureByKindOfSkill(row.SkillTypeID);
-        m_Icon.SetSprite(treasure != 0 ? TreasureModel.IconOf(treasure) : row.IconName);
+        int treasure = TreasureModel.Instance.GetTreasureBySkillType(row.SkillTypeID);
+        m_Icon.SetSprite(treasure != 0 ? TreasureModel.GetIcon(treasure) : row.IconName);
     }
 }

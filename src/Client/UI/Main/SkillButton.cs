@@ -100,7 +100,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         DisplaySkillDynamicInfo(true);
         HideSkillTip();
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
-        if (YinJiModel.WantsImprints(skill, out _)) PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        if (YinJiModel.NeedsImprints(skill, out _)) PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         Enabled = true;
     }
 

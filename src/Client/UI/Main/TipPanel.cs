@@ -54,7 +54,7 @@ public static class TipPanel
     /// <summary>Once a login, whoever is bound to playing hours hears how long he has played.</summary>
     static bool AskForAge()
     {
-        if (hasAskedForAge || !DTCB105_tagMCPlayerWallow.antiAddictionOpen || LoginModel.Instance.IsProvenAdult) return false;
+        if (hasAskedForAge || !DTCB105_tagMCPlayerWallow.antiAddictionOpen || LoginModel.Instance.IsVerifiedAdult) return false;
         WindowCenter.Instance.Open<AntiAddictionWin>();
         return hasAskedForAge = true;
     }

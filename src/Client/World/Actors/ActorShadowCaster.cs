@@ -5,16 +5,16 @@
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public partial class ActorShadowCaster : Component
 {
-    const int Shapes = 20, Blot = 999999;
+    const int MaxShapedShadows = 20, BlobEffectId = 999999;
     /// <summary>Seconds until the actors are sorted by distance again.</summary>
     const float Pause = 0.5f;
 
-    static readonly List<ActorShadowCaster> cast = [];
-    static float nextRanking;
+    static readonly List<ActorShadowCaster> activeCasters = [];
+    static float nextSortTime;
 
     Placement? m_Target;
     TreeObject? figure;
-    SFXController? blot;
+    SFXController? blobShadow;
 
     /// <summary>Creates a shadow at <c>followTarget</c> with the shape of <c>castTarget</c>.</summary>
     public static ActorShadowCaster Cast(Placement? followTarget, TreeObject? castTarget)
@@ -31,13 +31,13 @@ public partial class ActorShadowCaster : Component
 
     public void Cast(TreeObject? target)
     {
-        cast.Remove(this);
+        activeCasters.Remove(this);
         figure = target;
         var shape = Owner.GetOrAdd<GroundShadow>();
         if (PlayerDatas.Instance.baseData.MapID > 100 && SceneShadow is { } light) (shape.Angles, shape.Strength) = (light.Rotation, light.Intensity);
-        if (target.Live() is not null) cast.Add(this);
-        Shape(cast.Count <= Shapes && target.Live() is not null);
-        nextRanking = 0;
+        if (target.Live() is not null) activeCasters.Add(this);
+        Shape(activeCasters.Count <= MaxShapedShadows && target.Live() is not null);
+        nextSortTime = 0;
     }
 
     static SceneShadowConfig? SceneShadow =>
@@ -50,24 +50,24 @@ public partial class ActorShadowCaster : Component
         Owner.Destroy();
     }
 
-    protected override void OnDestroyed() => cast.Remove(this);
+    protected override void OnDestroyed() => activeCasters.Remove(this);
 
     protected override void OnLateStep()
     {
         if (m_Target is { Owner.Gone: false } place) At.Position = place.Position;
         // No actor has this shadow while a boss entrance plays.
         if (Owner.Get<GroundShadow>() is { } shape) shape.Enabled = !BossShowModel.BossShowing;
-        if (cast.Count <= Shapes || Clocks.Game < nextRanking) return;
-        nextRanking = Clocks.Game + Pause;
+        if (activeCasters.Count <= MaxShapedShadows || Clocks.Game < nextSortTime) return;
+        nextSortTime = Clocks.Game + Pause;
         Rank();
     }
 
     static void Rank()
     {
-        cast.RemoveAll(static one => one.figure.Live() is null);
+        activeCasters.RemoveAll(static one => one.figure.Live() is null);
         if (CameraController.Instance.Live()?.At.Position is not { } here) return;
-        cast.Sort((a, b) => Far(a).CompareTo(Far(b)));
-        for (int i = 0; i < cast.Count; i++) cast[i].Shape(i < Shapes);
+        activeCasters.Sort((a, b) => Far(a).CompareTo(Far(b)));
+        for (int i = 0; i < activeCasters.Count; i++) activeCasters[i].Shape(i < MaxShapedShadows);
 
         float Far(ActorShadowCaster one) => Vector3.DistanceSquared(one.figure!.At.Position, here);
     }
@@ -76,8 +76,8 @@ public partial class ActorShadowCaster : Component
     {
         Owner.Get<GroundShadow>()!.Target = whole ? figure : null;
         bool round = !whole && figure.Live() is not null;
-        if (round == blot.Live() is not null) return;
-        if (!round) SFXPlayUtility.Instance.Release(blot);
-        blot = round ? SFXPlayUtility.Instance.Play(Blot, figure!.At, 1) : null;
+        if (round == blobShadow.Live() is not null) return;
+        if (!round) SFXPlayUtility.Instance.Release(blobShadow);
+        blobShadow = round ? SFXPlayUtility.Instance.Play(BlobEffectId, figure!.At, 1) : null;
     }
 }

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 /// <summary>Boss entrances: which actors are posed where, what the camera does, and the dialogue.</summary>
 public partial class ActorShowConfig : TableRow<ActorShowConfig>, IConfigPostProcess
 {
-    const int AllLines = 1000;
+    const int AnyLine = 1000;
 
     public int ID, NpcID, MapID, line;
     public int[] showNpcs;
@@ -33,7 +33,7 @@ public partial class ActorShowConfig : TableRow<ActorShowConfig>, IConfigPostPro
     {
         config = null;
         foreach (var show in actorShowDic.Values)
-            if (show.MapID == mapId && (show.line == lineId || show.line == AllLines)) { config = show; break; }
+            if (show.MapID == mapId && (show.line == lineId || show.line == AnyLine)) { config = show; break; }
         return config is not null;
     }
 }

@@ -5,7 +5,7 @@ static class ActorArrival
     /// While the scene loads there is no walk map, so the actor is placed later. While the hero is on another server, or in a dungeon that this
     /// client simulates, actors of the main server are hidden.
     /// </summary>
-    internal static void Settle(GActor actor, GameNetPackBasic record)
+    internal static void PlaceLater(GActor actor, GameNetPackBasic record)
     {
         bool hidden = record.socketType == ServerType.Main && (CrossServerUtility.IsCrossServer() || ClientDungeonStageUtility.isClientDungeon);
         if (hidden) actor.Pos = Constants.Special_Hide_Position;
@@ -59,7 +59,7 @@ public class H0434_tagAreaPlayerAppearEx : GameNetPackBasic
 
 public class DTC0434_tagAreaPlayerAppearEx : DtcBasic<H0434_tagAreaPlayerAppearEx>
 {
-    const byte Alive = 1, Seated = 1, Away = 1;
+    const byte Alive = 1, Seated = 1, Offline = 1;
 
     public override void Done(H0434_tagAreaPlayerAppearEx seen)
     {
@@ -67,12 +67,12 @@ public class DTC0434_tagAreaPlayerAppearEx : DtcBasic<H0434_tagAreaPlayerAppearE
         if (actors.GetBySID(seen.PlayerID) is not null) return;
         OpponentInformation.Instance.GetOpponentInformation0434(seen);
         BattleEffectPlayRule.Instance.AddPlayer(seen.PlayerID);
-        if (seen.State == Away) actors.AddOffLinePlayer(seen.PlayerID);
+        if (seen.State == Offline) actors.AddOffLinePlayer(seen.PlayerID);
         var player = actors.RequestPlayer<GA_Player>(seen.PlayerID, E_ActorGroup.Player, seen);
         player.SwitchSuit();
         player.ShowCompanions();
-        ActorArrival.Settle(player, seen);
-        Pose(player, seen);
+        ActorArrival.PlaceLater(player, seen);
+        ApplyState(player, seen);
         if (SystemSetting.GetPlayerSyncCount() != 0) actors.OnPlayerSyncCountChange(); else player.ShowOrHideModel(false);
         foreach (var buff in seen.BuffList ?? [])
             StatusMgr.Instance.Request(new()
@@ -82,7 +82,7 @@ public class DTC0434_tagAreaPlayerAppearEx : DtcBasic<H0434_tagAreaPlayerAppearE
             });
     }
 
-    static void Pose(GA_Player player, H0434_tagAreaPlayerAppearEx seen)
+    static void ApplyState(GA_Player player, H0434_tagAreaPlayerAppearEx seen)
     {
         if (seen.IsAlive != Alive)
         {
@@ -125,7 +125,7 @@ public class H0406_tagNPCAppear : GameNetPackBasic
 /// <summary>Creates the actor for an NPC that comes into view. The NPC's type in the table decides which class of actor it gets.</summary>
 public class DTC0406_tagNPCAppear : DtcBasic<H0406_tagNPCAppear>
 {
-    const int OwnCountry = 1;
+    const int HeroCountry = 1;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
@@ -142,32 +142,32 @@ public class DTC0406_tagNPCAppear : DtcBasic<H0406_tagNPCAppear>
         if (BossInfoConfig.IsStone(id)) BossFakeLineUtility.Instance.RecordSawStone(id, Hero.FBID);
         if (GA_PlayerXMZZ.xmzzDict.ContainsKey(id)) { GAMgr.Instance.RequestPlayer<GA_PlayerXMZZ>(seen.ObjID, E_ActorGroup.Player, seen); return; }
         if (WorldBossConfig.Has(id)) BossFakeLineUtility.Instance.RecordSawBoss(id, Hero.FBID);
-        if (Make(seen, npc) is { } actor and not GActorPlayerBase) ActorArrival.Settle(actor, seen);
+        if (CreateActor(seen, npc) is { } actor and not GActorPlayerBase) ActorArrival.PlaceLater(actor, seen);
     }
 
-    static GActor? Make(H0406_tagNPCAppear seen, NPCConfig npc)
+    static GActor? CreateActor(H0406_tagNPCAppear seen, NPCConfig npc)
     {
-        var side = npc.Country == OwnCountry ? E_ActorGroup.User : E_ActorGroup.Enemy;
+        var side = npc.Country == HeroCountry ? E_ActorGroup.User : E_ActorGroup.Enemy;
         switch (npc.NPCType)
         {
-            case 0 or 1 or 99: return Stander<GA_NpcFunc>(seen, E_ActorGroup.FuncNpc);
+            case 0 or 1 or 99: return CreatePeacefulNpc<GA_NpcFunc>(seen, E_ActorGroup.FuncNpc);
             case 2 or 18 or 22 when npc.IsBoss >= 2:
-                var boss = Fighter<GA_NpcFightBoss>(seen, side);
+                var boss = CreateFighter<GA_NpcFightBoss>(seen, side);
                 BossShowModel.Instance.OnNpcAppear(npc.NPCID);
                 return boss;
-            case 2 or 18 or 22 or 3 or 4: return Fighter<GA_NpcFightNorm>(seen, side);
-            case 8: return Fighter<GA_NpcFightVirtualPlayer>(seen, E_ActorGroup.User);
-            case 9 or 14: return Stander<GA_NpcCollect>(seen, E_ActorGroup.Collect);
-            case 17: return Stander<GA_NpcTouchKilled>(seen, E_ActorGroup.Collect);
+            case 2 or 18 or 22 or 3 or 4: return CreateFighter<GA_NpcFightNorm>(seen, side);
+            case 8: return CreateFighter<GA_NpcFightVirtualPlayer>(seen, E_ActorGroup.User);
+            case 9 or 14: return CreatePeacefulNpc<GA_NpcCollect>(seen, E_ActorGroup.Collect);
+            case 17: return CreatePeacefulNpc<GA_NpcTouchKilled>(seen, E_ActorGroup.Collect);
             case 20: return Helper(seen);
             case 21: return GAMgr.Instance.RequestPlayer<GA_NpcFightSgzcZZ>(seen.ObjID, E_ActorGroup.Player, seen);
             default: return null;
         }
     }
 
-    static T Fighter<T>(H0406_tagNPCAppear seen, E_ActorGroup group) where T : GActorNpcFight, new() =>
+    static T CreateFighter<T>(H0406_tagNPCAppear seen, E_ActorGroup group) where T : GActorNpcFight, new() =>
         GAMgr.Instance.RequestNPCFight<T>(seen.ObjID, seen.NPCID, group, seen);
-    static T Stander<T>(H0406_tagNPCAppear seen, E_ActorGroup group) where T : GActorNpcNoFight, new() =>
+    static T CreatePeacefulNpc<T>(H0406_tagNPCAppear seen, E_ActorGroup group) where T : GActorNpcNoFight, new() =>
         GAMgr.Instance.RequestNpcNoFight<T>(seen.ObjID, seen.NPCID, group, seen);
 
     /// <summary>Creates a companion that looks like a player. If the companion's looks are not known yet, a later record brings them.</summary>
@@ -231,7 +231,7 @@ public class DTC0408_tagPlayerSummonNPCAppear : DtcBasic<H0408_tagPlayerSummonNP
         GActor summoned = npc.NPCType == 14
             ? actors.RequestNpcNoFight<GA_NpcSummonFunc>(seen.ObjID, seen.NPCID, E_ActorGroup.FuncNpc, seen)
             : actors.RequestNPCFight<GA_NpcSummonFight>(seen.ObjID, seen.NPCID, actors.GetBySID(seen.PlayerID)?.Group ?? E_ActorGroup.Neutral, seen);
-        ActorArrival.Settle(summoned, seen);
+        ActorArrival.PlaceLater(summoned, seen);
     }
 }
 
@@ -253,6 +253,6 @@ public class DTC0435_tagPetAppear : DtcBasic<H0435_tagPetAppear>
         }
         var master = actors.GetBySID(seen.PlayerID) as GActorPlayerBase;
         if (master is not null) master.petSid = seen.PetID;
-        ActorArrival.Settle(actors.RequestNPCFight<GA_Pet>(seen.PetID, seen.NPCID, master?.Group ?? E_ActorGroup.Neutral, seen), seen);
+        ActorArrival.PlaceLater(actors.RequestNPCFight<GA_Pet>(seen.PetID, seen.NPCID, master?.Group ?? E_ActorGroup.Neutral, seen), seen);
     }
 }

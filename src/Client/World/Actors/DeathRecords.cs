@@ -13,26 +13,26 @@ public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
 {
     const byte NoKiller = 0, Npc = 2;
     /// <summary>Seconds that are added to the time of the last trip to a boss when that boss dies.</summary>
-    const float BossRests = 61;
+    const float TripTimeOffset = 61;
     /// <summary>A pet's id is its master's id with one more digit, so dividing by 10 gives the master.</summary>
-    const uint MasterOfPet = 10;
+    const uint PetIdFactor = 10;
 
     static GAMgr Actors => GAMgr.Instance;
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
     public override void Done(H0608_tagNPCDie death)
     {
-        if (PersonalEnemy.m_SBindCDict.TryGetValue(death.ObjID, out uint clientSide)) { EndClientSide(clientSide); return; }
+        if (PersonalEnemy.m_SBindCDict.TryGetValue(death.ObjID, out uint clientSide)) { KillClientActor(clientSide); return; }
         if (Actors.GetBySID(death.ObjID) is not { } dead) { LogBook.Info("ID:{0} 是空的", death.ObjID); return; }
-        if (dead is GActorNpcFight { NpcConfig: { } npc }) RememberBoss(npc, death.KillerID);
+        if (dead is GActorNpcFight { NpcConfig: { } npc }) RecordBossDeath(npc, death.KillerID);
         dead.SetAnimatorSpeed(1);
         if (dead is GActorNpcNoFight || !dead.HasState(GAStaticDefine.State_DeadHash)) Actors.Release(dead);
-        else if (dead is GActorNpcFight or GA_NpcFightSgzcZZ or GA_PlayerXMZZ) Fall((GActorFight)dead, death);
+        else if (dead is GActorNpcFight or GA_NpcFightSgzcZZ or GA_PlayerXMZZ) KillActor((GActorFight)dead, death);
         Actors.ServerDie(death.ObjID);
     }
 
     /// <summary>The server reports the death of an enemy whom this client simulates.</summary>
-    static void EndClientSide(uint id)
+    static void KillClientActor(uint id)
     {
         if (Actors.GetBySID(id) is not GActorFight dead) return;
         (dead.ActorInfo.SyncServerHp, dead.ActorInfo.SyncServerHpEx) = (0, 0);
@@ -43,20 +43,20 @@ public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
         dead.ActorInfo.serverDie = true;
         Actors.DoDelayDie(dead);
         if (dead is GA_PVPClientPlayer) GA_PVPClientPlayer.Result(true);
-        Hero?.Forget(dead);
+        Hero?.ClearTarget(dead);
     }
 
-    static void RememberBoss(NPCConfig npc, uint killer)
+    static void RecordBossDeath(NPCConfig npc, uint killer)
     {
         var travel = MapTransferUtility.Instance;
         if (travel.lastMoveToWorldBossNpcID == npc.NPCID)
-            (travel.lastMoveToWorldBossNpcID, travel.lastMoveToWorldBossTime) = (0, Clocks.Real + BossRests);
+            (travel.lastMoveToWorldBossNpcID, travel.lastMoveToWorldBossTime) = (0, Clocks.Real + TripTimeOffset);
         var lines = BossFakeLineUtility.Instance;
         if (lines.recordBossId == npc.NPCID) lines.ClearBossRecord();
         if (npc.IsBoss > 1 && killer == PlayerDatas.Instance.PlayerId) lines.RecordBossKillTime(npc.NPCID, Clocks.Device);
     }
 
-    static void Fall(GActorFight dead, H0608_tagNPCDie death)
+    static void KillActor(GActorFight dead, H0608_tagNPCDie death)
     {
         StatusMgr.Instance.ReleaseActor(death.ObjID);
         if (Hero is { } hero)
@@ -76,7 +76,7 @@ public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
         // The killing skill is still playing. Its hit will start the death animation.
         if (death.Reason != 0 && (!amongNpcs || killer is GA_NpcSummonFight) && killer!.SkillMgr.Get((int)death.Reason) is { SkillCompelete: false })
             return;
-        dead.Die(killer is GA_Pet ? death.KillerID / MasterOfPet : death.KillerID, 0, (byte)HurtAttackType.Normal);
+        dead.Die(killer is GA_Pet ? death.KillerID / PetIdFactor : death.KillerID, 0, (byte)HurtAttackType.Normal);
     }
 }
 
@@ -104,7 +104,7 @@ public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
         if (dead.State == E_ActorState.AutoRun) dead.StopPathFind();
         dead.StopRush();
         if (death.KillerID == Data.PlayerId) GA_Hero.KillPlayer(death.PlayerID, dead.ActorInfo.PlayerName);
-        if (dead is GA_Hero hero) LayDown(hero);
+        if (dead is GA_Hero hero) StopHero(hero);
         dead.ActorInfo.serverDie = true;
         dead.ActorInfo.ResetHp(0, 0, -1, -1);
         dead.Die(0, -1, (byte)HurtAttackType.Normal);
@@ -115,10 +115,10 @@ public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
             return;
         }
         (dead as GA_Player)?.StopMoveToPosition();
-        Data.hero?.Forget(dead);
+        Data.hero?.ClearTarget(dead);
     }
 
-    static void LayDown(GA_Hero hero)
+    static void StopHero(GA_Hero hero)
     {
         isAutoFight = hero.aiHandler.IsAuto();
         hero.Behaviour.StopHandupAI();
@@ -144,11 +144,11 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
     public override void Done(H0419_tagPlayerReborn life)
     {
         PlayerDeadModel.Instance.RebornSuccess(life);
-        if (GAMgr.Instance.GetBySID(life.PlayerID) is GActorPlayerBase player) Rise(player, life);
-        if (life.PlayerID == Data.PlayerId && Data.hero is { } hero) GoOn(hero, life);
+        if (GAMgr.Instance.GetBySID(life.PlayerID) is GActorPlayerBase player) RevivePlayer(player, life);
+        if (life.PlayerID == Data.PlayerId && Data.hero is { } hero) ResumeAutoFight(hero, life);
     }
 
-    static void Rise(GActorPlayerBase player, H0419_tagPlayerReborn life)
+    static void RevivePlayer(GActorPlayerBase player, H0419_tagPlayerReborn life)
     {
         player.SelectTarget = null;
         player.InitBornPos(life.PosX, life.PosY);
@@ -160,7 +160,7 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
     }
 
     /// <summary>Turns auto-fight on again if the hero's settings and the kind of revival allow it.</summary>
-    static void GoOn(GA_Hero hero, H0419_tagPlayerReborn life)
+    static void ResumeAutoFight(GA_Hero hero, H0419_tagPlayerReborn life)
     {
         (Data.baseData.PosX, Data.baseData.PosY) = (life.PosX, life.PosY);
         hero.LockTarget = null;

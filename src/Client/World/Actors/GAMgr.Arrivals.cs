@@ -9,7 +9,7 @@ public partial class GAMgr
     public void DoReAdjustPos()
     {
         foreach (var actor in m_ReAdjustList)
-            if (actor is not GA_NpcFunc { NpcConfig: { } npc } || GA_NpcFunc.IsWanted(npc))
+            if (actor is not GA_NpcFunc { NpcConfig: { } npc } || GA_NpcFunc.IsVisibleForHero(npc))
                 actor.AdjustPos((ushort)actor.ActorInfo.serverBornPos.X, (ushort)actor.ActorInfo.serverBornPos.Y, true);
     }
 

@@ -20,17 +20,17 @@ public partial class GAMgr
     {
         if (PlayerDatas.Instance.hero is not { ActorInfo: var own } hero || GetTypeList(E_ActorClassType.Player) is not { Count: > 0 } players) return;
         int left = SystemSetting.GetPlayerSyncCount();
-        left -= Admit(players, left, static (one, _) => Instance.Fights(one));
-        int mates = own.teamID == 0 ? 0 : Admit(players, left, static (one, own) => one.teamID == own.teamID);
-        int friends = own.familyID == 0 ? 0 : Admit(players, left - mates, static (one, own) => one.familyID == own.familyID && !InTeam(one, own));
+        left -= ShowMatching(players, left, static (one, _) => Instance.IsFightingHero(one));
+        int mates = own.teamID == 0 ? 0 : ShowMatching(players, left, static (one, own) => one.teamID == own.teamID);
+        int friends = own.familyID == 0 ? 0 : ShowMatching(players, left - mates, static (one, own) => one.familyID == own.familyID && !InTeam(one, own));
         ShowStrangers(players, hero, left - mates - friends);
     }
 
-    bool Fights(GActorInfo one) => otherPlayerAtkHeroDict.ContainsKey(one.sid) || atkOtherPlayerDict.ContainsKey(one.sid);
+    bool IsFightingHero(GActorInfo one) => otherPlayerAtkHeroDict.ContainsKey(one.sid) || atkOtherPlayerDict.ContainsKey(one.sid);
     static bool InTeam(GActorInfo one, GActorInfo own) => own.teamID != 0 && one.teamID == own.teamID;
 
     /// <summary>Shows at most <c>most</c> of the matching players, hides the other matching ones, and returns how many it has shown.</summary>
-    int Admit(List<GActor> players, int most, Func<GActorInfo, GActorInfo, bool> belongs)
+    int ShowMatching(List<GActor> players, int most, Func<GActorInfo, GActorInfo, bool> belongs)
     {
         var own = PlayerDatas.Instance.hero!.ActorInfo;
         int shown = 0;
@@ -49,7 +49,7 @@ public partial class GAMgr
         var own = hero.ActorInfo;
         m_CheckPlayerList.Clear();
         foreach (var one in players)
-            if (!InTeam(one.ActorInfo, own) && (own.familyID == 0 || one.ActorInfo.familyID != own.familyID) && !Fights(one.ActorInfo)) m_CheckPlayerList.Add(one);
+            if (!InTeam(one.ActorInfo, own) && (own.familyID == 0 || one.ActorInfo.familyID != own.familyID) && !IsFightingHero(one.ActorInfo)) m_CheckPlayerList.Add(one);
         var middle = hero.Pos;
         m_CheckPlayerList.Sort((one, other) => MathUtility.DistanceSqrtXZ(one.Pos, middle).CompareTo(MathUtility.DistanceSqrtXZ(other.Pos, middle)));
         for (int i = 0; i < m_CheckPlayerList.Count; i++) m_CheckPlayerList[i].ShowOrHideModel(i < most);

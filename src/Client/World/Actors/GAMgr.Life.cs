@@ -3,10 +3,10 @@ using System.Collections;
 // Updates all actors every frame and removes dead ones.
 public partial class GAMgr
 {
-    const float LiesFor = 3, MarkLasts = 2;
+    const float CorpseSeconds = 3, FightMemorySeconds = 2;
 
     /// <summary>Copy of the actor list for one pass, because actors are added and removed during their updates.</summary>
-    readonly List<GActor> m_Turns = [];
+    readonly List<GActor> m_UpdateList = [];
     readonly List<uint> _removeIdList = [];
 
     /// <summary>
@@ -19,38 +19,38 @@ public partial class GAMgr
     // These three methods run every frame while the hero is in a map.
     public void DoUpdate()
     {
-        Walk(static actor => actor.Step());
+        UpdateActors(static actor => actor.Step());
         UpdateOffLine();
     }
 
-    public void DoLateUpdate() => Walk(static actor => actor.LateStep());
+    public void DoLateUpdate() => UpdateActors(static actor => actor.LateStep());
 
     public void DoFixedUpdate()
     {
-        Walk(static actor => actor.FixedStep());
+        UpdateActors(static actor => actor.FixedStep());
         JudgeBossSkillTips();
-        foreach (uint id in Faded(otherPlayerAtkHeroDict)) GA_Hero.CallOnStopBeAttacked(id);
-        Faded(atkOtherPlayerDict);
+        foreach (uint id in RemoveExpired(otherPlayerAtkHeroDict)) GA_Hero.CallOnStopBeAttacked(id);
+        RemoveExpired(atkOtherPlayerDict);
     }
 
     /// <summary>Calls the newest actors first. An exception in one actor doesn't stop the others.</summary>
-    void Walk(Action<GActor> turn)
+    void UpdateActors(Action<GActor> turn)
     {
-        m_Turns.Clear();
-        m_Turns.AddRange(m_AllList);
-        for (int i = m_Turns.Count - 1; i >= 0; i--)
+        m_UpdateList.Clear();
+        m_UpdateList.AddRange(m_AllList);
+        for (int i = m_UpdateList.Count - 1; i >= 0; i--)
         {
-            var actor = m_Turns[i];
+            var actor = m_UpdateList[i];
             if (GetByCID(actor.ClientInstID) != actor) continue;
             try { turn(actor); }
             catch (Exception failure) { LogBook.Exception(failure, actor.GetType().Name); }
         }
     }
 
-    List<uint> Faded(Dictionary<uint, float> marks)
+    List<uint> RemoveExpired(Dictionary<uint, float> marks)
     {
         _removeIdList.Clear();
-        foreach (var (id, since) in marks) if (Clocks.Real - since > MarkLasts) _removeIdList.Add(id);
+        foreach (var (id, since) in marks) if (Clocks.Real - since > FightMemorySeconds) _removeIdList.Add(id);
         foreach (uint id in _removeIdList) marks.Remove(id);
         return _removeIdList;
     }
@@ -63,7 +63,7 @@ public partial class GAMgr
 
         IEnumerator Wait()
         {
-            yield return Waits.RealSeconds(LiesFor);
+            yield return Waits.RealSeconds(CorpseSeconds);
             if (target.ActorInfo.serverDie && GetByCID(life) == target && !m_Sid2Cid.ContainsValue(life)) Release(target);
         }
     }

@@ -1,8 +1,8 @@
 // Offline players whom the server keeps in the world. This client plays small actions for them, so that they look alive.
 public partial class GAMgr
 {
-    const float OffLineEvery = 2;
-    const int AtATime = 4;
+    const float OffLineActionSeconds = 2;
+    const int MaxOffLineActions = 4;
 
     readonly List<uint> m_OffLineList = [], m_CacheList = [];
     float m_UpdateOffLineInterval;
@@ -14,11 +14,11 @@ public partial class GAMgr
     /// <summary>Lets a few random offline players act.</summary>
     void UpdateOffLine()
     {
-        if (m_OffLineList.Count == 0 || Clocks.Real - m_UpdateOffLineInterval <= OffLineEvery) return;
+        if (m_OffLineList.Count == 0 || Clocks.Real - m_UpdateOffLineInterval <= OffLineActionSeconds) return;
         m_UpdateOffLineInterval = Clocks.Real;
         m_CacheList.Clear();
         m_CacheList.AddRange(m_OffLineList);
-        for (int left = Math.Min(m_CacheList.Count, AtATime); left > 0; left--)
+        for (int left = Math.Min(m_CacheList.Count, MaxOffLineActions); left > 0; left--)
         {
             int chosen = Chance.Int(0, m_CacheList.Count);
             if (GetBySID(m_CacheList[chosen]) is GA_Player player) player.UpdateOffLineAction();

@@ -2,7 +2,7 @@
 public partial class GAMgr
 {
     /// <summary>Types of NPCs in the order in which the hero attacks them.</summary>
-    static readonly E_ActorClassType[] worthyFirst =
+    static readonly E_ActorClassType[] targetPriority =
         [E_ActorClassType.NpcFightBoss, E_ActorClassType.NpcClientFightBoss, E_ActorClassType.NpcFightNorm, E_ActorClassType.NpcClientFightNorm];
 
     /// <summary>Finds the best target for the hero. Returns null in a peaceful area.</summary>
@@ -10,13 +10,13 @@ public partial class GAMgr
     /// <param name="lockNpcID">Only NPCs with this id in the table; 0 or less for all.</param>
     public GActorFight? FindAtkTarget(Vector3 chkPos, float r, float angle, int lockNpcID)
     {
-        if (PlayerDatas.Instance.hero is { } hero && MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.Peaceful)) return null;
-        if (FightsPlayers && DoFindTarget(GetGroupList(E_ActorGroup.Player), chkPos, r, angle, lockNpcID) is { } rival) return rival;
-        foreach (var type in worthyFirst) if (DoFindTarget(GetTypeList(type), chkPos, r, angle, lockNpcID) is { } found) return found;
+        if (PlayerDatas.Instance.hero is { } hero && MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas)) return null;
+        if (CanAttackPlayers && DoFindTarget(GetGroupList(E_ActorGroup.Player), chkPos, r, angle, lockNpcID) is { } rival) return rival;
+        foreach (var type in targetPriority) if (DoFindTarget(GetTypeList(type), chkPos, r, angle, lockNpcID) is { } found) return found;
         return null;
     }
 
-    static bool FightsPlayers => (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode is E_AttackMode.All or E_AttackMode.Family
+    static bool CanAttackPlayers => (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode is E_AttackMode.All or E_AttackMode.Family
         || PlayerDatas.Instance.maliciousAtkPlayer.Count > 0 || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne;
 
     static GActorFight? DoFindTarget(List<GActor>? list, Vector3 chkPos, float r, float angle, int lockNpcID)
@@ -45,27 +45,27 @@ public partial class GAMgr
     }
 
     /// <param name="kind">Only living NPCs with this id in the table; 0 for every actor.</param>
-    static GActor? Nearest(List<GActor>? list, Vector3 place, int kind = 0)
+    static GActor? FindNearest(List<GActor>? list, Vector3 place, int kind = 0)
     {
         if (list is null) return null;
         GActor? nearest = null;
         float near = float.PositiveInfinity;
         foreach (var one in list)
-            if (MathUtility.DistanceSqrtXZ(one.Pos, place) is var far && far < near && (kind == 0 || KindOf(one) == kind && !one.ActorInfo.serverDie))
+            if (MathUtility.DistanceSqrtXZ(one.Pos, place) is var far && far < near && (kind == 0 || GetNpcId(one) == kind && !one.ActorInfo.serverDie))
                 (nearest, near) = (one, far);
         return nearest;
     }
 
-    static int KindOf(GActor one) => one switch
+    static int GetNpcId(GActor one) => one switch
     {
         GActorNpcFight { NpcConfig: { } row } => row.NPCID,
         GActorNpcNoFight { NpcConfig: { } row } => row.NPCID,
         _ => 0,
     };
 
-    [Spare] public GActorFight? GetGroupCloestTarget(Vector3 chkPos, E_ActorGroup group) => Nearest(GetGroupList(group), chkPos) as GActorFight;
+    [Spare] public GActorFight? GetGroupCloestTarget(Vector3 chkPos, E_ActorGroup group) => FindNearest(GetGroupList(group), chkPos) as GActorFight;
     /// <summary>Finds the nearest living NPC with this id in the table.</summary>
-    public GActor? GetCloserNPC(Vector3 pos, int npcID) => npcID <= 0 ? null : Nearest(m_AllList, pos, npcID);
-    public GActor? GetCloserCollectNpc(Vector3 center) => Nearest(GetTypeList(E_ActorClassType.NpcCollect), center);
-    [Spare] public GActor? GetCloserFightNpc(Vector3 center) => Nearest(GetTypeList(E_ActorClassType.NpcFightNorm), center);
+    public GActor? GetCloserNPC(Vector3 pos, int npcID) => npcID <= 0 ? null : FindNearest(m_AllList, pos, npcID);
+    public GActor? GetCloserCollectNpc(Vector3 center) => FindNearest(GetTypeList(E_ActorClassType.NpcCollect), center);
+    [Spare] public GActor? GetCloserFightNpc(Vector3 center) => FindNearest(GetTypeList(E_ActorClassType.NpcFightNorm), center);
 }

@@ -4,9 +4,9 @@ public enum E_ActorGroup { User, Player, Enemy, Neutral, Collect, FuncNpc }
 /// <summary>Creates, finds and releases all actors of the world. Released actors are pooled by class.</summary>
 public partial class GAMgr : SingletonMonobehaviour<GAMgr>
 {
-    const uint FirstClientId = 1, FirstSimulatedId = 900000;
+    const uint FirstClientId = 1, FirstSimulatedServerId = 900000;
 
-    readonly IDFactory m_ClientId = new(FirstClientId), m_SimulateServerID = new(FirstSimulatedId);
+    readonly IDFactory m_ClientId = new(FirstClientId), m_SimulateServerID = new(FirstSimulatedServerId);
     readonly Dictionary<E_ActorClassType, Stack<GActor>> m_Free = [];
     readonly Dictionary<E_ActorGroup, List<GActor>> m_Group = [];
     readonly Dictionary<E_ActorClassType, List<GActor>> m_Type = [];
@@ -32,8 +32,8 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     /// <summary>The hero always has client id 0.</summary>
     public T RequestPlayer<T>(uint serverInstID, E_ActorGroup group, GameNetPackBasic? package = null) where T : GActorPlayerBase, new()
     {
-        var player = Take<T>();
-        player.Init(serverInstID, typeof(T) == typeof(GA_Hero) ? 0 : NextId(), group, package);
+        var player = GetFromPool<T>();
+        player.Init(serverInstID, typeof(T) == typeof(GA_Hero) ? 0 : CreateClientId(), group, package);
         BuildManagerRelation(player);
         Signals.RaiseEach(OnGActorRequest, serverInstID);
         return player;
@@ -42,9 +42,9 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     /// <summary>A pet has the same id on the client as on the server, unless that client id is already taken.</summary>
     public T RequestNPCFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic? package) where T : GActorNpcFight, new()
     {
-        var npc = Take<T>();
+        var npc = GetFromPool<T>();
         bool keeps = typeof(T) == typeof(GA_Pet) && !m_Cid2GA.ContainsKey(serverInstID);
-        npc.Init(serverInstID, keeps ? serverInstID : NextId(), group, package);
+        npc.Init(serverInstID, keeps ? serverInstID : CreateClientId(), group, package);
         BuildManagerRelation(npc);
         Signals.RaiseEach(OnFightNpcRequest, npcID);
         return npc;
@@ -52,8 +52,8 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
 
     public T RequestNpcNoFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic? package) where T : GActorNpcNoFight, new()
     {
-        var npc = Take<T>();
-        npc.Init(serverInstID, NextId(), group, package);
+        var npc = GetFromPool<T>();
+        npc.Init(serverInstID, CreateClientId(), group, package);
         BuildManagerRelation(npc);
         return npc;
     }
@@ -61,9 +61,9 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     /// <summary>Creates a fighter that exists only on this client.</summary>
     public T ReqClntFightNpc<T>(uint npcID, E_ActorGroup group) where T : GActorNpcFight, new()
     {
-        var npc = Take<T>();
+        var npc = GetFromPool<T>();
         npc.InitNpcConfig((int)npcID);
-        npc.Init(m_SimulateServerID.Request(), NextId(), group, null);
+        npc.Init(m_SimulateServerID.Request(), CreateClientId(), group, null);
         BuildManagerRelation(npc);
         return npc;
     }
@@ -71,9 +71,9 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     /// <summary>Creates a peaceful NPC that exists only on this client.</summary>
     public T ReqClntNoFightNpc<T>(uint npcID, E_ActorGroup group) where T : GActorNpcNoFight, new()
     {
-        var npc = Take<T>();
+        var npc = GetFromPool<T>();
         npc.InitNpcConfig((int)npcID);
-        npc.Init(m_SimulateServerID.Request(), NextId(), group, null);
+        npc.Init(m_SimulateServerID.Request(), CreateClientId(), group, null);
         BuildManagerRelation(npc);
         return npc;
     }
@@ -81,21 +81,21 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     /// <summary>Creates a player who exists only on this client.</summary>
     public T ReqClntPlayer<T>(GActorPlayerBase.PlayerInfo info, E_ActorGroup group) where T : GActorPlayerBase, new()
     {
-        var player = Take<T>();
-        player.Init(m_SimulateServerID.Request(), NextId(), info, group);
+        var player = GetFromPool<T>();
+        player.Init(m_SimulateServerID.Request(), CreateClientId(), info, group);
         BuildManagerRelation(player);
         return player;
     }
 
     /// <summary>Skips ids that are taken, because pets use their server id as client id.</summary>
-    uint NextId()
+    uint CreateClientId()
     {
         uint id = m_ClientId.Request();
         while (m_Cid2GA.ContainsKey(id)) id = m_ClientId.Request();
         return id;
     }
 
-    T Take<T>() where T : GActor, new()
+    T GetFromPool<T>() where T : GActor, new()
     {
         var type = ActorClass<T>.Type;
         var actor = m_Free.TryGetValue(type, out var free) && free.TryPop(out var idle) ? (T)idle : new T { ClassType = type };
@@ -107,14 +107,14 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
 
     void BuildManagerRelation(GActor actor)
     {
-        ListOf(m_Group, actor.Group).Add(actor);
-        ListOf(m_Type, actor.ClassType).Add(actor);
+        GetOrAddList(m_Group, actor.Group).Add(actor);
+        GetOrAddList(m_Type, actor.ClassType).Add(actor);
         m_AllList.Add(actor);
         m_Sid2Cid[actor.ServerInstID] = actor.ClientInstID;
         m_Cid2GA[actor.ClientInstID] = actor;
     }
 
-    static List<GActor> ListOf<T>(Dictionary<T, List<GActor>> lists, T key) where T : notnull =>
+    static List<GActor> GetOrAddList<T>(Dictionary<T, List<GActor>> lists, T key) where T : notnull =>
         lists.TryGetValue(key, out var list) ? list : lists[key] = [];
 
     public void Release(GActor actor)
@@ -128,12 +128,12 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         else free.Push(actor);
         actor.Pos = Constants.Special_Hide_Position;
         actor.Root?.SetParent(At, true);
-        Forget(actor);
+        RemoveFromLists(actor);
         if (actor is GActorNpcFight) Signals.RaiseEach(OnFightNpcRelease, npc);
         if (friend) OnPlayerSyncCountChange();
     }
 
-    void Forget(GActor actor)
+    void RemoveFromLists(GActor actor)
     {
         m_Group.GetValueOrDefault(actor.Group)?.Remove(actor);
         m_Type.GetValueOrDefault(actor.ClassType)?.Remove(actor);

@@ -22,13 +22,13 @@ public static partial class GAStaticDefine
             location = mapId == 0 ? known.GetAt(0).Value : known[mapId];
             return true;
         }
-        if (Find(npcId, mapId) is not { } found) { location = default; return false; }
+        if (FindLocation(npcId, mapId) is not { } found) { location = default; return false; }
         location = found;
         (known ?? (mapNpcPositions[npcId] = []))[found.mapId] = found;
         return true;
     }
 
-    static NPCLocation? Find(int npcId, int mapId)
+    static NPCLocation? FindLocation(int npcId, int mapId)
     {
         if (MonsterRefreshPointConfig.Get(npcId) is { } haunt)
             return new(haunt.MapId, haunt.turned, new Vector2(haunt.Position.X, haunt.Position.Y) * Cell, haunt.scope * Cell);

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 public static partial class GAStaticDefine
 {
-    const int SidesOfHit = 3;
+    const int PatternsPerHitType = 3;
 
     /// <summary>
     /// Shows a damage or healing number if it concerns the hero: if he, his pet or his summons caused it, if he is the target, or if it heals the
@@ -11,61 +11,61 @@ public static partial class GAStaticDefine
     public static void PopHp(GActor? caster, GActor? target, int attackType, int value)
     {
         if (target is null || CameraController.Instance.Live() is not { } camera || PlayerDatas.Instance.hero is not { } hero
-            || !Concerns(hero, caster, target, attackType))
+            || !ConcernsHero(hero, caster, target, attackType))
             return;
         var way = caster is null || camera.CameraObject.Live() is not { } eye ? Vector3.UnitY : eye.ToView(target.Pos) - eye.ToView(caster.Pos);
         PopUpNum.RecordPopup(new()
         {
-            pattern = PatternOf((HurtAttackType)attackType, Side(hero, caster, target)), num = value, camera = camera.CameraObject,
+            pattern = GetPattern((HurtAttackType)attackType, GetSourceKind(hero, caster, target)), num = value, camera = camera.CameraObject,
             // A boss is so tall that numbers above its name would leave the screen.
             target = target is GA_NpcFightBoss or GA_NpcClientFightBoss ? target.MP_Stun : target.MP_Name,
             direction = way, isPlayer = target == hero,
-            realmSuppress = (HurtAttackType)attackType == HurtAttackType.Suppress || Suppresses(hero, caster, target),
+            realmSuppress = (HurtAttackType)attackType == HurtAttackType.Suppress || IsRealmSuppressed(hero, caster, target),
         });
     }
 
     /// <summary>Realms are ranks of power. A higher realm deals more damage, and such hits have their own style of number.</summary>
-    static bool Suppresses(GA_Hero hero, GActor? caster, GActor target)
+    static bool IsRealmSuppressed(GA_Hero hero, GActor? caster, GActor target)
     {
         const int none = 99999999;
         int own = PlayerDatas.Instance.baseData.realmLevel;
         return caster switch
         {
-            _ when caster == hero && target is GActorPlayerBase => RealmGroupOf(own) > RealmGroupOf(target.ActorInfo.realm),
+            _ when caster == hero && target is GActorPlayerBase => GetRealmGroup(own) > GetRealmGroup(target.ActorInfo.realm),
             _ when caster == hero && target is GA_NpcFightNorm { NpcConfig: { } beast } => own > (beast.Realm == 0 ? none : beast.Realm),
-            GActorPlayerBase when target == hero => RealmGroupOf(caster.ActorInfo.realm) > RealmGroupOf(own),
+            GActorPlayerBase when target == hero => GetRealmGroup(caster.ActorInfo.realm) > GetRealmGroup(own),
             GA_NpcFightNorm { NpcConfig: { } beast } when target == hero => beast.Realm > own,
             _ => false,
         };
     }
 
     /// <summary>Several neighbouring realms form a group. Players of the same group have no advantage over each other.</summary>
-    internal static int RealmGroupOf(long realm) => Array.FindLastIndex(GeneralDefine.RealmGroup, first => first < realm) + 1;
+    internal static int GetRealmGroup(long realm) => Array.FindLastIndex(GeneralDefine.RealmGroup, first => first < realm) + 1;
 
-    static bool Concerns(GA_Hero hero, GActor? caster, GActor target, int attackType)
+    static bool ConcernsHero(GA_Hero hero, GActor? caster, GActor target, int attackType)
     {
         bool heal = (HurtAttackType)attackType == HurtAttackType.Recovery;
         if (heal && target is GA_Player) return hero.SelectTarget == target;
-        if (caster == hero || IsOf(hero, caster) || target == hero) return true;
+        if (caster == hero || IsOwnedByHero(hero, caster) || target == hero) return true;
         return heal ? target.ActorType == GameObjType.gotNPC : caster is null && target.ActorInfo.ownerSID == 0;
     }
 
-    static bool IsOf(GA_Hero hero, GActor? one) => one is { ActorInfo.ownerSID: not 0 } && one.ActorInfo.ownerSID == hero.ServerInstID;
+    static bool IsOwnedByHero(GA_Hero hero, GActor? one) => one is { ActorInfo.ownerSID: not 0 } && one.ActorInfo.ownerSID == hero.ServerInstID;
 
     /// <summary>Returns 1 for players and the hero's summons, 2 for pets, and 3 for all others and for hits on the hero.</summary>
-    static int Side(GA_Hero hero, GActor? caster, GActor target) => caster switch
+    static int GetSourceKind(GA_Hero hero, GActor? caster, GActor target) => caster switch
     {
         _ when caster is null || target == hero => 3,
         GA_Pet => 2,
-        GA_NpcSummonFight => IsOf(hero, caster) ? 1 : 3,
+        GA_NpcSummonFight => IsOwnedByHero(hero, caster) ? 1 : 3,
         GActorNpcFight => 3,
         _ => 1,
     };
 
-    static PopUpNum.Pattern PatternOf(HurtAttackType type, int side) => type switch
+    static PopUpNum.Pattern GetPattern(HurtAttackType type, int side) => type switch
     {
         HurtAttackType.Suppress => (PopUpNum.Pattern)side,
         HurtAttackType.Immune => PopUpNum.Pattern.PlayerImmune,
-        _ => (PopUpNum.Pattern)(((int)type - 1) * SidesOfHit + side),
+        _ => (PopUpNum.Pattern)(((int)type - 1) * PatternsPerHitType + side),
     };
 }

@@ -20,10 +20,10 @@ public static partial class GAStaticDefine
         Act_Roll = 99, Act_Dazuo = 100, Act_Transmit = 150, Act_Show = 200, Act_Warn = 300, Act_Collect = 400, Act_HurtDown = 800;
 
     /// <summary>Poses on a mount, standing and running. The index is <see cref="HorseConfig.ActionType"/>.</summary>
-    public static readonly (int Action, int State)[] HorseIdles = Poses("HorseIdle_", Act_HorseIdle, Act_HorseIdle1),
-        HorseRuns = Poses("HorseRun_", Act_HorseRun, Act_HorseRun1);
+    public static readonly (int Action, int State)[] HorseIdles = CreatePoses("HorseIdle_", Act_HorseIdle, Act_HorseIdle1),
+        HorseRuns = CreatePoses("HorseRun_", Act_HorseRun, Act_HorseRun1);
 
-    static (int, int)[] Poses(string name, int plain, int second) =>
+    static (int, int)[] CreatePoses(string name, int plain, int second) =>
         [.. Enumerable.Range(second, 4).Prepend(plain).Select(action => (action, Hash(name + action)))];
 
     /// <summary>Mount id by the item that unlocks it, and the server id of NPCs on this map by their id in the table.</summary>
@@ -36,7 +36,7 @@ public static partial class GAStaticDefine
     /// Attacks, skills and the roll have their own animator states. For any other action the result is 0, because the action alone starts the
     /// animation.
     /// </summary>
-    public static int StateOfSkill(int action) => action switch
+    public static int GetSkillState(int action) => action switch
     {
         Act_Roll => State_RollHash,
         >= Act_Attack1 and <= Act_Attack4 => attackStates[action - Act_Attack1],

@@ -33,7 +33,7 @@ public abstract partial class GActor
         ChangeBinderToClothes();
         OnBodyChanging();
         m_Body = body;
-        UseMachine(body.Live()?.Below<MotionMachine>(true));
+        SetAnimator(body.Live()?.Below<MotionMachine>(true));
         SetupBindNode(body?.At ?? Root);
         if (!ShowOrHide) Place(false);
     }
@@ -42,7 +42,7 @@ public abstract partial class GActor
     private protected virtual void OnBodyChanging() { }
 
     /// <summary>Uses another animator. Its states find the actor by the client id.</summary>
-    private protected void UseMachine(MotionMachine? machine)
+    private protected void SetAnimator(MotionMachine? machine)
     {
         m_Machine = machine;
         if (machine is not null) machine[GAStaticDefine.Param_ActorInstID] = (int)ClientInstID;
@@ -64,16 +64,16 @@ public abstract partial class GActor
     /// <summary>
     /// Points that are attached to the actor's root while the model is away, with their parent on the model and their position there.
     /// </summary>
-    readonly List<(Placement Node, Placement Home, Vector3 At)> m_Bound = [];
+    readonly List<(Placement Node, Placement Home, Vector3 At)> m_MovedNodes = [];
 
     /// <summary>Attaches names, hits and marks to the actor's root while the model is hidden or replaced.</summary>
     public virtual void ChangeBinderToRoot()
     {
-        if (m_Bound.Count > 0 || Root is not { } root) return;
+        if (m_MovedNodes.Count > 0 || Root is not { } root) return;
         foreach (var node in (ReadOnlySpan<Placement?>)[MP_Name, MP_Name1, MP_Hit, MP_Stun])
         {
             if (node is not { Owner.Gone: false, Parent: { } home } || node == Body?.At || node == root) continue;
-            m_Bound.Add((node, home, node.LocalPosition));
+            m_MovedNodes.Add((node, home, node.LocalPosition));
             node.SetParent(root, true);
         }
     }
@@ -81,13 +81,13 @@ public abstract partial class GActor
     /// <summary>Attaches them to the model again.</summary>
     public virtual void ChangeBinderToClothes()
     {
-        foreach (var (node, home, at) in m_Bound)
+        foreach (var (node, home, at) in m_MovedNodes)
         {
             if (node.Owner.Gone || home.Owner.Gone) continue;
             node.SetParent(home, false);
             node.LocalPosition = at;
         }
-        m_Bound.Clear();
+        m_MovedNodes.Clear();
     }
 
     /// <summary>Shows or hides the model. A hidden actor is still updated; only its model is moved out of sight.</summary>
@@ -103,8 +103,8 @@ public abstract partial class GActor
     }
 
     /// <summary>The model that the player sees: the actor, or the mount that carries the actor.</summary>
-    private protected virtual TreeObject? Visible => Body;
-    private protected void Place(bool show) { if (Visible is { } body) body.At.LocalPosition = show ? default : Constants.Special_Hide_Position; }
+    private protected virtual TreeObject? VisibleModel => Body;
+    private protected void Place(bool show) { if (VisibleModel is { } body) body.At.LocalPosition = show ? default : Constants.Special_Hide_Position; }
 
     /// <summary>
     /// The next action of the animator, one of the <c>Act_</c> constants in <see cref="GAStaticDefine"/>. It is -1 without a model.
@@ -118,7 +118,7 @@ public abstract partial class GActor
     public virtual void Play(int stateNameHash, float normalizeTime = 0) => Animator?.Play(stateNameHash, normalizeTime);
     public virtual bool HasState(int stateHash) => Animator?.Has(stateHash) == true;
     public virtual void SetAnimatorSpeed(float speed) { if (Animator is { } machine) machine.Speed = speed; }
-    private protected bool Plays(int state) => Animator?.Current.Hash == state;
+    private protected bool IsPlaying(int state) => Animator?.Current.Hash == state;
 
     public virtual void Idle() => NextAction = GAStaticDefine.Act_Idle;
     public virtual void Run() => NextAction = GAStaticDefine.Act_Run;
@@ -136,9 +136,9 @@ public abstract partial class GActor
         Play(GAStaticDefine.State_RunHash);
     }
 
-    bool Flinches => NextAction is not (GAStaticDefine.Act_Dead or GAStaticDefine.Act_Warn);
-    public virtual void Hurt() { if (Flinches) Play(GAStaticDefine.State_HurtHash); }
-    public virtual void HurtDown() { if (Flinches) Play(GAStaticDefine.State_HurtDown1Hash); }
+    bool CanFlinch => NextAction is not (GAStaticDefine.Act_Dead or GAStaticDefine.Act_Warn);
+    public virtual void Hurt() { if (CanFlinch) Play(GAStaticDefine.State_HurtHash); }
+    public virtual void HurtDown() { if (CanFlinch) Play(GAStaticDefine.State_HurtDown1Hash); }
     /// <summary>Plays the death animation.</summary>
     public virtual void Die()
     {
@@ -146,10 +146,10 @@ public abstract partial class GActor
         Play(GAStaticDefine.State_DeadHash);
     }
 
-    public virtual bool IsIdle() => Plays(GAStaticDefine.State_IdleHash);
-    public virtual bool IsRun() => Plays(GAStaticDefine.State_RunHash);
-    public virtual bool IsHurt() => Plays(GAStaticDefine.State_HurtHash);
-    public virtual bool IsStun() => Plays(GAStaticDefine.State_StunHash);
+    public virtual bool IsIdle() => IsPlaying(GAStaticDefine.State_IdleHash);
+    public virtual bool IsRun() => IsPlaying(GAStaticDefine.State_RunHash);
+    public virtual bool IsHurt() => IsPlaying(GAStaticDefine.State_HurtHash);
+    public virtual bool IsStun() => IsPlaying(GAStaticDefine.State_StunHash);
 
     /// <summary>Shows the actor's effects again after <see cref="HideEffect"/>.</summary>
     public virtual void ShowEffect() { }
@@ -172,13 +172,13 @@ public abstract partial class GActor
     }
 
     /// <summary>Returns null if the model has no point for a name.</summary>
-    private protected HeadUpName? HangName(HeadUpName.Pattern kind) =>
+    private protected HeadUpName? ShowName(HeadUpName.Pattern kind) =>
         m_HeadUpName = MP_Name is null ? null : HeadUpName.RequireHeadUpName(kind, MP_Name, 0, CameraController.Instance?.CameraObject);
 
     public virtual void RequestLifeBar() { }
     public virtual void ReleaseLifeBar() { }
 
-    const int BlobShadow = 999999;
+    const int BlobShadowEffectId = 999999;
     SFXController? m_Shadow;
 
     /// <summary>Radius of the actor on the ground. Its shadow has this size.</summary>
@@ -188,7 +188,7 @@ public abstract partial class GActor
     public virtual void RequestShadow()
     {
         ReleaseShadow();
-        if (ShowOrHide && Root is { } root) m_Shadow = SFXPlayUtility.Instance.Play(BlobShadow, root, Radius * 2 / (root.Scale.X > 0 ? root.Scale.X : 1));
+        if (ShowOrHide && Root is { } root) m_Shadow = SFXPlayUtility.Instance.Play(BlobShadowEffectId, root, Radius * 2 / (root.Scale.X > 0 ? root.Scale.X : 1));
     }
 
     public virtual void ReleaseShadow()

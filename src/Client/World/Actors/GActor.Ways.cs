@@ -9,10 +9,10 @@ public abstract partial class GActor
     /// Squared distances: within the first, two goals count as the same. Within the second, the actor has arrived. If a followed actor moves
     /// farther than the third, a new path is planned.
     /// </summary>
-    const float Same = 0.01f, Near = 0.05f, Strayed = 1;
-    const float LongestStep = 0.5f;
+    const float SameGoalSquared = 0.01f, ArrivedSquared = 0.05f, TargetMovedSquared = 1;
+    const float MaxStepLength = 0.5f;
     /// <summary>The server sends the milliseconds for half a unit of way. Dividing 500 by that time gives units per second.</summary>
-    const float SpeedUnit = 500;
+    const float SpeedFactor = 500;
 
     readonly WalkPath m_Path = new();
     int m_CornerIndex;
@@ -31,7 +31,7 @@ public abstract partial class GActor
     /// <param name="force">Plans a new path even if the actor is already walking to this goal.</param>
     public void MoveToPosition(Vector3 destPos, float keepDist, bool force)
     {
-        if (PathFindStatus == E_PathFindStatus.Moving && TargetActor is null && !force && MathUtility.DistanceSqrtXZ(DestPos, destPos) < Same)
+        if (PathFindStatus == E_PathFindStatus.Moving && TargetActor is null && !force && MathUtility.DistanceSqrtXZ(DestPos, destPos) < SameGoalSquared)
         {
             Run();
             return;
@@ -59,29 +59,29 @@ public abstract partial class GActor
     }
 
     /// <summary>A speed of 0 from the server is ignored, because the actor would become infinitely fast.</summary>
-    public void SetSpeed(uint serverSpeed) { if (serverSpeed != 0) ActorInfo.moveSpeed = SpeedUnit / serverSpeed; }
+    public void SetSpeed(uint serverSpeed) { if (serverSpeed != 0) ActorInfo.moveSpeed = SpeedFactor / serverSpeed; }
 
-    void FollowPath()
+    void UpdatePathWalk()
     {
         if (State != E_ActorState.AutoRun || PathFindStatus != E_PathFindStatus.Moving || ActorInfo.serverDie || !PlayerDatas.Instance.IsTickVaild())
             return;
         // The player can't see the hero during a boss entrance, so the hero pauses.
         if (this is GA_Hero && BossShowModel.BossShowing) return;
-        Walk(MathF.Min(ActorInfo.moveSpeed * Clocks.Step, LongestStep));
+        MoveAlongPath(MathF.Min(ActorInfo.moveSpeed * Clocks.Step, MaxStepLength));
         Signals.RaiseEach(OnPathFinding);
-        if (TargetActor is { } target && MathUtility.DistanceSqrtXZ(target.Pos, DestPos) > Strayed) MoveToTarget(target, m_KeepDist, true);
-        if (m_CornerIndex >= m_Path.Corners.Count || MathUtility.DistanceSqrtXZ(DestPos, Pos) - m_KeepDist * m_KeepDist <= Near) StopPathFind();
+        if (TargetActor is { } target && MathUtility.DistanceSqrtXZ(target.Pos, DestPos) > TargetMovedSquared) MoveToTarget(target, m_KeepDist, true);
+        if (m_CornerIndex >= m_Path.Corners.Count || MathUtility.DistanceSqrtXZ(DestPos, Pos) - m_KeepDist * m_KeepDist <= ArrivedSquared) StopPathFind();
     }
 
     /// <summary>Moves the actor along its path. One step can pass several corners.</summary>
-    void Walk(float left)
+    void MoveAlongPath(float left)
     {
         var at = Pos with { Y = 0 };
         while (m_CornerIndex < m_Path.Corners.Count)
         {
             var way = m_Path.Corners[m_CornerIndex] - at;
             float length = way.Length();
-            if (length > 0) TurnTo(way / length);
+            if (length > 0) TurnTowards(way / length);
             if (length > left) { at += way * (left / length); break; }
             (at, left, m_CornerIndex) = (at + way, left - length, m_CornerIndex + 1);
         }
@@ -90,7 +90,7 @@ public abstract partial class GActor
     }
 
     /// <summary>Turns the actor by at most <c>RotateSpeed</c> degrees per call, so that it doesn't jitter in narrow places.</summary>
-    internal void TurnTo(Vector3 direction)
+    internal void TurnTowards(Vector3 direction)
     {
         destForward = direction;
         if (Root is not { } body) return;

@@ -12,7 +12,7 @@ public abstract partial class GActor
     /// <summary>Size of a cell of the server's map, in world units.</summary>
     const float Cell = 0.5f;
     /// <summary>To find the ground, a ray starts at the first height and goes down by the second.</summary>
-    const float Above = 150, Below = 200;
+    const float GroundRayHeight = 150, GroundRayLength = 200;
 
     public GActorInfo ActorInfo { get; set; } = new();
     /// <summary>The actor's id on the server, and its id on this client.</summary>
@@ -76,7 +76,7 @@ public abstract partial class GActor
     /// <summary>Called every frame, after the actor has moved along its path.</summary>
     protected virtual void OnUpdate() { }
 
-    protected void TurnAnyWay() { if (Root is { } body) body.Angles = new(0, Chance.Int(0, 360), 0); }
+    protected void TurnRandomly() { if (Root is { } body) body.Angles = new(0, Chance.Int(0, 360), 0); }
 
     /// <summary>Called every frame, after <see cref="OnUpdate"/> of all actors.</summary>
     protected virtual void OnLateUpdate() { }
@@ -85,7 +85,7 @@ public abstract partial class GActor
 
     internal void Step()
     {
-        FollowPath();
+        UpdatePathWalk();
         OnUpdate();
     }
 
@@ -107,7 +107,7 @@ public abstract partial class GActor
 
     void Ground()
     {
-        if (needSyncGroundHeight) Pos = OnGround(m_Pos);
+        if (needSyncGroundHeight) Pos = SnapToGround(m_Pos);
         recordSyncHeightPos = m_Pos;
     }
 
@@ -124,7 +124,7 @@ public abstract partial class GActor
                 (sPosX, sPosY), (mapped.X, mapped.Z), PlayerDatas.Instance.baseData.MapID, ServerInstID);
             return;
         }
-        if (TryGround(place, out var ground)) Pos = ground;
+        if (TryFindGround(place, out var ground)) Pos = ground;
         else
         {
             if (WalkMap.IsOpen)
@@ -142,11 +142,11 @@ public abstract partial class GActor
         new((ushort)(sPosX - (int)GA_Hero.MapOffset.X) * Cell, 0, (ushort)(sPosY - (int)GA_Hero.MapOffset.Z) * Cell);
 
     /// <summary>Returns the position with the height of the ground. Without ground below it, the height doesn't change.</summary>
-    public static Vector3 OnGround(Vector3 place) => TryGround(place, out var ground) ? ground : place;
+    public static Vector3 SnapToGround(Vector3 place) => TryFindGround(place, out var ground) ? ground : place;
 
-    static bool TryGround(Vector3 place, out Vector3 ground)
+    static bool TryFindGround(Vector3 place, out Vector3 ground)
     {
-        bool found = RayQuery.Cast(place with { Y = Above }, -Vector3.UnitY, Below, LayerUtility.WalkbleMask, out var hit);
+        bool found = RayQuery.Cast(place with { Y = GroundRayHeight }, -Vector3.UnitY, GroundRayLength, LayerUtility.WalkbleMask, out var hit);
         ground = hit.Point;
         return found;
     }

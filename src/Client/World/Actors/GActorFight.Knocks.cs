@@ -1,7 +1,7 @@
 // Hits that push the actor away or pull it towards the attacker.
 public abstract partial class GActorFight
 {
-    SoBodyControl? m_Push;
+    SoBodyControl? m_PushSettings;
     uint m_AttackerSID;
     Vector3 m_BeatDirection, m_StartBeatPos;
     /// <summary>The greatest distance of a push or the smallest of a pull, the speed along the curve per second, and the start time.</summary>
@@ -16,7 +16,7 @@ public abstract partial class GActorFight
     public void StartBeatBack(uint attacker, int configID, Vector3 direction, HurtAttackType atkType, float ExtDis)
     {
         if (ScriptableObjectLoader.LoadSoBodyControl(configID) is not { curve.Count: > 0, duration: > 0 } push) return;
-        (m_Push, m_AttackerSID, m_LimitDistance) = (push, attacker, push.limitDistance + ExtDis);
+        (m_PushSettings, m_AttackerSID, m_LimitDistance) = (push, attacker, push.limitDistance + ExtDis);
         m_BeatDirection = push.pushOrPull ? direction : -direction;
         float farther = GeneralDefine.AtkTypeIncreasePushDis.GetValueOrDefault((int)atkType, 1);
         m_Factor = push.curve[push.curve.Count - 1].Time * farther / push.duration;
@@ -25,25 +25,25 @@ public abstract partial class GActorFight
         (BeBeating, needSyncGroundHeight) = (true, false);
     }
 
-    void BeatBack()
+    void UpdatePush()
     {
         if (!BeBeating) return;
         // Dead actors are thrown by another part of the code.
         if (NextAction == GAStaticDefine.Act_Dead || ActorInfo.serverDie) { BeBeating = false; return; }
-        if (m_Push is null || GAMgr.Instance.GetBySID(m_AttackerSID) is not { } attacker) { Land(); return; }
+        if (m_PushSettings is null || GAMgr.Instance.GetBySID(m_AttackerSID) is not { } attacker) { EndPush(); return; }
         float past = Clocks.Game - m_BeatStartTime, way = past * m_Factor;
-        var goal = Limit(m_StartBeatPos + m_BeatDirection * way, attacker, out bool there);
+        var goal = LimitPush(m_StartBeatPos + m_BeatDirection * way, attacker, out bool there);
         if (WalkRay.Blocked(m_StartBeatPos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
         if (this is GActorNpcFight && TryGetValidPos(goal, out var free)) goal = free;
-        Pos = PrevPos = goal with { Y = m_StartBeatPos.Y + m_BeatDirection.Y * way + m_Push.curve.At(way) };
-        if (there || past > m_Push.duration) Land();
+        Pos = PrevPos = goal with { Y = m_StartBeatPos.Y + m_BeatDirection.Y * way + m_PushSettings.curve.At(way) };
+        if (there || past > m_PushSettings.duration) EndPush();
     }
 
     /// <summary>Limits the push to the distance in the settings. A pull ends in front of the attacker.</summary>
-    Vector3 Limit(Vector3 goal, GActor attacker, out bool there)
+    Vector3 LimitPush(Vector3 goal, GActor attacker, out bool there)
     {
         there = false;
-        if (m_Push!.pushOrPull)
+        if (m_PushSettings!.pushOrPull)
             return MathUtility.DistanceSqrtXZ(m_StartBeatPos, goal) > m_LimitDistance * m_LimitDistance ? m_StartBeatPos + m_BeatDirection * m_LimitDistance : goal;
         var stop = attacker.Pos - m_BeatDirection * m_LimitDistance;
         there = Vector3.Dot((goal - stop) with { Y = 0 }, m_BeatDirection) > 0 || MathUtility.DistanceSqrtXZ(attacker.Pos, goal) < m_LimitDistance * m_LimitDistance;
@@ -51,5 +51,5 @@ public abstract partial class GActorFight
     }
 
     /// <summary>Ends the push. The actor's height follows the ground again.</summary>
-    void Land() => (BeBeating, needSyncGroundHeight, m_Push) = (false, true, null);
+    void EndPush() => (BeBeating, needSyncGroundHeight, m_PushSettings) = (false, true, null);
 }

@@ -3,13 +3,13 @@ using Vexal.UI;
 // Visual effects and sounds of an actor in a fight.
 public abstract partial class GActorFight
 {
-    const float FlashTime = 0.3f, Angry = 0.8f;
-    const string White = "_Hit", Rim = "_RimColor", RimStrength = "_RimIntensity";
+    const float FlashSeconds = 0.3f, RedGlowIntensity = 0.8f;
+    const string White = "_Hit", RimColourProperty = "_RimColor", RimIntensityProperty = "_RimIntensity";
     static readonly Tint red = Tint.FromBytes(255, 60, 40);
 
     Surface? m_Material;
     Speaker? m_AudioSource;
-    float m_FlashLastTime = FlashTime, m_FlashRedLeft;
+    float m_FlashLastTime = FlashSeconds, m_RedGlowSecondsLeft;
 
     /// <summary>The model's own copy of the material, so that flashes don't change other models.</summary>
     public Surface? GetMaterial() => m_Material.Live() ?? (m_Material = Body?.Below<ModelRenderer>(true)?.Material);
@@ -23,32 +23,32 @@ public abstract partial class GActorFight
     /// <summary>Makes the actor flash white when it is hit. The hero doesn't flash.</summary>
     public void DoFlashWhite() { if (ServerInstID != PlayerDatas.Instance.PlayerId) m_FlashLastTime = 0; }
 
-    void FlashWhite()
+    void UpdateWhiteFlash()
     {
-        if (m_FlashLastTime >= FlashTime) return;
+        if (m_FlashLastTime >= FlashSeconds) return;
         m_FlashLastTime += Clocks.Step;
-        GetMaterial()?.Set(White, m_FlashLastTime < FlashTime ? Constants.hurtAniCurve?.animationCurve?.At(2 * m_FlashLastTime) ?? 0 : 0f);
+        GetMaterial()?.Set(White, m_FlashLastTime < FlashSeconds ? Constants.hurtAniCurve?.animationCurve?.At(2 * m_FlashLastTime) ?? 0 : 0f);
     }
 
     /// <summary>Makes the actor glow red while it prepares a strong skill. The glow lasts <c>remainTime</c> seconds.</summary>
     public void DoFlashRed(float remainTime, float duration)
     {
-        if (m_FlashRedLeft > 0 || remainTime <= 0) return;
-        m_FlashRedLeft = remainTime;
-        GetMaterial()?.Set(Rim, red);
-        GetMaterial()?.Set(RimStrength, Angry);
+        if (m_RedGlowSecondsLeft > 0 || remainTime <= 0) return;
+        m_RedGlowSecondsLeft = remainTime;
+        GetMaterial()?.Set(RimColourProperty, red);
+        GetMaterial()?.Set(RimIntensityProperty, RedGlowIntensity);
     }
 
-    void FlashRed()
+    void UpdateRedGlow()
     {
-        if (m_FlashRedLeft > 0 && (m_FlashRedLeft -= Clocks.Step) <= 0) GetMaterial()?.Set(RimStrength, 0f);
+        if (m_RedGlowSecondsLeft > 0 && (m_RedGlowSecondsLeft -= Clocks.Step) <= 0) GetMaterial()?.Set(RimIntensityProperty, 0f);
     }
 
     void EndFlashes()
     {
-        if (m_FlashLastTime < FlashTime) m_Material?.Set(White, 0f);
-        if (m_FlashRedLeft > 0) m_Material?.Set(RimStrength, 0f);
-        (m_FlashLastTime, m_FlashRedLeft) = (FlashTime, 0);
+        if (m_FlashLastTime < FlashSeconds) m_Material?.Set(White, 0f);
+        if (m_RedGlowSecondsLeft > 0) m_Material?.Set(RimIntensityProperty, 0f);
+        (m_FlashLastTime, m_RedGlowSecondsLeft) = (FlashSeconds, 0);
     }
 
     /// <summary>The actor's speaker. It is created with the first sound and kept when the actor is reused.</summary>

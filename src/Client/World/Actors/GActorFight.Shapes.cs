@@ -1,7 +1,7 @@
 // Polymorph: a spell gives the actor the model of an NPC for a while.
 public abstract partial class GActorFight
 {
-    readonly PooledModel m_Sheep = new();
+    readonly PooledModel m_PolymorphModel = new();
 
     /// <summary>True while the actor has the model of an NPC.</summary>
     public bool IsPolyMorph { get; protected set; }
@@ -10,32 +10,32 @@ public abstract partial class GActorFight
     public virtual void Polymorph(bool doOrNo, int npcID)
     {
         IsPolyMorph = doOrNo;
-        if (doOrNo) TakeShape(npcID); else TakeOwnShape();
+        if (doOrNo) ShowPolymorphModel(npcID); else RestoreOwnModel();
     }
 
-    void TakeShape(int npcID)
+    void ShowPolymorphModel(int npcID)
     {
         const InstanceResourcesLoader.Default anyBeast = InstanceResourcesLoader.Default.FightNpc;
         if (NPCConfig.Get(npcID) is not { } npc) return;
         var own = InstanceResourcesLoader.LoadNpc(npcID);
-        if ((own ?? InstanceResourcesLoader.Load(anyBeast)) is not { } template || !NpcFigure.Take(m_Sheep, this, npc, template, own is null, anyBeast)) return;
+        if ((own ?? InstanceResourcesLoader.Load(anyBeast)) is not { } template || !NpcFigure.AttachModel(m_PolymorphModel, this, npc, template, own is null, anyBeast)) return;
         ChangeBinderToRoot();
         if (Body is { } body) body.At.LocalPosition = Constants.Special_Hide_Position;
-        m_Sheep.Show(ShowOrHide);
+        m_PolymorphModel.Show(ShowOrHide);
         if (Animator is { } machine) machine.Enabled = false;
-        UseMachine(m_Sheep.Machine);
-        EndActs();
+        SetAnimator(m_PolymorphModel.Machine);
+        InterruptSkills();
     }
 
-    void TakeOwnShape()
+    void RestoreOwnModel()
     {
-        if (m_Sheep.Model is null) return;
-        m_Sheep.GiveBack();
+        if (m_PolymorphModel.Model is null) return;
+        m_PolymorphModel.Release();
         if (Body is not { } body) return;
         body.At.LocalPosition = ShowOrHide ? default : Constants.Special_Hide_Position;
         ChangeBinderToClothes();
-        UseMachine(body.Below<MotionMachine>(true));
+        SetAnimator(body.Below<MotionMachine>(true));
         if (Animator is { } machine) machine.Enabled = true;
-        EndActs();
+        InterruptSkills();
     }
 }

@@ -35,10 +35,10 @@ public abstract partial class GActorFight : GActor
     {
         HideEffect();
         EndFlashes();
-        m_Sheep.GiveBack();
+        m_PolymorphModel.Release();
         SelectTarget = null;
-        if (PlayerDatas.Instance.hero is { } hero) hero.Forget(this);
-        (m_SkillMgr, m_Push) = (null, null);
+        if (PlayerDatas.Instance.hero is { } hero) hero.ClearTarget(this);
+        (m_SkillMgr, m_PushSettings) = (null, null);
         BeBeating = IsPolyMorph = false;
         (OnDie, OnSkillCompelete, DeadFlyID) = (null, null, -1);
         (KillerPos, KillerServerInstID) = (default, 0);
@@ -49,15 +49,15 @@ public abstract partial class GActorFight : GActor
 
     protected override void OnFixedUpdate()
     {
-        FlashWhite();
-        FlashRed();
-        BeatBack();
+        UpdateWhiteFlash();
+        UpdateRedGlow();
+        UpdatePush();
     }
 
     protected virtual void RefreshLifeBar(ulong hp) { }
 
     /// <summary>Ends attacks, skills and rolls when the model changes, because the new model doesn't continue their animations.</summary>
-    private protected void EndActs()
+    private protected void InterruptSkills()
     {
         if (State is E_ActorState.Hurt or E_ActorState.CommonAtk or E_ActorState.CastSkill or E_ActorState.Roll) State = E_ActorState.Idle;
         if (SkillMgr.CurCastSkill is { } casting) casting.SkillCompelete = true;
@@ -89,9 +89,9 @@ public abstract partial class GActorFight : GActor
     /// Plays the animation of a skill. Common attacks of players start the animation directly and leave <see cref="GActor.NextAction"/>
     /// unchanged.
     /// </summary>
-    internal void Act(int skillActMark)
+    internal void PlaySkillAnimation(int skillActMark)
     {
-        int state = GAStaticDefine.StateOfSkill(skillActMark);
+        int state = GAStaticDefine.GetSkillState(skillActMark);
         if (this is not GActorPlayerBase || skillActMark > GAStaticDefine.Act_Attack4 || state == 0) NextAction = skillActMark;
         if (state != 0) Play(state);
     }

@@ -12,7 +12,7 @@ public class H0501_tagObjMove : GameNetPackBasic
 public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
 {
     /// <summary>Squared distance. A pet doesn't move if its new position is nearer than this.</summary>
-    const float AtHeel = 0.2f;
+    const float MinPetMoveSquared = 0.2f;
 
     public override void Done(H0501_tagObjMove move)
     {
@@ -22,7 +22,7 @@ public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
             return;
         }
         var goal = GActor.ToWorld(move.DestPosX, move.DestPosY);
-        if (actor is GA_Pet && MathUtility.DistanceSqrtXZ(actor.Pos, goal) < AtHeel) return;
+        if (actor is GA_Pet && MathUtility.DistanceSqrtXZ(actor.Pos, goal) < MinPetMoveSquared) return;
         // The server doesn't report when another player arrives, so this method also ends the walk. Only the latest position counts; a player who
         // walked to all earlier ones first would fall behind.
         if (actor is GA_Player player) player.MoveToPosition(goal, 0, move.Speed, false);
@@ -96,7 +96,7 @@ public class H0429_tagObjResetPos : GameNetPackBasic
 public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
 {
     /// <summary>Squared distance. If the client's position differs by less, it isn't corrected.</summary>
-    const float Agreed = 0.5f;
+    const float ToleranceSquared = 0.5f;
     const byte Standing = 1;
 
     /// <summary>Raised when the hero or another player has been moved, so that others can follow.</summary>
@@ -112,7 +112,7 @@ public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
             actor.StopPathFind();
         }
         Place(actor, reset);
-        if (actor is GA_Hero hero) { Calm(hero, reset); return; }
+        if (actor is GA_Hero hero) { StopHero(hero, reset); return; }
         if (actor is GActorOtherPlayer player && (ordinary || actor is GA_PlayerXMZZ or GA_NpcFightZZPlayer)) player.ClearAllCMD();
         if (actor is GA_Player) Signals.RaiseEach(ResetPlayerPosEvent, reset);
     }
@@ -125,21 +125,21 @@ public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
             actor.Idle();
         }
         if (actor.ActorType == GameObjType.gotNPC) actor.AdjustPos(reset.PosX, reset.PosY, true);
-        else if (actor is GActorFight player && MathUtility.DistanceSqrtXZ(actor.Pos, GActor.ToWorld(reset.PosX, reset.PosY)) > Agreed)
+        else if (actor is GActorFight player && MathUtility.DistanceSqrtXZ(actor.Pos, GActor.ToWorld(reset.PosX, reset.PosY)) > ToleranceSquared)
             DTC0401_tagPlayerMapInit.Place(player, reset.PosX, reset.PosY);
     }
 
-    static void Calm(GA_Hero hero, H0429_tagObjResetPos reset)
+    static void StopHero(GA_Hero hero, H0429_tagObjResetPos reset)
     {
         hero.StopRush();
         (hero.SelectTarget, hero.LockTarget) = (null, null);
-        VexalGame.Instance.StartRoutine(GoOn());
+        VexalGame.Instance.StartRoutine(ContinueTrip());
         Signals.RaiseEach(ResetPlayerPosEvent, reset);
         GA_Hero.recordServerPos = new(reset.PosX, 0, reset.PosY);
     }
 
     /// <summary>After a short pause the hero continues his trip from the new position.</summary>
-    static IEnumerator GoOn()
+    static IEnumerator ContinueTrip()
     {
         yield return WaitingForSecondConst.WaitMS500;
         MapTransferUtility.Instance.GoOn();

@@ -7,15 +7,15 @@ sealed class PooledModel
     internal MotionMachine? Machine { get; private set; }
 
     /// <summary>Replaces the current model with one from the pool. Returns false if there is none; the old model is released in any case.</summary>
-    internal bool Take(TreeObject? template)
+    internal bool UseModel(TreeObject? template)
     {
-        GiveBack();
-        return template.Live() is { } from && Take(from, GameObjectPoolManager.Instance.RequestGameObject(from));
+        Release();
+        return template.Live() is { } from && UseModel(from, GameObjectPoolManager.Instance.RequestGameObject(from));
     }
 
-    internal bool Take(TreeObject template, TreeObject? model)
+    internal bool UseModel(TreeObject template, TreeObject? model)
     {
-        GiveBack();
+        Release();
         (m_Template, m_Model) = (template, model);
         Machine = Model?.Below<MotionMachine>(true);
         if (Machine is { } machine) machine.Enabled = true;
@@ -23,7 +23,7 @@ sealed class PooledModel
     }
 
     /// <summary>Returns the model to the pool. If the model was destroyed with its map, there is nothing to return.</summary>
-    internal void GiveBack()
+    internal void Release()
     {
         if (Model is { } back)
         {
@@ -34,7 +34,7 @@ sealed class PooledModel
     }
 
     /// <summary>Attaches the model to a point. Without a point the model is moved out of sight.</summary>
-    internal void Hang(Placement? parent, bool shown = true)
+    internal void AttachTo(Placement? parent, bool shown = true)
     {
         if (Model is not { At: var place }) return;
         place.SetParent(parent, false);

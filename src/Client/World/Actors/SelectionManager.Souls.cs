@@ -1,16 +1,16 @@
 // Marks in the souls dungeon: a sign above the place where the player can build a defender, and rings that show the range of defenders.
 public static partial class SelectionManager
 {
-    const int SoulSign = 10042, BlueRange = 10043, RedRange = 10044;
+    const int BuildSign = 10042, BlueRange = 10043, RedRange = 10044;
 
     static SFXController? m_JH_SelectSign, m_JH_RangeRed, m_JH_RangeBlue;
     /// <summary>Server id of the actor with these marks; 0 for none.</summary>
     static uint jhOwnerSID;
 
-    public static void RequestJH_Red(GActor? owner) => Surround(owner, ref m_JH_RangeRed, RedRange, ref m_JH_RangeBlue);
-    public static void RequestJH_Blue(GActor? owner) => Surround(owner, ref m_JH_RangeBlue, BlueRange, ref m_JH_RangeRed);
+    public static void RequestJH_Red(GActor? owner) => ShowRange(owner, ref m_JH_RangeRed, RedRange, ref m_JH_RangeBlue);
+    public static void RequestJH_Blue(GActor? owner) => ShowRange(owner, ref m_JH_RangeBlue, BlueRange, ref m_JH_RangeRed);
 
-    static void Surround(GActor? owner, ref SFXController? ring, int effect, ref SFXController? other)
+    static void ShowRange(GActor? owner, ref SFXController? ring, int effect, ref SFXController? other)
     {
         if (owner is null) return;
         if (owner.ServerInstID == jhOwnerSID)
@@ -22,7 +22,7 @@ public static partial class SelectionManager
     }
 
     /// <summary>Shows the sign above a place where the player can build a defender.</summary>
-    public static void RequestJH(GActor? owner) { if (owner is not null && owner.ServerInstID != jhOwnerSID) Mark(owner, ref m_JH_SelectSign, SoulSign); }
+    public static void RequestJH(GActor? owner) { if (owner is not null && owner.ServerInstID != jhOwnerSID) Mark(owner, ref m_JH_SelectSign, BuildSign); }
 
     public static void ReleaseJH()
     {

@@ -3,10 +3,10 @@ public partial class ShowActor
 {
     /// <summary>Value of the NPC id that stands for a copy of the hero.</summary>
     const int HeroCopy = 1;
-    const int FirstAction = 200, CircleShadow = 999999, Mage = 2, Boss = 1;
+    const int DefaultAction = 200, CircleShadow = 999999, Mage = 2, Boss = 1;
     /// <summary>Factor from positions in the table to world units.</summary>
     const float Cell = 1 / 200f;
-    const float Above = 100;
+    const float GroundRayHeight = 100;
 
     readonly int m_NpcId, m_Instance;
     readonly NPCConfig? m_NpcCfg;
@@ -43,7 +43,7 @@ public partial class ShowActor
     public void Appear(int index, ActorShowConfig actorShowConfig)
     {
         (m_Index, actorShowModel) = (index, actorShowConfig);
-        if (m_Model.Live() is null) MakeModel();
+        if (m_Model.Live() is null) CreateModel();
         if (m_Model.Live() is not { } model) return;
         model.Active = true;
         m_CacheScale = model.At.Scale;
@@ -58,7 +58,7 @@ public partial class ShowActor
         round.Owner.SetLayer(LayerUtility.BossShow, true);
     }
 
-    void MakeModel()
+    void CreateModel()
     {
         m_Model = m_NpcId == HeroCopy ? PlayerDatas.Instance.hero?.Body?.Copy() : GameObjectPoolManager.Instance.RequestNpcGameObject(m_NpcId);
         if (m_Model.Live() is not { } model) return;
@@ -72,7 +72,7 @@ public partial class ShowActor
     {
         var place = new Vector3(show.PosX[index] * Cell, 0, show.PosY[index] * Cell);
         var sample = index == 0 && show.Height is { Length: >= 2 } at ? new(at[0] * Cell, 0, at[1] * Cell) : place;
-        return RayQuery.Cast(sample with { Y = Above }, -Vector3.UnitY, Above, LayerUtility.WalkbleMask, out var ground) ? place with { Y = ground.Point.Y } : place;
+        return RayQuery.Cast(sample with { Y = GroundRayHeight }, -Vector3.UnitY, GroundRayHeight, LayerUtility.WalkbleMask, out var ground) ? place with { Y = ground.Point.Y } : place;
     }
 
     void Move(int index, ActorShowConfig show)
@@ -89,7 +89,7 @@ public partial class ShowActor
         machine.Asset = moves;
         machine[GAStaticDefine.Param_ActorInstID] = m_Instance;
         machine.Enabled = true;
-        nextAction = show.clipActions is { } actions && index < actions.Length ? actions[index] : FirstAction;
+        nextAction = show.clipActions is { } actions && index < actions.Length ? actions[index] : DefaultAction;
         machine.Evaluate(0);
     }
 

@@ -47,11 +47,11 @@ static class EquipPlaces
         FashionWeapon = 20, FashionClothes = 21, FashionSecondary = 22;
 
     /// <summary>Key of the awakened form in the data of a mount item.</summary>
-    const string Awakening = "210";
+    const string AwakeningKey = "210";
 
     /// <summary>Returns the awakened form of a mount, or -1 if the data have none.</summary>
-    internal static int AwakeningOf(string? userData) =>
-        RecordReading.TryParse(UIHelper.ServerStringTrim(userData)) is JObject data && data[Awakening] is JArray { Count: > 0 } shapes
+    internal static int ReadAwakening(string? userData) =>
+        RecordReading.TryParse(UIHelper.ServerStringTrim(userData)) is JObject data && data[AwakeningKey] is JArray { Count: > 0 } shapes
             && Numbers.TryRead($"{shapes[0]}", out int shape) ? shape : -1;
 }
 
@@ -93,7 +93,7 @@ public class DTC0413_tagPlayerChangeEquip : DtcBasic<H0413_tagPlayerChangeEquip>
     static void ChangeMount(GActorPlayerBase player, H0413_tagPlayerChangeEquip worn)
     {
         player.ActorInfo.horseItemID = worn.EquipID;
-        if (EquipPlaces.AwakeningOf(worn.UserData) is >= 0 and int shape) player.horseAwakeId = shape;
+        if (EquipPlaces.ReadAwakening(worn.UserData) is >= 0 and int shape) player.horseAwakeId = shape;
         if (player.MovingState != E_MovingState.Ride) return;
         player.OnHorse(false);
         player.OnHorse(true);

@@ -18,7 +18,7 @@ public partial class DTC0418_tagObjInfoRefresh : DtcBasic<H0418_tagObjInfoRefres
     public override void Done(H0418_tagObjInfoRefresh value)
     {
         var type = (Type)value.RefreshType;
-        if (IsForeign(type, value.socketType)) return;
+        if (IsFromWrongServer(type, value.socketType)) return;
         var actor = GAMgr.Instance.GetBySID(value.ObjID);
         if (type == Type.RealmLevel && actor is GActorPlayerBase climber) climber.SwitchRealm((int)value.Value);
         OpponentInformation.Instance.GetOpponentInformation0418(value);
@@ -30,7 +30,7 @@ public partial class DTC0418_tagObjInfoRefresh : DtcBasic<H0418_tagObjInfoRefres
         else if (actor is not null) Refresh(actor, type, value.Value);
     }
 
-    static bool IsForeign(Type type, ServerType from) => from == ServerType.CrossSever
+    static bool IsFromWrongServer(Type type, ServerType from) => from == ServerType.CrossSever
         ? type is Type.LV or Type.FightPower or Type.VIPLv or Type.ExpPoint
         : CrossServerUtility.IsCrossServer() && type is Type.MaxHP or Type.HP or Type.ExAttr4 or Type.MaxProDef;
 

@@ -4,15 +4,15 @@ using Vexal.UI;
 public static partial class AttackHandler
 {
     /// <summary>In the prologue the hero keeps at least this share of his health, and a boss at least so many points.</summary>
-    const float FirstFightKeeps = 0.4f;
-    const int FirstBossKeeps = 10;
-    const int Immortal = 196;
+    const float PrologueMinHealthShare = 0.4f;
+    const int PrologueMinBossHealth = 10;
+    const int ImmortalAIType = 196;
 
     /// <param name="hurtValue">The damage; changed to the number that is shown.</param>
-    static void TakeHealth(GActorFight attacker, GActorFight target, ref int hurtValue, int realHurtValue)
+    static void ApplyDamage(GActorFight attacker, GActorFight target, ref int hurtValue, int realHurtValue)
     {
         if (hurtValue == 0) return;
-        if (IsPrologue) { TakeInFirstFight(target, ref hurtValue); return; }
+        if (IsPrologue) { ApplyPrologueDamage(target, ref hurtValue); return; }
         if (FakeDemonJarDungeonStage.Current is { } jar)
         {
             if (attacker is GA_Hero) jar.AddHeroHurt(hurtValue);
@@ -26,34 +26,34 @@ public static partial class AttackHandler
             ulong left = target.ActorInfo.RealHp - Math.Min(hurt, target.ActorInfo.RealHp);
             if (left * 2 <= target.ActorInfo.RealMaxHp) hurtValue = 0; else target.ActorInfo.ReduceHp(hurt);
         }
-        else if (target is GA_NpcClientFightNorm npc) TakeFromClientNpc(npc, hurt, ref hurtValue);
+        else if (target is GA_NpcClientFightNorm npc) DamageClientNpc(npc, hurt, ref hurtValue);
         else target.ActorInfo.ReduceHp(hurt);
         if (target is not GA_Hero hero) return;
         Data.FightRefreshPlayerHp((uint)hero.ActorInfo.RealHp);
-        if (ClientDungeonStageUtility.isClientDungeon && hero.ActorInfo.RealHp == 0) LoseContest(hero);
+        if (ClientDungeonStageUtility.isClientDungeon && hero.ActorInfo.RealHp == 0) LoseDuel(hero);
         hero.SelectTarget ??= attacker;
     }
 
-    static void TakeInFirstFight(GActorFight target, ref int hurtValue)
+    static void ApplyPrologueDamage(GActorFight target, ref int hurtValue)
     {
         var info = target.ActorInfo;
         if (target is GA_Hero)
         {
-            int health = (int)info.Hp, least = (int)(Data.extersion.MaxHP * FirstFightKeeps);
+            int health = (int)info.Hp, least = (int)(Data.extersion.MaxHP * PrologueMinHealthShare);
             if (health <= least) return;
             info.ReduceHp((uint)Math.Min(hurtValue, health - least));
             Data.FightRefreshPlayerHp((uint)info.RealHp);
             return;
         }
-        if (target is GA_NpcClientFightBoss && (long)info.RealHp - hurtValue < FirstBossKeeps)
-            hurtValue = (int)Math.Max(0, (long)info.RealHp - FirstBossKeeps);
+        if (target is GA_NpcClientFightBoss && (long)info.RealHp - hurtValue < PrologueMinBossHealth)
+            hurtValue = (int)Math.Max(0, (long)info.RealHp - PrologueMinBossHealth);
         info.ReduceHp((uint)Math.Max(0, hurtValue));
     }
 
-    static void TakeFromClientNpc(GA_NpcClientFightNorm npc, uint hurt, ref int hurtValue)
+    static void DamageClientNpc(GA_NpcClientFightNorm npc, uint hurt, ref int hurtValue)
     {
         npc.StartCantAtkedRotate();
-        if (npc.NpcConfig is { AIType: Immortal }) return;
+        if (npc.NpcConfig is { AIType: ImmortalAIType }) return;
         var info = npc.ActorInfo;
         if (npc.lockHp <= 0) { info.ReduceHp(hurt); return; }
         ulong least = (ulong)(npc.lockHp * info.RealMaxHp);
@@ -66,7 +66,7 @@ public static partial class AttackHandler
         }
     }
 
-    static void LoseContest(GA_Hero hero)
+    static void LoseDuel(GA_Hero hero)
     {
         GA_PVPClientPlayer.Result(false);
         hero.Die();

@@ -43,32 +43,32 @@ public static partial class AttackHandler
         var (kind, info, skill) = ((HurtAttackType)attackType, target.ActorInfo, attacker.SkillMgr.Get(skillID));
         bool hurts = soConfig is not { floodPercent: 0 };
         ulong before = info.RealHp;
-        Flash(attacker, target, skill, soConfig, kind, hurts);
+        PlayHitEffect(attacker, target, skill, soConfig, kind, hurts);
         if (hurts && target.CanAtkedRotate() && MathUtility.ForwardXZ(attacker.Pos, target.Pos) is var towards && towards != default)
             target.Forward = target.destForward = towards;
         if (!canDie && kind is not (HurtAttackType.Recovery or HurtAttackType.Miss)) React(attacker, target, skill, soConfig, kind, hurts);
         bool shows = hurtValue != 0 || kind == HurtAttackType.Miss;
-        TakeHealth(attacker, target, ref hurtValue, realHurtValue);
+        ApplyDamage(attacker, target, ref hurtValue, realHurtValue);
         if (shows) GAStaticDefine.PopHp(attacker, target, attackType, hurtValue);
         if (before != 0 && info.RealHp == 0) target.KillerPos = attacker.Pos;
         if (canDie && (info.serverDie || info.RealHp == 0)) target.Die(attacker.ServerInstID, soConfig?.deadFlyId ?? 0, attackType);
-        if (info.serverDie && hurts) BuryName(target);
+        if (info.serverDie && hurts) HideOverheadInfo(target);
         Signals.RaiseEach(OnAttackTarget, attacker.ServerInstID, target.ServerInstID, attackType, (uint)Math.Max(0, hurtValue));
     }
 
-    static void BuryName(GActorFight dead)
+    static void HideOverheadInfo(GActorFight dead)
     {
         dead.ReleaseLifeBar();
         if (dead.ActorType != GameObjType.gotPlayer) dead.ReleaseName();
     }
 
     /// <summary>Plays the hit effect and its sound. Some statuses of the caster have a hit effect of their own.</summary>
-    static void Flash(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool hurts)
+    static void PlayHitEffect(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool hurts)
     {
         var place = (target.MP_Hit ?? target.Root)?.Position ?? target.Pos;
-        if (BlessedEffect(skill) is not -1 and int blessed)
+        if (GetStatusHitEffect(skill) is not -1 and int blessed)
         {
-            InstanceResourcesLoader.LoadEffectAsync(blessed, (loaded, _) => { if (loaded) PlayTurned(blessed, place); });
+            InstanceResourcesLoader.LoadEffectAsync(blessed, (loaded, _) => { if (loaded) PlayFacingCamera(blessed, place); });
             if (target.ActorType == GameObjType.gotNPC) target.PlayHurtAudio(attacker);
             return;
         }
@@ -80,20 +80,20 @@ public static partial class AttackHandler
         else if (target.ActorType == GameObjType.gotNPC) target.PlayHurtAudio(attacker);
     }
 
-    static int BlessedEffect(Skill? skill)
+    static int GetStatusHitEffect(Skill? skill)
     {
         if (skill is not { cacheBuffList: { Count: > 0 } blessings }) return -1;
         foreach (var (blessing, effect) in GeneralDefine.BuffToHitEffect) if (blessings.Contains(blessing)) return effect;
         return -1;
     }
 
-    static void PlayTurned(int effect, Vector3 place)
+    static void PlayFacingCamera(int effect, Vector3 place)
     {
         if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is { } played && CameraController.Instance.Live() is { } camera)
             played.At.Rotation = camera.At.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Chance.Int(0, 360) * MathF.PI / 180);
     }
 
-    const int FartherPush = 4015;
+    const int PushDistanceEffect = 4015;
 
     static void React(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool hurts)
     {
@@ -104,7 +104,7 @@ public static partial class AttackHandler
                 case E_HitType.HitDown: target.HurtDown(); break;
             }
         if (hit is null || !CheckPull(attacker, target, hit.bodyControlId)) return;
-        float farther = skill?.skillInfo.effectValue.TryGetValue(FartherPush, out var more) == true ? more.value1 * 0.5f : 0;
+        float farther = skill?.skillInfo.effectValue.TryGetValue(PushDistanceEffect, out var more) == true ? more.value1 * 0.5f : 0;
         target.StartBeatBack(attacker.ServerInstID, hit.bodyControlId, MathUtility.ForwardXZ(target.Pos, attacker.Pos), kind, farther);
     }
 
@@ -115,23 +115,23 @@ public static partial class AttackHandler
     /// <summary>
     /// Values from the tables: NPCs that never react to hits, the boss of the prologue with its skill, and attacks that make any player flinch.
     /// </summary>
-    const int Prop = 19, Unmoved = 2, FirstBlow = 10027, FirstBoss = 1007, GreatBlow = 2100, StrongFeedback = 3;
+    const int PropNpc = 19, NoHurtFeedback = 2, PrologueBossSkill = 10027, PrologueBossId = 1007, StrongHitEffect = 2100, StrongFeedback = 3;
 
     /// <summary>True if the hit makes the target flinch.</summary>
     public static bool CheckHitEffect(GActorFight attacker, GActorFight target, int skillID)
     {
         if (PreFightMission.faBaoSkillShow && target.ActorType == GameObjType.gotNPC) return false;
         if (target.ActorInfo.RealHp == 0 || attacker is GA_Pet || target is GA_NpcFightSgzcZZ) return false;
-        if (target is GActorNpcFight npc) return npc.NpcConfig is not ({ NPCType: Prop } or { hurtFeedback: Unmoved }) && npc.CanHurted();
+        if (target is GActorNpcFight npc) return npc.NpcConfig is not ({ NPCType: PropNpc } or { hurtFeedback: NoHurtFeedback }) && npc.CanHurted();
         if (target is not GActorPlayerBase player) return true;
-        return player.CanHurted() && attacker is not GActorPlayerBase && !ShrugsOff(player, attacker, skillID);
+        return player.CanHurted() && attacker is not GActorPlayerBase && !IgnoresHit(player, attacker, skillID);
     }
 
     /// <summary>Weak monsters never make a player flinch. Strong ones don't either during some of the player's actions.</summary>
-    static bool ShrugsOff(GActorPlayerBase player, GActorFight attacker, int skillID)
+    static bool IgnoresHit(GActorPlayerBase player, GActorFight attacker, int skillID)
     {
-        if (attacker is not GActorNpcFight npc || IsPrologue && skillID != FirstBlow && npc.NpcConfig?.NPCID == FirstBoss) return false;
-        if (attacker.SkillMgr.Get(skillID) is not { } skill || skill.skillInfo.effectValue.ContainsKey(GreatBlow)) return false;
+        if (attacker is not GActorNpcFight npc || IsPrologue && skillID != PrologueBossSkill && npc.NpcConfig?.NPCID == PrologueBossId) return false;
+        if (attacker.SkillMgr.Get(skillID) is not { } skill || skill.skillInfo.effectValue.ContainsKey(StrongHitEffect)) return false;
         if (npc.NpcConfig is not { AtkFeedback: >= StrongFeedback }) return true;
         bool busy = !player.IsIdle() && !player.IsRun() && !player.IsHurt();
         return busy && (player.SkillMgr.CurCastSkill is not { SkillCompelete: false } cast
@@ -149,7 +149,7 @@ public static partial class AttackHandler
         return attacker.ActorType switch
         {
             GameObjType.gotPlayer => push.useForPlayer && target.CanPushedBack(),
-            GameObjType.gotNPC when attacker is GActorNpcFight npc => IsPrologue && npc.NpcConfig?.NPCID == FirstBoss
+            GameObjType.gotNPC when attacker is GActorNpcFight npc => IsPrologue && npc.NpcConfig?.NPCID == PrologueBossId
                 || npc.NpcConfig is { AtkFeedback: >= StrongFeedback } && target.CanPushedBack(),
             GameObjType.gotNPC => false,
             _ => true,

@@ -28,11 +28,11 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
         }
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (blow.RemainHP, blow.RemainHPEx);
         attacker.Forward = attacker.destForward = MathUtility.ForwardXZ(target.Pos, attacker.Pos);
-        if (target is GA_Hero hero && DTC0614_tagUseSkillPos.HitsHard(blow.Value, blow.RemainHP)) TurnOn(hero, attacker);
-        Strike(attacker, target, blow);
+        if (target is GA_Hero hero && DTC0614_tagUseSkillPos.ShouldFightBack(blow.Value, blow.RemainHP)) FightBack(hero, attacker);
+        PlayAttack(attacker, target, blow);
     }
 
-    static void TurnOn(GA_Hero hero, GActorNpcFight attacker)
+    static void FightBack(GA_Hero hero, GActorNpcFight attacker)
     {
         bool auto = hero.aiHandler.IsAuto();
         if (!(auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: > 1 } : hero.IsIdle())) return;
@@ -40,7 +40,7 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
         if (!auto) hero.Behaviour.StartHandupAI();
     }
 
-    static void Strike(GActorNpcFight attacker, GActor target, H0602_tagObjBaseAttack blow)
+    static void PlayAttack(GActorNpcFight attacker, GActor target, H0602_tagObjBaseAttack blow)
     {
         var skill = attacker.SkillMgr.Get(BaseAttack)!;
         skill.ClearServerHurtList();

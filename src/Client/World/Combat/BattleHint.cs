@@ -4,8 +4,8 @@ using Vexal.UI;
 public partial class BattleHint : Singleton<BattleHint>
 {
     internal const int King = 1, Enemy = 2, Reminder = 3;
-    const string EnemyComes = "AncientBattlefield_8";
-    const float AfterArrival = 0.3f;
+    const string EnemyNoticeKey = "AncientBattlefield_8";
+    const float ReminderDelay = 0.3f;
 
     readonly List<int> battleHints = [];
     readonly Queue<string> evenKills = [];
@@ -15,11 +15,11 @@ public partial class BattleHint : Singleton<BattleHint>
     public event Action? battleHintUpdate, evenKillUpdate;
 
     static PlayerDatas Data => PlayerDatas.Instance;
-    static bool IsThere => Data.baseData.MapID == MapIds.OldBattlefield;
+    static bool IsOnBattlefield => Data.baseData.MapID == MapIds.OldBattlefield;
     static int TopPlayer => (int)DungeonModel.Instance.mission.topPlayerID;
     static bool IsPlaying => StageLoad.Instance is { isLoading: false, currentStage: DungeonStage };
     /// <summary>The treasure windows cover the place of the banners.</summary>
-    internal static bool Covers(string window) => window is "TreasureBaseWin" or "TreasureSelectWin";
+    internal static bool CoversBanners(string window) => window is "TreasureBaseWin" or "TreasureSelectWin";
     static bool IsCovered => WindowCenter.Instance.IsOpen("TreasureBaseWin") || WindowCenter.Instance.IsOpen("TreasureSelectWin");
 
     public BattleHint() => SysNotifyMgr.Instance.OnSystemNotifyEvent += OnSystemNotifyEvent;
@@ -28,13 +28,13 @@ public partial class BattleHint : Singleton<BattleHint>
     {
         Clear();
         int map = Data.baseData.MapID;
-        if (cacheMapId != 0 && cacheMapId != map && IsThere) VexalGame.Instance.StartRoutine(Remind());
-        (ancientKing, cacheMapId) = (IsThere ? TopPlayer : 0, map);
+        if (cacheMapId != 0 && cacheMapId != map && IsOnBattlefield) VexalGame.Instance.StartRoutine(ShowReminder());
+        (ancientKing, cacheMapId) = (IsOnBattlefield ? TopPlayer : 0, map);
 
-        System.Collections.IEnumerator Remind()
+        System.Collections.IEnumerator ShowReminder()
         {
-            yield return Waits.Seconds(AfterArrival);
-            if (IsThere) Receive(Reminder);
+            yield return Waits.Seconds(ReminderDelay);
+            if (IsOnBattlefield) Receive(Reminder);
         }
     }
 
@@ -42,11 +42,11 @@ public partial class BattleHint : Singleton<BattleHint>
     public void UpdateDungeonHelp()
     {
         int top = TopPlayer;
-        if (DTC0403_tagPlayerLoginLoadOK.finishedLogin && IsThere && top >= 0 && top == (int)Data.PlayerId && top != ancientKing) Receive(King);
+        if (DTC0403_tagPlayerLoginLoadOK.finishedLogin && IsOnBattlefield && top >= 0 && top == (int)Data.PlayerId && top != ancientKing) Receive(King);
         ancientKing = top;
     }
 
-    void OnSystemNotifyEvent(string msg) { if (msg == EnemyComes && IsPlaying) Receive(Enemy); }
+    void OnSystemNotifyEvent(string msg) { if (msg == EnemyNoticeKey && IsPlaying) Receive(Enemy); }
 
     /// <summary>Each kind of banner is queued only once.</summary>
     public void Receive(int ancientType)
@@ -59,7 +59,7 @@ public partial class BattleHint : Singleton<BattleHint>
     /// <param name="parameters">The first one is the number of kills in a row.</param>
     public void ReceiveEvenKill(string message, IReadOnlyList<object?> parameters)
     {
-        if (!IsThere || !IsPlaying || IsCovered || parameters is not [var first, ..] || !Numbers.TryRead($"{first}", out int count) || count == 0) return;
+        if (!IsOnBattlefield || !IsPlaying || IsCovered || parameters is not [var first, ..] || !Numbers.TryRead($"{first}", out int count) || count == 0) return;
         evenKills.Enqueue(message.Replace("%s0", $"{count}"));
         Tell(evenKillUpdate);
     }

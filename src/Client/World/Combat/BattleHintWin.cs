@@ -40,7 +40,7 @@ public partial class BattleHintWin : Window
 
     void BattleHintUpdate() { if (!isBattleHint) DisplayBattleHint(); }
     void EvenKillUpdate() { if (!isEvenKill) DisplayEvenKill(); }
-    void WindowBeforeOpenEvent(Window window) { if (BattleHint.Covers(window.Name)) CloseImmediately(); }
+    void WindowBeforeOpenEvent(Window window) { if (BattleHint.CoversBanners(window.Name)) CloseImmediately(); }
 
     void DisplayBattleHint()
     {
@@ -52,14 +52,14 @@ public partial class BattleHintWin : Window
         if (kind != BattleHint.Reminder)
         {
             m_BattleHintTween.SetEndState();
-            StartRoutine(KeepHint());
+            StartRoutine(EndHintAfterDelay());
             return;
         }
         m_BattleHintTween.SetStartState();
-        m_BattleHintTween.Play(() => StartRoutine(KeepHint()));
+        m_BattleHintTween.Play(() => StartRoutine(EndHintAfterDelay()));
     }
 
-    IEnumerator KeepHint()
+    IEnumerator EndHintAfterDelay()
     {
         yield return Waits.Seconds(m_KeepTime);
         isBattleHint = m_ContainerBattleHint.Active = false;
@@ -74,10 +74,10 @@ public partial class BattleHintWin : Window
         m_KillSign.Active = message == "1";
         m_EvenKillSign.Active = !m_KillSign.Active;
         m_EvenKillTween.SetStartState();
-        m_EvenKillTween.Play(() => StartRoutine(KeepKills()));
+        m_EvenKillTween.Play(() => StartRoutine(EndKillsAfterDelay()));
     }
 
-    IEnumerator KeepKills()
+    IEnumerator EndKillsAfterDelay()
     {
         yield return Waits.Seconds(m_EvenKillTime);
         isEvenKill = m_ContainerEvenKill.Active = false;

@@ -1,7 +1,7 @@
 /// <summary>Geometry on the ground: areas of skills, height of the ground, obstacles and collisions.</summary>
 public static partial class CollisionUtility
 {
-    const float Above = 150, Below = 200;
+    const float GroundRayHeight = 150, GroundRayLength = 200;
 
     public static bool IsPointsInDistance(Vector3 position, Vector3 checkPosition, float distance) =>
         Vector3.DistanceSquared(position, checkPosition) <= distance * distance;
@@ -26,16 +26,16 @@ public static partial class CollisionUtility
         var left = MathUtility.Rotate90_XZ_CCW(direction) * (width / 2);
         Vector3 near = position + left, far = near + direction * distance;
         Vector3 across = far - left * 2, back = position - left;
-        var point = Flat(checkPoint);
-        return !Line2D.PointAtLineLeft(point, new(Flat(near), Flat(far))) && !Line2D.PointAtLineLeft(point, new(Flat(far), Flat(across)))
-            && !Line2D.PointAtLineLeft(point, new(Flat(across), Flat(back))) && !Line2D.PointAtLineLeft(point, new(Flat(back), Flat(near)));
+        var point = ToGroundPlane(checkPoint);
+        return !Line2D.PointAtLineLeft(point, new(ToGroundPlane(near), ToGroundPlane(far))) && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(far), ToGroundPlane(across)))
+            && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(across), ToGroundPlane(back))) && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(back), ToGroundPlane(near)));
     }
 
-    static Vector2 Flat(Vector3 at) => new(at.X, at.Z);
+    static Vector2 ToGroundPlane(Vector3 at) => new(at.X, at.Z);
 
     public static bool TryGetGroundHeight(Vector3 _position, out float _height)
     {
-        bool found = RayQuery.Cast(_position with { Y = Above }, -Vector3.UnitY, Below, LayerUtility.WalkbleMask, out var ground);
+        bool found = RayQuery.Cast(_position with { Y = GroundRayHeight }, -Vector3.UnitY, GroundRayLength, LayerUtility.WalkbleMask, out var ground);
         _height = found ? ground.Point.Y : 0;
         return found;
     }
@@ -74,7 +74,7 @@ public static partial class CollisionUtility
 
     public static bool CircleCollied(Vector3 f, Vector3 t, float radius, Vector3 p, float targetRadius)
     {
-        Vector2 from = Flat(f), to = Flat(t), point = Flat(p);
+        Vector2 from = ToGroundPlane(f), to = ToGroundPlane(t), point = ToGroundPlane(p);
         float reach = (radius + targetRadius) * (radius + targetRadius);
         if (from == to) return Vector2.DistanceSquared(from, point) < reach;
         if (point.X > MathF.Max(from.X, to.X)) return Vector2.DistanceSquared(from.X > to.X ? from : to, point) < reach;
@@ -110,7 +110,7 @@ public readonly record struct Line2D(Vector2 start, Vector2 end)
 /// <summary>A ray with a start and a direction.</summary>
 public readonly record struct Ray3D(Vector3 position, Vector3 direction)
 {
-    const float Flat = 0.0001f;
+    const float Epsilon = 0.0001f;
 
     [Spare] public static bool IsRayIntersectionPlane(Ray3D ray, Plane3D plane, out float t)
     {
@@ -135,7 +135,7 @@ public readonly record struct Ray3D(Vector3 position, Vector3 direction)
         float size = Vector3.Dot(side, across);
         var start = size > 0 ? ray.position - p1 : p1 - ray.position;
         size = MathF.Abs(size);
-        if (size < Flat || (u = Vector3.Dot(start, across)) < 0 || u > size) return false;
+        if (size < Epsilon || (u = Vector3.Dot(start, across)) < 0 || u > size) return false;
         var turned = Vector3.Cross(start, side);
         if ((v = Vector3.Dot(ray.direction, turned)) < 0 || u + v > size) return false;
         (t, u, v) = (Vector3.Dot(other, turned) / size, u / size, v / size);

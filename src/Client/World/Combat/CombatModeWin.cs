@@ -29,9 +29,9 @@ public class CombatModeWin : Window
     protected override void OnPreClose() => m_ScrollerController.OnRefreshCell -= OnRefreshCell;
 
     void OnRefreshCell(ScrollerDataType type, CellView cell) =>
-        ((CombatModeCell)cell).Show(cell.index, _dic.GetValueOrDefault(cell.index, ""), cell.index == _PkType, Choose);
+        ((CombatModeCell)cell).Show(cell.index, _dic.GetValueOrDefault(cell.index, ""), cell.index == _PkType, SelectMode);
 
-    void Choose(int mode)
+    void SelectMode(int mode)
     {
         DTCA202_tagMCAttackMode.Send_SwitchAttackMode((byte)mode);
         Close();
@@ -50,13 +50,13 @@ public class CombatModeCell : CellView
     {
         ElectImage.Active = current;
         StateSelection.SetListener(() => choose(mode));
-        if (PictureOf((E_AttackMode)mode) is not { } picture) return;
+        if (GetIcon((E_AttackMode)mode) is not { } picture) return;
         Model.SetSprite(picture);
         ContentText.Text = label;
     }
 
     /// <summary>The other modes are used only by the server.</summary>
-    static string? PictureOf(E_AttackMode mode)
+    static string? GetIcon(E_AttackMode mode)
     {
         switch (mode)
         {

@@ -4,13 +4,13 @@ using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 public partial class DTC0614_tagUseSkillPos
 {
     /// <summary>If the last digit of a skill's tag is this or higher, the effect plays at the skill's position, not at the caster.</summary>
-    const int AtItsGoal = 2;
-    const int WatchesSummons = 3;
+    const int AtSkillPosition = 2;
+    const int SummonWarningType = 3;
 
-    static void Act(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt[] hurts, GActorFight? main)
+    static void PlaySkill(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt[] hurts, GActorFight? main)
     {
         var row = skill.skillInfo.config!;
-        if (row.EffectName > 0 && IsSeen(caster)) PlayCast(cast, caster, skill, row);
+        if (row.EffectName > 0 && ShowsEffects(caster)) PlayCastEffect(cast, caster, skill, row);
         foreach (var hurt in hurts) Hit(cast, caster, skill, hurt, acts: true);
         if (caster is GActorPlayerBase player)
         {
@@ -18,18 +18,18 @@ public partial class DTC0614_tagUseSkillPos
             if (main is not null) player.SelectTarget = main;
             (player as GActorOtherPlayer)?.Cmd_0614(cast);
         }
-        else if (caster is GActorNpcFight npc) Strike(cast, npc, skill, row, main);
+        else if (caster is GActorNpcFight npc) PlayNpcSkill(cast, npc, skill, row, main);
     }
 
-    internal static bool IsSeen(GActorFight caster) => caster is GA_Hero
+    internal static bool ShowsEffects(GActorFight caster) => caster is GA_Hero
         || caster.ShowOrHide && SystemSetting.GetCurrentQualityLevel() != GameQuality.Low
         && (caster is not GA_Player || BattleEffectPlayRule.Instance.CanPlay(caster.ServerInstID));
 
-    static void PlayCast(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, SkillConfig row)
+    static void PlayCastEffect(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, SkillConfig row)
     {
         var effects = SFXPlayUtility.Instance;
         if (skill.warnPosList.Count >= 2) foreach (var place in skill.warnPosList) effects.PlayBattleEffect(row.EffectName, place, Vector3.UnitZ, 1);
-        else if (row.Tag % 10 >= AtItsGoal && caster is not GActorNpcFight)
+        else if (row.Tag % 10 >= AtSkillPosition && caster is not GActorNpcFight)
         {
             var goal = GActor.ToWorld(cast.PosX, cast.PosY) with { Y = caster.Pos.Y };
             effects.PlayBattleEffect(row.EffectName, goal, MathUtility.ForwardXZ(goal, caster.Pos), 1);
@@ -37,39 +37,39 @@ public partial class DTC0614_tagUseSkillPos
         else effects.PlayBattleEffect(row.EffectName, caster, 1);
     }
 
-    static void Strike(H0614_tagUseSkillPos cast, GActorNpcFight npc, Skill skill, SkillConfig row, GActorFight? main)
+    static void PlayNpcSkill(H0614_tagUseSkillPos cast, GActorNpcFight npc, Skill skill, SkillConfig row, GActorFight? main)
     {
         var goal = GActor.ToWorld(cast.PosX, cast.PosY) with { Y = npc.Pos.Y };
         if (row.CastTime != 0) skill.targetPosition = goal;
         if (npc.NpcConfig?.NPCType != Ghost && (row.CastTime != 0 || main is not null))
             npc.Forward = npc.destForward = MathUtility.ForwardXZ(row.CastTime != 0 ? goal : main!.Pos, npc.Pos);
-        npc.Act(row.Skillactmark);
+        npc.PlaySkillAnimation(row.Skillactmark);
         npc.SkillMgr.CastSkill(cast.ObjID, cast.SkillID, true);
         npc.StartCantAtkedRotate();
         if (row is { CastTime: > 0 } && row.Tag % 10 == 0 && skill.warnPosList.Count > 0) npc.Pos = skill.warnPosList[0];
         if (row.CastTime != 0) return;
         BossNotify.Instance.Notify(cast.SkillID);
-        if (bossSkillTipsConfig.Get(cast.SkillID) is { type: WatchesSummons }) GAMgr.Instance.CreateBossTipReleaseHandler(cast.SkillID);
+        if (bossSkillTipsConfig.Get(cast.SkillID) is { type: SummonWarningType }) GAMgr.Instance.CreateBossTipReleaseHandler(cast.SkillID);
     }
 
     /// <summary>NPC type. Ghosts don't turn to their targets.</summary>
     const int Ghost = 4;
 
     /// <summary>In fights that this client simulates, a summoned fighter hits the enemies nearest to the hero. The server isn't involved.</summary>
-    static void HurtAroundHero(Skill skill)
+    static void DamageNearHero(Skill skill)
     {
         if (Data.hero is not { } hero) return;
-        int most = skill.skillInfo.effectValue.TryGetValue(TargetCount, out var count) ? count.value1 : 1;
+        int most = skill.skillInfo.effectValue.TryGetValue(TargetCountEffect, out var count) ? count.value1 : 1;
         var near = GAMgr.Instance.GetAll().OfType<GActorFight>()
             .Where(one => one != hero && !one.ActorInfo.serverDie && one.CanAtked() && PersonalEnemy.GetPersionEnemySID(one.ServerInstID) == 0)
             .OrderBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos)).Take(most).ToArray();
-        foreach (var target in near) HurtHere(hero, target, skill);
+        foreach (var target in near) DamageClientTarget(hero, target, skill);
     }
 
     /// <summary>Effect that says how many targets a skill hits.</summary>
-    const int TargetCount = 1200;
+    const int TargetCountEffect = 1200;
 
-    static void HurtHere(GA_Hero hero, GActorFight target, Skill skill)
+    static void DamageClientTarget(GA_Hero hero, GActorFight target, Skill skill)
     {
         uint hurt = 0;
         byte kind = 0;
@@ -85,7 +85,7 @@ public partial class DTC0614_tagUseSkillPos
         GAMgr.Instance.ServerDie(target.ServerInstID);
         GAMgr.Instance.DoDelayDie(target);
         target.Die(hero.ServerInstID, 0, (byte)HurtAttackType.Normal);
-        hero.Forget(target);
+        hero.ClearTarget(target);
         if (target is GA_NpcClientFightNorm { belongEventID: not -1, NpcConfig: { } npc })
             ClientSceneManager.Instance.NpcDead(target.belongEventID, target, npc.NPCID);
         ClientSceneManager.Instance.lastDeadPos = target.Pos;

@@ -7,34 +7,34 @@ public partial class DTC0614_tagUseSkillPos
     /// Shares of the hero's maximum health. He fights back after a single hit above the first, and after any hit once he has lost more than the
     /// second.
     /// </summary>
-    const float HardHit = 0.1f, GreatLoss = 0.2f;
+    const float HardHitShare = 0.1f, HeavyLossShare = 0.2f;
     const string KillEffects = "KillEffects";
-    const int OverWindows = 2500;
+    const int KillEffectRenderQueue = 2500;
 
     /// <param name="acts">True if the caster plays an animation for the skill.</param>
     static void Hit(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt hurt, bool acts)
     {
         if (GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(hurt.ObjID)) is not GActorFight target) return;
-        if ((HurtAttackType)hurt.AttackType == HurtAttackType.FinalKill) ShowKill(target, acts);
-        MarkFight(caster, target, acts);
+        if ((HurtAttackType)hurt.AttackType == HurtAttackType.FinalKill) PlayKillEffect(target, acts);
+        RecordFight(caster, target, acts);
         CheckFanJi(caster, hurt, target);
-        bool waits = skill.ShowsHitsLater;
-        if (waits) Queue(skill, hurt, target, acts);
+        bool waits = skill.HasPendingHits;
+        if (waits) StoreHurt(skill, hurt, target, acts);
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
         if (!waits) Show(cast, caster, hurt, target, acts);
     }
 
-    static void Queue(Skill skill, Hurt hurt, GActorFight target, bool acts) => skill.hurtServerList.Add(new()
+    static void StoreHurt(Skill skill, Hurt hurt, GActorFight target, bool acts) => skill.hurtServerList.Add(new()
     {
         ObjType = hurt.ObjType, ObjID = hurt.ObjID, clientInstID = target.ClientInstID, AttackType = hurt.AttackType,
         HurtHP = hurt.HurtHP, CurHP = hurt.CurHP, CurHPEx = hurt.CurHPEx,
-        RealHurtHP = acts ? Lost(target.ActorInfo.RealHp, hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp) : 0,
+        RealHurtHP = acts ? GetLostHealth(target.ActorInfo.RealHp, hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp) : 0,
     });
 
     /// <summary>Returns 0 if the target was healed meanwhile and has more health than before.</summary>
-    static uint Lost(ulong before, ulong left) => before > left ? (uint)Math.Min(uint.MaxValue, before - left) : 0;
+    static uint GetLostHealth(ulong before, ulong left) => before > left ? (uint)Math.Min(uint.MaxValue, before - left) : 0;
 
-    static void ShowKill(GActorFight target, bool acts)
+    static void PlayKillEffect(GActorFight target, bool acts)
     {
         if (FuncConfigConfig.Get(KillEffects) is not { } row) return;
         if (Numbers.TryRead(row.Numerical1, out int effect))
@@ -43,11 +43,11 @@ public partial class DTC0614_tagUseSkillPos
             else SFXPlayUtility.Instance.PlayBattleEffect(effect, target.Pos, Vector3.UnitZ, 1);
         }
         if (Numbers.TryRead(row.Numerical2, out int flourish) && flourish != 0)
-            EffectMgr.Instance.PlayUIEffect(flourish, OverWindows, Vexal.UI.WindowCenter.Instance.uiRoot.normalCanvas?.At, false);
+            EffectMgr.Instance.PlayUIEffect(flourish, KillEffectRenderQueue, Vexal.UI.WindowCenter.Instance.uiRoot.normalCanvas?.At, false);
     }
 
     /// <summary>Players who fight with the hero are always drawn, however many are in view.</summary>
-    static void MarkFight(GActorFight caster, GActorFight target, bool acts)
+    static void RecordFight(GActorFight caster, GActorFight target, bool acts)
     {
         var actors = GAMgr.Instance;
         if (target is GA_Hero hero)
@@ -76,7 +76,7 @@ public partial class DTC0614_tagUseSkillPos
         if (hurt.ObjID != Data.PlayerId || Data.hero is not { } hero || CrossServerUtility.IsCrossServerOneVsOne()) return;
         if (hero.LockTarget is GA_Player && Data.extersion.bossState == 0) return;
         bool auto = hero.aiHandler.IsAuto();
-        bool wants = HitsHard(hurt.HurtHP, hurt.CurHP) && MayTurnOn(caster)
+        bool wants = ShouldFightBack(hurt.HurtHP, hurt.CurHP) && CanFightBack(caster)
             && (auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : hero.IsIdle());
         if (!wants || hero.LockTarget is GActorPlayerBase rival && rival.CanAtked() && auto) return;
         hero.SelectTarget = hero.LockTarget = caster;
@@ -84,14 +84,14 @@ public partial class DTC0614_tagUseSkillPos
     }
 
     /// <summary>True after one hard hit. After a heavy loss of health it is true for any hit, if the player has left the hero alone.</summary>
-    internal static bool HitsHard(uint damage, uint healthLeft)
+    internal static bool ShouldFightBack(uint damage, uint healthLeft)
     {
         float full = Data.extersion.MaxHP;
         if (full <= 0) return false;
-        return damage / full > HardHit || healthLeft / full < 1 - GreatLoss && HeroControl.Instance.IsUnattended;
+        return damage / full > HardHitShare || healthLeft / full < 1 - HeavyLossShare && HeroControl.Instance.IsUnattended;
     }
 
-    static bool MayTurnOn(GActorFight caster) => caster.ActorType == GameObjType.gotNPC
+    static bool CanFightBack(GActorFight caster) => caster.ActorType == GameObjType.gotNPC
         || caster.ActorType == GameObjType.gotPlayer && (MapConfig.Get(Data.baseData.MapID)?.Camp != 5 || Data.baseData.AttackMode != 0);
 
     static void Show(H0614_tagUseSkillPos cast, GActorFight caster, Hurt hurt, GActorFight target, bool acts)

@@ -27,7 +27,7 @@ public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
 {
     /// <summary>Skill type whose targets are added to those of the last record instead of replacing them.</summary>
     const int MultiHurt = 15;
-    const int Shot = 3;
+    const int ProjectileAtkType = 3;
 
     static PlayerDatas Data => PlayerDatas.Instance;
 
@@ -42,15 +42,15 @@ public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
         if (hurts.Length == 0 && caster.ActorInfo.ownerSID != 0
             && (ClientDungeonStageUtility.isClientDungeon || ClientSceneManager.Instance.IsClientFightMode))
         {
-            HurtAroundHero(skill);
+            DamageNearHero(skill);
             return;
         }
         if (skill.skillInfo.config?.SkillType != MultiHurt) skill.ClearServerHurtList();
         skill.cacheBuffList.Clear();
         StatusMgr.Instance.GetBuffIds(cast.ObjID, skill.cacheBuffList);
         skill.OnRecv_SkillCast();
-        if (IsInstant(skill.skillInfo.config)) Flash(cast, caster, skill, hurts, main);
-        else Act(cast, caster, skill, hurts, main);
+        if (HasNoAnimation(skill.skillInfo.config)) PlayInstantSkill(cast, caster, skill, hurts, main);
+        else PlaySkill(cast, caster, skill, hurts, main);
         skill.warnPosList.Clear();
     }
 
@@ -63,10 +63,10 @@ public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
     }
 
     /// <summary>True for passive skills and for skills without an animation of the caster.</summary>
-    static bool IsInstant(SkillConfig? skill) =>
+    static bool HasNoAnimation(SkillConfig? skill) =>
         skill is null or { SkillType: 7 or 16 or 17 or 18 or 20 or 21 or 22 } or { Skillactmark: < 10 or > 100 };
 
-    static void Flash(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt[] hurts, GActorFight? main)
+    static void PlayInstantSkill(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt[] hurts, GActorFight? main)
     {
         if (skill.skillInfo.config is { } row)
         {
@@ -76,10 +76,10 @@ public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
             if (row.EffectName > 0) SFXPlayUtility.Instance.PlayBattleEffect(effect >= 1 ? effect : row.EffectName, caster, 1);
         }
         foreach (var hurt in hurts) Hit(cast, caster, skill, hurt, acts: false);
-        if (skill.skillInfo.config is { AtkType: Shot }) Shoot(cast, caster, main);
+        if (skill.skillInfo.config is { AtkType: ProjectileAtkType }) CreateProjectile(cast, caster, main);
     }
 
-    static void Shoot(H0614_tagUseSkillPos cast, GActorFight caster, GActorFight? main)
+    static void CreateProjectile(H0614_tagUseSkillPos cast, GActorFight caster, GActorFight? main)
     {
         if (ScriptableObjectLoader.LoadSoFlyObject(cast.SkillID) is not { } kind) return;
         FlyObjectManager.Instance.Create(new()

@@ -23,7 +23,7 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
 {
     /// <summary>From this value of <see cref="NPCConfig.IsBoss"/> on the hero doesn't leave a monster to attack somebody else.</summary>
     const int Boss = 2;
-    const int BattleOfCamps = 5;
+    const int CampBattleMode = 5;
 
     static PlayerDatas Data => PlayerDatas.Instance;
 
@@ -32,7 +32,7 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
         if (GAMgr.Instance.GetBySID(record.ObjID) is not GActorFight caster || caster.SkillMgr.Get(record.SkillID) is not { } skill) return;
         var hurts = record.HurtList ?? [];
         if (hurts.Length > 0 && caster.SkillMgr.CurCastSkill is { } current && current.id != skill.id) skill.ClearServerHurtList();
-        if (skill.skillInfo.config is { EffectName: > 0 } row && DTC0614_tagUseSkillPos.IsSeen(caster))
+        if (skill.skillInfo.config is { EffectName: > 0 } row && DTC0614_tagUseSkillPos.ShowsEffects(caster))
             SFXPlayUtility.Instance.PlayEffectAsync(row.EffectName, caster, 1);
         foreach (var hurt in hurts) Hit(caster, skill, hurt);
     }
@@ -40,7 +40,7 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
     static void Hit(GActorFight caster, Skill skill, Hurt hurt)
     {
         if (GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(hurt.ObjID)) is not GActorFight target) return;
-        if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero && DTC0614_tagUseSkillPos.HitsHard(hurt.HurtHP, hurt.CurHP)) StrikeBack(hero, caster);
+        if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero && DTC0614_tagUseSkillPos.ShouldFightBack(hurt.HurtHP, hurt.CurHP)) FightBack(hero, caster);
         ulong before = target.ActorInfo.RealHp;
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
         // If the skill's animation is already over, it will show no more hits, so the damage is shown at once.
@@ -49,11 +49,11 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
     }
 
     /// <summary>The hero attacks a caster who hits him hard, unless he is busy or fights a boss.</summary>
-    static void StrikeBack(GA_Hero hero, GActorFight caster)
+    static void FightBack(GA_Hero hero, GActorFight caster)
     {
         bool auto = hero.aiHandler.IsAuto();
         bool foe = caster.ActorType == GameObjType.gotNPC || caster.ActorType == GameObjType.gotPlayer
-            && (MapConfig.Get(Data.baseData.MapID)?.Camp != BattleOfCamps || Data.baseData.AttackMode != 0);
+            && (MapConfig.Get(Data.baseData.MapID)?.Camp != CampBattleMode || Data.baseData.AttackMode != 0);
         if (!foe || (auto ? hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: >= Boss } : !hero.IsIdle())) return;
         hero.SelectTarget = caster;
         if (!auto) hero.Behaviour.StartHandupAI();

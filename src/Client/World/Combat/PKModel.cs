@@ -3,14 +3,14 @@ namespace Vexal.UI;
 /// <summary>The hero's attack modes. They decide whom the hero can attack.</summary>
 public partial class PKModel : Model
 {
-    const int Modes = 10;
+    const int ModeCount = 10;
     readonly List<int> _list = [];
 
     /// <summary>Returns the modes that a map allows. The same list object is used for every call.</summary>
     public List<int> GetArea(int atkType)
     {
         _list.Clear();
-        for (int mode = 0; mode < Modes; mode++) if ((atkType >> mode & 1) == 1) _list.Add(mode);
+        for (int mode = 0; mode < ModeCount; mode++) if ((atkType >> mode & 1) == 1) _list.Add(mode);
         return _list;
     }
 

@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class PrepareHandler
 {
     const string MainInterface = "MainInterfaceWin";
-    const float HeroRadius = 0.4f, StopsBefore = 2;
+    const float HeroRadius = 0.4f, StopDistance = 2;
 
     readonly List<GA_NpcCollect> m_ArriveList = [];
 
@@ -20,18 +20,18 @@ public partial class PrepareHandler
         windows.windowAfterCloseEvent += CheckCloseCollectIcon;
     }
 
-    static int KindOf(GA_NpcCollect npc) => npc.NpcConfig?.NPCID ?? 0;
+    static int GetNpcId(GA_NpcCollect npc) => npc.NpcConfig?.NPCID ?? 0;
 
     public void Arrive(GA_NpcCollect npc)
     {
         if (m_ArriveList.Contains(npc)) return;
         m_ArriveList.Add(npc);
-        if (m_ArriveList.Count == 1) TriggerOnShowCollect(npc.ServerInstID, KindOf(npc));
+        if (m_ArriveList.Count == 1) TriggerOnShowCollect(npc.ServerInstID, GetNpcId(npc));
     }
 
     public void Leave(GA_NpcCollect npc)
     {
-        if (m_ArriveList.Remove(npc) && m_ArriveList.Count == 0) Signals.RaiseEach(OnHideCollectIcon, npc.ServerInstID, KindOf(npc));
+        if (m_ArriveList.Remove(npc) && m_ArriveList.Count == 0) Signals.RaiseEach(OnHideCollectIcon, npc.ServerInstID, GetNpcId(npc));
     }
 
     public void TriggerOnShowCollect(uint serverId, int npcId) => Signals.RaiseEach(OnShowCollectIcon, serverId, npcId);
@@ -40,7 +40,7 @@ public partial class PrepareHandler
     {
         if (window.Name != MainInterface || PlayerDatas.Instance.hero is not { } hero || m_ArriveList.Count == 0) return;
         var npc = hero.SelectTarget as GA_NpcCollect ?? m_ArriveList[0];
-        TriggerOnShowCollect(npc.ServerInstID, KindOf(npc));
+        TriggerOnShowCollect(npc.ServerInstID, GetNpcId(npc));
     }
 
     public void CheckCloseCollectIcon(Window window) { if (window.Name == MainInterface) Signals.RaiseEach(OnHideCollectIcon, 0u, 0); }
@@ -57,13 +57,13 @@ public partial class PrepareHandler
             npc = nearest;
         }
         hero.SelectTarget ??= npc;
-        TriggerOnShowCollect(npc.ServerInstID, KindOf(npc));
+        TriggerOnShowCollect(npc.ServerInstID, GetNpcId(npc));
         float near = (npc.NpcConfig?.ModelRadius ?? 0) + HeroRadius + GeneralDefine.CloseNpcDist;
         if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < near * near)
         {
-            NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, KindOf(npc), npc.ServerInstID);
+            NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, GetNpcId(npc), npc.ServerInstID);
             if (MathUtility.ForwardXZ(npc.Pos, hero.Pos) is var towards && towards != default) hero.Forward = hero.destForward = towards;
         }
-        else hero.MoveToPosition(npc.Pos, StopsBefore, false);
+        else hero.MoveToPosition(npc.Pos, StopDistance, false);
     }
 }

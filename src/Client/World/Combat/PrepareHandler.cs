@@ -13,7 +13,7 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
     public record struct ClientH0812(uint PlayerID, byte PrepareState, float MaxTime, uint PrepareID);
 
     /// <summary>How an action ended: values of <see cref="H0813_tagPrepareEnd.Type"/>.</summary>
-    const byte Completed = 0, SkillFailed = 3, Broken = 5, QuestBroken = 8;
+    const byte Completed = 0, SkillFailed = 3, Interrupted = 5, QuestInterrupted = 8;
     const float Milliseconds = 0.001f;
 
     readonly Dictionary<uint, H0812_tagBeginPrepare> m_Pending = [];
@@ -29,10 +29,10 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
     /// <summary>Raised with the player's id and the way in which the action ended.</summary>
     public event Action<int, int>? OnPrepareEnd;
 
-    public PrepareHandler() => DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += Forget;
+    public PrepareHandler() => DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += ClearPending;
 
     /// <summary>After a disconnect the server never reports the end of actions that were in progress.</summary>
-    void Forget()
+    void ClearPending()
     {
         m_Pending.Clear();
         (H0812, isPreparing) = (null, false);
@@ -49,7 +49,7 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
         var kind = (E_PrepareType)begun.PrepareState;
         if (kind == E_PrepareType.pstSkill) ChargeSkill(begun, actor as GActorFight);
         if (kind is not (E_PrepareType.pstMissionCollecting or E_PrepareType.pstCollecting)) return;
-        if (IsHero(begun.PlayerID)) ShowGathering(begun);
+        if (IsHero(begun.PlayerID)) OpenCollectWindow(begun);
         // A player who gathers for a quest doesn't dismount.
         if (actor is GActorPlayerBase player && (kind == E_PrepareType.pstCollecting || player.MovingState != E_MovingState.Ride)) player.Collect();
         // In the hazy region gathering is part of the fights, so auto-fight continues there.
@@ -57,7 +57,7 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
             hero.Behaviour.StopHandupAI(true);
     }
 
-    static void ShowGathering(H0812_tagBeginPrepare begun)
+    static void OpenCollectWindow(H0812_tagBeginPrepare begun)
     {
         WindowCenter.Instance.Close<NormalCollectWin>();
         NormalCollectWin.s_CollectInfo = new(begun.PlayerID, (byte)E_PrepareType.pstMissionCollecting, begun.MaxTime, begun.PrepareID);
@@ -103,7 +103,7 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
                 Signals.RaiseEach(OnPrepareEndSuccess);
                 break;
             case SkillFailed: HandlerSkillPrepareException(end, begun); break;
-            case Broken or QuestBroken: if (player?.IsCollect() == true) player.IdleImmediate(); break;
+            case Interrupted or QuestInterrupted: if (player?.IsCollect() == true) player.IdleImmediate(); break;
         }
         Signals.RaiseEach(OnPrepareEnd, (int)end.PlayerID, (int)end.Type);
         if (H0812 == begun) H0812 = null;

@@ -3,7 +3,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
 {
     const float Milliseconds = 0.001f;
     /// <summary>A use counts as over after so many seconds, even if the animation hasn't reported its end.</summary>
-    const float LongestUse = 3.2f;
+    const float MaxUseSeconds = 3.2f;
 
     float m_SkillStartTime;
 
@@ -52,35 +52,35 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
     public static event Action<uint, int>? OnSkillCast;
     /// <summary>Raised with the skill's id, the remaining and the full cooldown in seconds.</summary>
     public static event Action<int, float, float>? RefreshCD;
-    internal static bool IsRefreshHeard => RefreshCD is not null;
+    internal static bool HasRefreshListeners => RefreshCD is not null;
     internal static void RaiseRefreshCD(int id, float left, float whole) => Signals.RaiseEach(RefreshCD, id, left, whole);
 
     GActorFight? Owner => GAMgr.Instance.GetBySID(OwnerID) as GActorFight;
-    bool IsHeros => OwnerID == PlayerDatas.Instance.PlayerId;
+    bool BelongsToHero => OwnerID == PlayerDatas.Instance.PlayerId;
 
     public void Cast(uint userSID)
     {
         m_SkillStartTime = Clocks.Game;
         if (skillInfo.config is null) return;
         Signals.RaiseEach(OnSkillCast, userSID, id);
-        if (RestsByItself(userSID)) Rest();
+        if (StartsCooldownAtOnce(userSID)) StartCooldown();
     }
 
     /// <summary>True if the cooldown starts at once. Otherwise it starts when the server confirms the use.</summary>
-    static bool RestsByItself(uint userSID) => !PreFightMission.Instance.IsFinished() || PlayerDatas.Instance.baseData.MapID == MapIds.OwnJarHall
+    static bool StartsCooldownAtOnce(uint userSID) => !PreFightMission.Instance.IsFinished() || PlayerDatas.Instance.baseData.MapID == MapIds.OwnJarHall
         || userSID != PlayerDatas.Instance.PlayerId || ClientDungeonStageUtility.isClientDungeon || ClientSceneManager.Instance.IsClientFightMode
         || AdventureStage.IsInAdventureStage;
 
-    void Rest()
+    void StartCooldown()
     {
         cd = (skillInfo.config?.CoolDownTime ?? 0) * Milliseconds;
-        if (IsHeros) RaiseRefreshCD(id, cd, cd);
+        if (BelongsToHero) RaiseRefreshCD(id, cd, cd);
     }
 
     /// <summary>Called when the server confirms the use. The cooldown starts now.</summary>
-    public void OnRecv_SkillCast() { if (skillInfo.config is not null) Rest(); }
+    public void OnRecv_SkillCast() { if (skillInfo.config is not null) StartCooldown(); }
 
-    internal void ResetCD()
+    internal void ResetCooldown()
     {
         if (skillInfo.config is not { } row) return;
         cd = 0;
@@ -90,7 +90,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
     /// <summary>
     /// True if the skill's animation will still show hits. With a slow connection the hero's animation may be over before the server answers.
     /// </summary>
-    internal bool ShowsHitsLater => skillInfo.HasHitEvent && !(Owner is GA_Hero && SkillCompelete);
+    internal bool HasPendingHits => skillInfo.HasHitEvent && !(Owner is GA_Hero && SkillCompelete);
 
     public void ClearServerHurtList() => hurtServerList.Clear();
 
@@ -136,8 +136,8 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
 
     public void Update()
     {
-        if (cd > 0 && (cd = MathF.Max(0, cd - Clocks.Step)) == 0 && IsHeros) Signals.RaiseEach(OnSkillCDFinished, id);
-        if (SkillCompelete || Clocks.Game - m_SkillStartTime <= LongestUse) return;
+        if (cd > 0 && (cd = MathF.Max(0, cd - Clocks.Step)) == 0 && BelongsToHero) Signals.RaiseEach(OnSkillCDFinished, id);
+        if (SkillCompelete || Clocks.Game - m_SkillStartTime <= MaxUseSeconds) return;
         SkillCompelete = true;
         // The use has ended without an answer or was interrupted, so its caster may use the next skill.
         if (Owner is not GActorFight { SkillMgr: { } skills } || skills.CurCastSkill != this) return;

@@ -2,9 +2,9 @@
 public partial class SkillConfig
 {
     /// <summary>Effect that raises an attribute. Its values are the attribute, the kind of bonus and the amount.</summary>
-    const int RaisesAttribute = 511;
+    const int AttributeEffect = 511;
     /// <summary>Two effects whose value is a plain number, unless their second value says that it is a percentage.</summary>
-    const int PlainOne = 7, PlainOther = 9, AsShare = 3;
+    const int PlainEffect1 = 7, PlainEffect2 = 9, PercentageMode = 3;
 
     public struct SkillEffectValueGroup
     {
@@ -26,8 +26,8 @@ public partial class SkillConfig
         {
             if (effects is null || index >= effects.Length) return 0;
             var (effect, group) = (effects[index], valueGroups[index]);
-            int value = effect == RaisesAttribute ? group.value3 : group.value1;
-            return effect is PlainOne or PlainOther && group.value2 != AsShare ? value : MathF.Round(value / 100f, 1);
+            int value = effect == AttributeEffect ? group.value3 : group.value1;
+            return effect is PlainEffect1 or PlainEffect2 && group.value2 != PercentageMode ? value : MathF.Round(value / 100f, 1);
         }
 
         /// <summary>Two bonuses are equal if they raise the same attribute in the same way. The amount doesn't matter.</summary>
@@ -36,7 +36,7 @@ public partial class SkillConfig
             var (mine, its) = (effects ?? [], other.effects ?? []);
             if (!mine.AsSpan().SequenceEqual(its)) return false;
             for (int i = 0; i < mine.Length; i++)
-                if (mine[i] == RaisesAttribute && (valueGroups[i].value1, valueGroups[i].value2) != (other.valueGroups[i].value1, other.valueGroups[i].value2)) return false;
+                if (mine[i] == AttributeEffect && (valueGroups[i].value1, valueGroups[i].value2) != (other.valueGroups[i].value1, other.valueGroups[i].value2)) return false;
             return true;
         }
 
@@ -45,7 +45,7 @@ public partial class SkillConfig
         public override readonly int GetHashCode()
         {
             int sum = 0;
-            for (int i = 0; i < effects?.Length; i++) sum = unchecked(sum + i * INTERVAL + effects[i] + (effects[i] == RaisesAttribute ? valueGroups[i].GetHashCode() : 0));
+            for (int i = 0; i < effects?.Length; i++) sum = unchecked(sum + i * INTERVAL + effects[i] + (effects[i] == AttributeEffect ? valueGroups[i].GetHashCode() : 0));
             return sum;
         }
     }

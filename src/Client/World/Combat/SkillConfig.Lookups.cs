@@ -1,7 +1,7 @@
 /// <summary>Finds skills by job, function and type. The order is that of the classification table.</summary>
 public partial class SkillConfig
 {
-    const int MountSkill = 5, LevelsOfType = 1000;
+    const int MountSkill = 5, TypeFactor = 1000;
 
     /// <summary>The key is SkillTypeID × 1000 + SkillLV.</summary>
     static readonly Dictionary<int, int> horseSkills = [];
@@ -14,13 +14,13 @@ public partial class SkillConfig
         m_Skills.Clear();
         foreach (var row in SkillClassifingConfig.GetValues())
         {
-            if (row.FuncType == MountSkill && !horseSkills.TryAdd(row.SkillTypeID * LevelsOfType + row.SkillLV, row.SkillID))
+            if (row.FuncType == MountSkill && !horseSkills.TryAdd(row.SkillTypeID * TypeFactor + row.SkillLV, row.SkillID))
                 DebugEx.LogErrorFormat("SkillClassifing: {0} has the type and level of another", row.SkillID);
-            Child(Child(Child(m_Skills, row.UseType), row.FuncType), row.SkillTypeID).Add(row.SkillID);
+            GetOrAddChild(GetOrAddChild(GetOrAddChild(m_Skills, row.UseType), row.FuncType), row.SkillTypeID).Add(row.SkillID);
         }
     }
 
-    static T Child<T>(Dictionary<int, T> parent, int key) where T : new()
+    static T GetOrAddChild<T>(Dictionary<int, T> parent, int key) where T : new()
     {
         if (!parent.TryGetValue(key, out var child)) parent[key] = child = new();
         return child;
@@ -30,7 +30,7 @@ public partial class SkillConfig
     public static Dictionary<int, List<int>>? GetSkillWithOccpyAndType(int occupy, int type) => GetSkillActive(occupy)?.GetValueOrDefault(type);
     public static List<int>? GetSkills(int occupy, int type, int typeId) => GetSkillWithOccpyAndType(occupy, type)?.GetValueOrDefault(typeId);
     [Spare]
-    public static SkillConfig? GetSkillTypeIDAndSkillLV(int typeId, int level) => Get(horseSkills.GetValueOrDefault(typeId * LevelsOfType + level));
+    public static SkillConfig? GetSkillTypeIDAndSkillLV(int typeId, int level) => Get(horseSkills.GetValueOrDefault(typeId * TypeFactor + level));
 
     /// <summary>Returns the first of these skills that the job may use, or 0.</summary>
     public static int FindSkillByJob(int[] skillIds, int job) =>

@@ -25,12 +25,12 @@ public partial class SkillHelper : Singleton<SkillHelper>
                 if (effect > 0) effectValue[effect] = new(value.value1, value.value2, value.value3);
             soFile = ScriptableObjectLoader.LoadSoSkill(config.SkillTypeID);
             HasHitEvent = soFile?.animationEventList.Any(static one => one.frameEventType == E_FrameEventType.OnSkillEvent
-                && SoSkill.HitOf(one.intParam) is { floodPercent: not 0 }) == true;
+                && SoSkill.LoadHit(one.intParam) is { floodPercent: not 0 }) == true;
         }
     }
 
     /// <summary>Common attacks are changed by all modifier skills of this group, in addition to those for the single attack.</summary>
-    const int CommonBlows = 8, AllCommonBlows = 3;
+    const int CommonAttackFuncType = 8, CommonAttackGroup = 3;
 
     readonly Dictionary<int, SkillInfo> m_SkillInfoDict = [];
     /// <summary>Modifier skills, which only change other skills. The key is the skill that they change.</summary>
@@ -94,7 +94,7 @@ public partial class SkillHelper : Singleton<SkillHelper>
     {
         var all = new List<SkillInfo>();
         if (m_SkillToSpSkill.Count == 0) return all;
-        if (SkillClassifingConfig.Get(skillID) is { FuncType: CommonBlows }) all.AddRange(m_SkillToSpSkill.GetValueOrDefault(AllCommonBlows, []));
+        if (SkillClassifingConfig.Get(skillID) is { FuncType: CommonAttackFuncType }) all.AddRange(m_SkillToSpSkill.GetValueOrDefault(CommonAttackGroup, []));
         all.AddRange(m_SkillToSpSkill.GetValueOrDefault(skillID, []));
         return all;
     }

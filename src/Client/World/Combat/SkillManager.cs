@@ -51,8 +51,8 @@ public partial class SkillManager(uint ownerID)
     /// <summary>Ends all cooldowns. Does nothing if no window shows them.</summary>
     public void ResetAllCD()
     {
-        if (!Skill.IsRefreshHeard) return;
-        for (int i = 0; i < m_SkillList.Count; i++) m_SkillList[i].ResetCD();
+        if (!Skill.HasRefreshListeners) return;
+        for (int i = 0; i < m_SkillList.Count; i++) m_SkillList[i].ResetCooldown();
     }
 
     /// <summary>Returns the values of an effect from the actor's first passive skill that has it.</summary>

@@ -15,42 +15,42 @@ public class HB404_tagMCNPCSkillWarn : GameNetPackBasic
 /// <summary>Shows on the ground where a skill will hit while its caster prepares it.</summary>
 public class DTCB404_tagMCNPCSkillWarn : DtcBasic<HB404_tagMCNPCSkillWarn>
 {
-    const int WatchesSummons = 3;
+    const int SummonWarningType = 3;
     /// <summary>The table has the shape and the effect of a warning in one number: shape × 1,000,000 + effect.</summary>
-    const int Shape = 1000000;
+    const int ShapeFactor = 1000000;
     const float Milliseconds = 0.001f, Tenth = 0.1f;
     /// <summary>Length of the warning animation in seconds at normal speed.</summary>
-    const float Movement = 2;
+    const float WarnAnimationSeconds = 2;
 
     public override void Done(HB404_tagMCNPCSkillWarn record)
     {
-        if (GAMgr.Instance.GetBySID(record.ObjID) is GActorPlayerBase) { WarnOfPerson(record); return; }
+        if (GAMgr.Instance.GetBySID(record.ObjID) is GActorPlayerBase) { ShowPlayerWarning(record); return; }
         if (GAMgr.Instance.GetBySID(record.ObjID) is not GActorNpcFight npc || npc.SkillMgr.Get((int)record.SkillID) is not { } skill) return;
-        Announce(skill.id);
+        NotifyBossSkill(skill.id);
         var places = (record.WarnPosList ?? []).Select(one => GActor.ToWorld(one.PosX, one.PosY) with { Y = npc.Pos.Y }).ToArray();
         if (places.Length > 0) npc.Forward = npc.destForward = MathUtility.ForwardXZ(places[0], npc.Pos);
         skill.warnPosList.Clear();
         int info = skill.skillInfo.config?.WarnInfo ?? 0;
-        var (shape, effect) = info >= 100 ? (info / Shape, info % Shape) : (info, 0);
-        if (effect != 0) foreach (var place in places) Warn(record, npc, skill, place, shape, effect);
+        var (shape, effect) = info >= 100 ? (info / ShapeFactor, info % ShapeFactor) : (info, 0);
+        if (effect != 0) foreach (var place in places) ShowWarningArea(record, npc, skill, place, shape, effect);
         if (shape is 11 or 400) npc.DoFlashRed(record.RemainTime * Milliseconds, record.WarnTime * Milliseconds);
-        GatherStrength(npc, record.WarnTime, record.RemainTime);
+        PlayWarnAnimation(npc, record.WarnTime, record.RemainTime);
     }
 
-    static void WarnOfPerson(HB404_tagMCNPCSkillWarn record)
+    static void ShowPlayerWarning(HB404_tagMCNPCSkillWarn record)
     {
         foreach (var one in record.WarnPosList ?? [])
-            WarnEffectController.Warn(GA_PVPClientPlayer.WarnsWith, GActor.ToWorld(one.PosX, one.PosY), GA_PVPClientPlayer.Zone, record.RemainTime, (int)record.SkillID);
+            WarnEffectController.ShowCircle(GA_PVPClientPlayer.WarningEffect, GActor.ToWorld(one.PosX, one.PosY), GA_PVPClientPlayer.WarningRadius, record.RemainTime, (int)record.SkillID);
     }
 
-    static void Announce(int skillId)
+    static void NotifyBossSkill(int skillId)
     {
         if (bossSkillTipsConfig.Get(skillId) is not { } tip) return;
         BossNotify.Instance.Notify(skillId);
-        if (tip.type == WatchesSummons) GAMgr.Instance.CreateBossTipReleaseHandler(skillId);
+        if (tip.type == SummonWarningType) GAMgr.Instance.CreateBossTipReleaseHandler(skillId);
     }
 
-    static void Warn(HB404_tagMCNPCSkillWarn record, GActorNpcFight npc, Skill skill, Vector3 place, int shape, int effect)
+    static void ShowWarningArea(HB404_tagMCNPCSkillWarn record, GActorNpcFight npc, Skill skill, Vector3 place, int shape, int effect)
     {
         skill.warnPosList.Add(place);
         if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is not { } shown) return;
@@ -66,13 +66,13 @@ public class DTCB404_tagMCNPCSkillWarn : DtcBasic<HB404_tagMCNPCSkillWarn>
         }
     }
 
-    static void GatherStrength(GActorNpcFight npc, int whole, int left)
+    static void PlayWarnAnimation(GActorNpcFight npc, int whole, int left)
     {
         npc.StopPathFind();
         npc.SkillMgr.DoingPrepareSkill = true;
         // Without a duration there is no animation.
         if (whole == 0) return;
         npc.Play(GAStaticDefine.State_WarnHash, Math.Max(0, whole - left) / (float)whole);
-        npc.SetAnimatorSpeed(Movement / (whole * Milliseconds));
+        npc.SetAnimatorSpeed(WarnAnimationSeconds / (whole * Milliseconds));
     }
 }

@@ -40,7 +40,7 @@ public partial class SoSkill : DataAsset
     public static int GetFrameEventId(int value) => value & 0xffff;
 
     /// <summary>Loads the data of a hit. Returns null for an unknown kind.</summary>
-    public static SoConfigBase? HitOf(int value) => (E_AttackType)GetAttactType(value) switch
+    public static SoConfigBase? LoadHit(int value) => (E_AttackType)GetAttactType(value) switch
     {
         E_AttackType.Sweep => ScriptableObjectLoader.LoadSoSweepHit(GetFrameEventId(value)),
         E_AttackType.FlyObject => ScriptableObjectLoader.LoadSoFlyObject(GetFrameEventId(value)),

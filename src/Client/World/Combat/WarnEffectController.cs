@@ -3,9 +3,9 @@
 /// </summary>
 public partial class WarnEffectController : Component
 {
-    const float Milliseconds = 0.001f, Flash = 0.5f;
+    const float Milliseconds = 0.001f, EndEffectSeconds = 0.5f;
     /// <summary>How far the texture of a lane moves until the lane is filled.</summary>
-    const float Filling = 1.8f;
+    const float FillDistance = 1.8f;
     const string Fill = "_MainTex.Offset";
 
     TreeObject? startEffect, scaleEffect, endEffect;
@@ -21,7 +21,7 @@ public partial class WarnEffectController : Component
     byte m_Step;
 
     /// <summary>Shows a circle in which something will hit after so many milliseconds.</summary>
-    public static void Warn(int effect, Vector3 place, float radius, int milliseconds, int skillId)
+    public static void ShowCircle(int effect, Vector3 place, float radius, int milliseconds, int skillId)
     {
         if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is not { } shown) return;
         var zone = shown.Owner.GetOrAdd<WarnEffectController>();
@@ -35,14 +35,14 @@ public partial class WarnEffectController : Component
         (m_CurrentTime, m_TotalTime, m_Step) = ((totalTime - remainTime) * Milliseconds, totalTime * Milliseconds, 0);
         m_SfxController = Get<SFXController>();
         // This class releases the effect itself. The duration is only a limit in case it doesn't.
-        if (m_SfxController is { } effect) effect.duration = remainTime * Milliseconds + 2 * Flash;
+        if (m_SfxController is { } effect) effect.duration = remainTime * Milliseconds + 2 * EndEffectSeconds;
         // The warning stays out of sight until it has its size.
-        Park(startEffect);
-        Park(scaleEffect);
+        HidePart(startEffect);
+        HidePart(scaleEffect);
         Show(endEffect, false);
     }
 
-    static void Park(TreeObject? part)
+    static void HidePart(TreeObject? part)
     {
         Show(part, true);
         if (part.Live() is { } one) one.At.LocalPosition = Constants.Special_Hide_Position;
@@ -57,7 +57,7 @@ public partial class WarnEffectController : Component
         else if (hitTestType == E_HitTestType.Rect)
         {
             m_AtkSize = new(baseScale.X * range, 1, baseScale.Z * distance);
-            Grow(0);
+            SetProgress(0);
         }
     }
 
@@ -66,19 +66,19 @@ public partial class WarnEffectController : Component
         if (m_Step == 0)
         {
             At.Scale = m_AtkSize;
-            LieOnGround();
+            AlignToGround();
             foreach (var part in (ReadOnlySpan<TreeObject?>)[startEffect, scaleEffect]) if (part.Live() is { } one) one.At.LocalPosition = default;
             m_Step = 1;
         }
         m_CurrentTime += Clocks.Step;
         if (m_Step == 1)
         {
-            Grow(m_TotalTime > 0 ? MathF.Min(1, m_CurrentTime / m_TotalTime) : 1);
+            SetProgress(m_TotalTime > 0 ? MathF.Min(1, m_CurrentTime / m_TotalTime) : 1);
             if (m_CurrentTime < m_TotalTime) return;
             (m_CurrentTime, m_Step) = (0, 2);
             Show(endEffect, true);
         }
-        else if (m_CurrentTime > Flash && m_SfxController is { } effect)
+        else if (m_CurrentTime > EndEffectSeconds && m_SfxController is { } effect)
         {
             m_SfxController = null;
             Show(endEffect, false);
@@ -87,7 +87,7 @@ public partial class WarnEffectController : Component
     }
 
     /// <summary>Tilts the warning like the ground below it. Otherwise hills would hide a part of it.</summary>
-    void LieOnGround()
+    void AlignToGround()
     {
         bool lane = m_HitTestType == E_HitTestType.Rect;
         var (ahead, aside) = (At.Forward with { Y = 0 }, MathUtility.Rotate90_XZ_CW(At.Forward) with { Y = 0 });
@@ -102,9 +102,9 @@ public partial class WarnEffectController : Component
 
     static Vector3 Ground(Vector3 place) => CollisionUtility.TryGetGroundHeight(place, out float height) ? place with { Y = height } : place;
 
-    void Grow(float share)
+    void SetProgress(float share)
     {
-        if (m_HitTestType == E_HitTestType.Rect && rectScale.Live() is { Material: { } fill }) fill.Set(Fill, new Vector2(0, 1 - Filling * share));
+        if (m_HitTestType == E_HitTestType.Rect && rectScale.Live() is { Material: { } fill }) fill.Set(Fill, new Vector2(0, 1 - FillDistance * share));
         else if (scaleEffect.Live() is { } part) part.At.Scale = m_HitTestType == E_HitTestType.Rect ? new(1, 1, share) : new(share);
     }
 }

@@ -44,7 +44,7 @@ public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic<HA713_tagMCDyna
         var scale = wall.At.Scale;
         if (angle == 0 && scale.X <= scale.Z) angle = 90;
         int light = CrossServerUtility.IsCrossServerOneVsOne() ? DuelLight : Light;
-        if (SFXPlayUtility.Instance.PlayBattleEffect(light, GActor.OnGround(wall.At.Position), Vector3.UnitZ, 1) is not { } effect) return null;
+        if (SFXPlayUtility.Instance.PlayBattleEffect(light, GActor.SnapToGround(wall.At.Position), Vector3.UnitZ, 1) is not { } effect) return null;
         (effect.At.Angles, effect.At.Scale) = (new(0, angle, 0), new(MathF.Max(scale.X, scale.Z) * LightWidth, 1, 1));
         return effect;
     }

@@ -27,7 +27,7 @@ public static partial class InstanceResourcesLoader
 
     static void PreloadHit(int skillEvent)
     {
-        if (SoSkill.HitOf(skillEvent) is not { } hit) return;
+        if (SoSkill.LoadHit(skillEvent) is not { } hit) return;
         Preload(hit.hitEffectId);
         if (hit is SoFlyObject shot) Preload(shot.ammoEffectId, shot.blastEffectId);
     }

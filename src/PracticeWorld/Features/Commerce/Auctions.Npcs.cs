@@ -32,11 +32,11 @@ sealed partial class Auctions
     {
         if (hero.SavedToday<DailySale>().Sold) return 0;
         hero.SavedToday<DailySale>().Sold = true;
-        return Chance.Int(0, 2) == 0 ? lot.Next : lot.Row.NextBid(lot.Next, lot.Thing.Count);
+        return Chance.Int(0, 2) == 0 ? lot.Next : lot.Row.GetNextBid(lot.Next, lot.Thing.Count);
     }
 
     /// <summary>Half of all things somebody wants, and hardly more than they cost.</summary>
-    static long Taste(int item, int count) => Chance.Int(0, 2) == 0 ? 0 : ServerTables<AuctionItemConfig>.Get(item)!.NextBid(0, count) * Chance.Int(InAHundred, 180) / InAHundred;
+    static long Taste(int item, int count) => Chance.Int(0, 2) == 0 ? 0 : ServerTables<AuctionItemConfig>.Get(item)!.GetNextBid(0, count) * Chance.Int(InAHundred, 180) / InAHundred;
 
     /// <summary>Once a second: whoever is here sees things come, and bids on them.</summary>
     void Live()

@@ -83,8 +83,8 @@ sealed partial class Auctions
         hero.Send(new HB507_tagGCAttentionAuctionItemID { AttentionItemIDList = [.. hero.Saved<WatchedItems>().Items.Select(static item => (uint)item)] });
 
     /// <summary>What everybody may buy, and what closes first stands first.</summary>
-    Listing[] ForAll(AuctionIndexConfig wanted) => [.. Lots.Where(lot => lot.To == AuctionItemConfig.ToAll && wanted.Finds(lot.Thing.Row))
-        .OrderBy(static lot => lot.Row.Closes(lot.Offered, lot.To)).ThenBy(static lot => lot.Guid, StringComparer.Ordinal)];
+    Listing[] ForAll(AuctionIndexConfig wanted) => [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Matches(lot.Thing.Row))
+        .OrderBy(static lot => lot.Row.GetRegularEnd(lot.Offered, lot.To)).ThenBy(static lot => lot.Guid, StringComparer.Ordinal)];
 
     void Answer(Hero hero, CB510_tagCGQueryAuctionItem ask)
     {
@@ -130,7 +130,7 @@ sealed partial class Auctions
         var wanted = hero.Saved<WatchedItems>().Items;
         hero.Send(new HB506_tagGCAttentionAuctionItemInfo
         {
-            AuctionItemList = [.. Lots.Where(lot => lot.To == AuctionItemConfig.ToAll && wanted.Contains(lot.Thing.Item)).Take(byte.MaxValue).Select(Told)],
+            AuctionItemList = [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Contains(lot.Thing.Item)).Take(byte.MaxValue).Select(Told)],
         });
         World.ReportActivity(hero, HeroActivity.LookedAtAuction);
     }

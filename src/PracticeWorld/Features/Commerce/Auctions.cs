@@ -37,10 +37,10 @@ sealed partial class Auctions : Feature
         public long Worth;
 
         internal AuctionItemConfig Row => ServerTables<AuctionItemConfig>.Get(Thing.Item)!;
-        internal DateTime Opens => Row.Opens(Offered);
-        internal DateTime Ends => Row.Ends(Offered, To, BidAt ?? DateTime.MinValue, Grace);
-        internal long Next => Row.NextBid(Price, Thing.Count);
-        internal long AtOnce => Row.AtOnce(Thing.Count);
+        internal DateTime Opens => Row.GetBiddingStart(Offered);
+        internal DateTime Ends => Row.GetEnd(Offered, To, BidAt ?? DateTime.MinValue, Grace);
+        internal long Next => Row.GetNextBid(Price, Thing.Count);
+        internal long AtOnce => Row.GetBuyoutPrice(Thing.Count);
     }
 
     sealed class Listings { public List<Listing> Lots = []; }
@@ -66,7 +66,7 @@ sealed partial class Auctions : Feature
     static string NameOf(Listing lot) => lot.Thing.Row.ItemName;
 
     /// <summary>Those who see it on a page of theirs.</summary>
-    bool Sees(Hero hero, Listing lot) => lot.To == AuctionItemConfig.ToAll || World.Get<Guilds>().Of(hero)?.Id == lot.Guild;
+    bool Sees(Hero hero, Listing lot) => lot.To == AuctionItemConfig.ServerSale || World.Get<Guilds>().Of(hero)?.Id == lot.Guild;
 
     /// <summary>What somebody finds he may offer to others, till he wears it. Before he knows the house there is no sign on it.</summary>
     internal static ItemStack Found(Hero hero, int item) =>
@@ -113,7 +113,7 @@ sealed partial class Auctions : Feature
         {
             var lot = new Listing { Thing = new() { Item = thing.Item, Count = thing.Count }, Worth = Taste(thing.Item, thing.Count) };
             if (guild == 0) lot.Seller = hero;
-            else (lot.Guild, lot.To, lot.Sharers) = (guild, AuctionItemConfig.ToGuild, [.. sharers]);
+            else (lot.Guild, lot.To, lot.Sharers) = (guild, AuctionItemConfig.GuildSale, [.. sharers]);
             Offer(lot);
         }
     }
@@ -170,7 +170,7 @@ sealed partial class Auctions : Feature
     {
         LastCall(lot);
         if (lot.Price > 0) { Sell(lot); return; }
-        if (lot.To == AuctionItemConfig.ToGuild) { OpenToAll(lot); return; }
+        if (lot.To == AuctionItemConfig.GuildSale) { OpenToAll(lot); return; }
         if (lot.Guild != 0)
         {
             // What a guild has won is never for nothing.
@@ -187,7 +187,7 @@ sealed partial class Auctions : Feature
 
     void OpenToAll(Listing lot)
     {
-        (lot.To, lot.Offered) = (AuctionItemConfig.ToAll, Now);
+        (lot.To, lot.Offered) = (AuctionItemConfig.ServerSale, Now);
         foreach (var sharer in lot.Sharers.Select(HeroOf).OfType<Hero>()) Write(sharer, lot, HistoryPage.Guild, Result.ToAll);
         foreach (var hero in World.OnlineHeroes) hero.Send(Refreshed(lot));
     }
@@ -206,13 +206,13 @@ sealed partial class Auctions : Feature
         else if (HeroOf(lot.Seller) is { } seller)
         {
             Write(seller, lot, HistoryPage.Offers, Result.Sold);
-            PayOut(seller, lot, "Auction_Sold", AuctionItemConfig.Income(lot.Price, Tax(1)));
+            PayOut(seller, lot, "Auction_Sold", AuctionItemConfig.GetIncome(lot.Price, Tax(1)));
         }
     }
 
     void PayGuild(Listing lot, Result how)
     {
-        long share = AuctionItemConfig.Share(lot.Price, Tax(2), Tax(3), lot.Sharers.Count);
+        long share = AuctionItemConfig.GetShare(lot.Price, Tax(2), Tax(3), lot.Sharers.Count);
         foreach (var sharer in lot.Sharers.Select(HeroOf).OfType<Hero>())
         {
             Write(sharer, lot, HistoryPage.Guild, how);
@@ -243,5 +243,5 @@ sealed partial class Auctions : Feature
     }
 
     /// <summary>Who leads for something of the guild could not be given it any more if he went.</summary>
-    internal bool HoldsInGuild(uint hero) => Lots.Exists(lot => lot.To == AuctionItemConfig.ToGuild && lot.Bidder == hero);
+    internal bool HoldsInGuild(uint hero) => Lots.Exists(lot => lot.To == AuctionItemConfig.GuildSale && lot.Bidder == hero);
 }

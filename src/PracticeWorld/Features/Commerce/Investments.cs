@@ -20,7 +20,7 @@ sealed class Investments : Feature
 
     sealed class HeroData { public Dictionary<int, Investment> Plans = []; }
 
-    static IEnumerable<int> ByDay => rules.Value.Bought.Append(InvestRules.Vip);
+    static IEnumerable<int> ByDay => rules.Value.PlatformPlans.Append(InvestRules.Vip);
     static bool IsByLevel(int type) => Array.Exists(rules.Value.fairyInvestLevelLimits, one => one.Type == type);
     static Investment? Of(Hero hero, int type) => hero.Saved<HeroData>().Plans.GetValueOrDefault(type);
     static int FunctionOf(int type) => IsByLevel(type) ? FuncIds.LevelPlans : type == InvestRules.Vip ? FuncIds.DayPlans : FuncIds.SmallGifts;
@@ -53,7 +53,7 @@ sealed class Investments : Feature
     {
         if (Of(hero, type) is not { } plan) return;
         InvestConfig[] missed = [.. rules.Value.RowsOf(type)
-            .Where(row => row.StateOn(plan.Day, plan.Taken.ContainsKey(PlaceOf(row))) == PlanState.Missed)];
+            .Where(row => row.GetStateByDay(plan.Day, plan.Taken.ContainsKey(PlaceOf(row))) == PlanState.Missed)];
         foreach (var row in missed) plan.Taken[PlaceOf(row)] = 1;
         var things = missed.SelectMany(row => Gives(hero, row)).GroupBy(static one => one.Item)
             .Select(static same => new Gift(same.Key, same.Sum(static one => one.Count))).ToArray();
@@ -62,16 +62,16 @@ sealed class Investments : Feature
     }
 
     static IEnumerable<Gift> Gives(Hero hero, InvestConfig row) =>
-        Gift.Of(row.Gives(row.type == InvestRules.Vip ? rules.Value.GetVipInvestIndex(hero.Level) : 1));
+        Gift.Of(row.GetRewards(row.type == InvestRules.Vip ? rules.Value.GetVipInvestIndex(hero.Level) : 1));
 
     void Answer(Hero hero, CA540_tagCMGoldInvest wish)
     {
         int type = wish.InvestType, paid = Of(hero, type)?.Paid ?? 0, total = (int)Math.Min(wish.InvestGold, int.MaxValue);
         if (type != InvestRules.Vip && !IsByLevel(type) || !Functions.IsOpen(hero, FunctionOf(type))
             || Vip.Rank(hero) < rules.Value.GetVipLevelLimit(type)) return;
-        if (!rules.Value.IsFor(type, hero.Level, paid))
+        if (!rules.Value.CanInvest(type, hero.Level, paid))
         {
-            Notices.Send(hero, InvestRules.Outgrown);
+            Notices.Send(hero, InvestRules.OutgrownNotice);
             return;
         }
         // A plan by day is paid once; one by level can be raised.
@@ -88,7 +88,7 @@ sealed class Investments : Feature
         Tell(hero, type);
     }
 
-    static int PlanOf(CTGConfig product) => rules.Value.Bought.FirstOrDefault(type => rules.Value.ProductsOf(type).Contains(product.RecordID));
+    static int PlanOf(CTGConfig product) => rules.Value.PlatformPlans.FirstOrDefault(type => rules.Value.GetProductIds(type).Contains(product.RecordID));
 
     public override void OnPurchase(Hero hero, CTGConfig product, uint price) { if (PlanOf(product) is > 0 and var type) Begin(hero, type, (int)price); }
 
@@ -100,9 +100,9 @@ sealed class Investments : Feature
         int type = wish.InvestType;
         if (Of(hero, type) is not { } plan || rules.Value.RowsOf(type).FirstOrDefault(row => PlaceOf(row) == wish.RewardIndex) is not { } row) return;
         int taken = plan.Taken.GetValueOrDefault(wish.RewardIndex), gear = IsByLevel(type) ? rules.Value.GetInvestGear(type, plan.Paid) : 1;
-        if ((IsByLevel(type) ? row.StateAt(hero.Level, gear, taken) : row.StateOn(plan.Day, taken > 0)) != PlanState.Ready) return;
+        if ((IsByLevel(type) ? row.GetStateByLevel(hero.Level, gear, taken) : row.GetStateByDay(plan.Day, taken > 0)) != PlanState.Ready) return;
         plan.Taken[wish.RewardIndex] = gear;
-        World.Get<Mail>().GiveOrMail(hero, IsByLevel(type) ? row.Between(taken, gear).Select(static one => new Gift(one.id, one.count)) : Gives(hero, row));
+        World.Get<Mail>().GiveOrMail(hero, IsByLevel(type) ? row.GetDifference(taken, gear).Select(static one => new Gift(one.id, one.count)) : Gives(hero, row));
         Tell(hero, type);
     }
 }

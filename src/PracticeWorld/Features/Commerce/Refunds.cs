@@ -38,9 +38,9 @@ sealed class Refunds : Feature
         {
             if (Left(hero) <= TimeSpan.Zero || !purse.Pay(hero, Money.Diamonds, (uint)good.NeedMoney)) return;
             owned.Bought[good.ID] = Clocks.Device;
-            World.Get<Mail>().GiveOrMail(hero, Gift.Of(good.ThingsFor(hero.Job)));
+            World.Get<Mail>().GiveOrMail(hero, Gift.Of(good.GetItems(hero.Job)));
         }
-        else if (good.WaitAfter(Waited(owned, good.ID)) > 0 || !owned.Back.Add(good.ID)) return;
+        else if (good.GetRefundDelay(Waited(owned, good.ID)) > 0 || !owned.Back.Add(good.ID)) return;
         else purse.Add(hero, Money.Diamonds, (uint)good.NeedMoney);
         OnLogin(hero);
     }

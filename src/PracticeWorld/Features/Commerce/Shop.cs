@@ -69,7 +69,7 @@ sealed partial class Shop : Feature
 
     void Answer(Hero hero, C0803_tagCBuyItemList wish)
     {
-        if (ServerTables<StoreConfig>.Get(wish.BuyItemIndex) is not { } good || wish.BuyCount is 0 or > StoreConfig.MostAtOnce) return;
+        if (ServerTables<StoreConfig>.Get(wish.BuyItemIndex) is not { } good || wish.BuyCount is 0 or > StoreConfig.MaxPerPurchase) return;
         if (hero.Level < good.LV) { Notices.Send(hero, "Store_Level", $"{good.LV}"); return; }
         if (good.VIPLV is [var rank, ..] && Vip.Rank(hero) < rank) { Notices.Send(hero, "VIPNotEnough", $"{rank}"); return; }
         if (!World.AnyFeature(feature => feature.CanSell(hero, good))) { Notices.Send(hero, "Store_NotNow"); return; }
@@ -80,7 +80,7 @@ sealed partial class Shop : Feature
             if (World.Get<FlashRushToBuy>().Left(good) < wish.BuyCount) Notices.Send(hero, "TwoRivers_Late");
             return;
         }
-        long price = good.PriceOf(wish.BuyCount);
+        long price = good.GetPrice(wish.BuyCount);
         if (price is < 0 or > uint.MaxValue || !World.Get<Wallet>().Pay(hero, (Money)good.MoneyType, (uint)price))
         {
             Notices.Send(hero, good.MoneyType == (int)Money.Diamonds ? "GoldErr" : "LackMoney", $"{good.MoneyType}");
@@ -88,7 +88,7 @@ sealed partial class Shop : Feature
         }
         hero.Saved<Purchases>().Goods[good.ID] = new() { Count = Bought(hero, good) + wish.BuyCount, On = Clocks.Device };
         World.Get<FlashRushToBuy>().Sell(good, wish.BuyCount);
-        World.Get<Mail>().GiveOrMail(hero, good.ThingsFor(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
+        World.Get<Mail>().GiveOrMail(hero, good.GetItems(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
         Tell(hero, [good]);
         hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = wish.BuyCount });
         World.ReportActivity(hero, HeroActivity.BoughtSomething, what: good.ID);
@@ -99,7 +99,7 @@ sealed partial class Shop : Feature
     {
         StoreFunc.DayStore or StoreFunc.CommonStore or StoreFunc.GrowStrongerStore or StoreFunc.BindStore
             or StoreFunc.IntegralStore or StoreFunc.BagStore or StoreFunc.XBEquipStore or StoreFunc.XBToolStore
-            or StoreFunc.CrossOneVsOneHonor or StoreFunc.DanDrugStore or StoreFunc.Draughts => true,
+            or StoreFunc.CrossOneVsOneHonor or StoreFunc.DanDrugStore or StoreFunc.Potions => true,
         // Words are sold by their tower.
         StoreFunc.RuneStore or StoreFunc.XBRuneStore => ServerTables<RuneConfig>.Get(good.ItemID) is null,
         StoreFunc.ToolStore or StoreFunc.MountStoneStore or StoreFunc.MountSkillBookStore => GuildLevel(hero) >= Math.Max(1, good.LimitValue),
@@ -113,10 +113,10 @@ sealed partial class Shop : Feature
     /// <summary>What one has once is sold out wherever else it lies.</summary>
     int Left(Hero hero, StoreConfig good)
     {
-        int most = good.MostFor(Vip.Rank(hero));
+        int most = good.GetLimit(Vip.Rank(hero));
         bool isElsewhere = good.TheOnlyShop == 1 && ServerTables<StoreConfig>.All.Any(other =>
             other.ID != good.ID && other.TheOnlyShop == 1 && other.ItemID == good.ItemID && other.ShopType != 0
-            && other.MostFor(Vip.Rank(hero)) is var limit and not StoreConfig.NoLimit && Bought(hero, other) >= limit);
+            && other.GetLimit(Vip.Rank(hero)) is var limit and not StoreConfig.NoLimit && Bought(hero, other) >= limit);
         return isElsewhere ? 0 : Math.Min(World.Get<FlashRushToBuy>().Left(good), most == StoreConfig.NoLimit ? int.MaxValue : most - Bought(hero, good));
     }
 

@@ -24,7 +24,7 @@ public sealed class Vip : Feature
     {
         int rank = Rank(hero);
         if (rank == 0 && hero.Saved<HeroData>().TrialEnds > Clocks.Device && Lent.TryGetValue(id, out int trial)) return trial;
-        return ServerTables<VipPrivilegeConfig>.Get(id)?.Of(rank) ?? 0;
+        return ServerTables<VipPrivilegeConfig>.Get(id)?.GetValue(rank) ?? 0;
     }
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.VIPLv = (byte)Rank(hero);

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Raises the places of what heroes wear by stars. Pieces of equipment make it likelier; diamonds make it sure.</summary>
 sealed class EquipStars : Feature
 {
-    const int Function = FuncIds.Stars, StarMade = 8, Sure = EquipStarConfig.Sure, NearlySure = 95;
+    const int Function = FuncIds.Stars, StarMade = 8, Sure = EquipStarConfig.FullRate, NearlySure = 95;
     const int Plain = 0, Asking = 2;
     const int ShareOfSet = 10;
 
@@ -36,8 +36,8 @@ sealed class EquipStars : Feature
         int rate = row.CostEquipCnt == 0 ? Sure : used.Sum(grid => RateOf(Packs.Of(hero, PackType.Item)[grid].Row, piece.Row.LV, row));
         if (rate >= NearlySure) rate = Sure;
         int has = Packs.Count(hero, row.CostItemDict.x), lacking = Math.Max(0, row.CostItemDict.y - has);
-        int each = ServerTables<StoreConfig>.All.FirstOrDefault(good => good.StandsInFor(row.CostItemDict.x))?.MoneyNumber ?? 0;
-        uint price = (uint)row.PriceOf(each, has, rate);
+        int each = ServerTables<StoreConfig>.All.FirstOrDefault(good => good.CanReplace(row.CostItemDict.x))?.MoneyNumber ?? 0;
+        uint price = (uint)row.GetPrice(each, has, rate);
         if (lacking > 0 && each == 0 && wish.AutoBuy != Plain) return;
         if (wish.AutoBuy == Asking)
         {

@@ -83,7 +83,7 @@ sealed class Gems : Feature
         int hole = HoleOf(hero, wish.EquipIndex, wish.HoleIndex), gem = hole < 0 ? 0 : Of(hero, wish.EquipIndex)[hole];
         if (ServerTables<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row) return;
         var more = Newtonsoft.Json.Linq.JObject.Parse(Tunable("GemUpCostFormula", 3) ?? "{}");
-        var needs = GemItemConfig.NeedsOf(row.EffectValueB1, Numbers.ReadOr<int>(Tunable("GemUpCostFormula", 2)), GemOf,
+        var needs = GemItemConfig.GetNeeds(row.EffectValueB1, Numbers.ReadOr<int>(Tunable("GemUpCostFormula", 2)), GemOf,
             level => more[$"{level}"] is { } one ? new((int)one[0]!, (int)one[1]!) : default, item => Packs.Count(hero, item));
         bool buys = wish.UpWay == WithDiamonds;
         if (World.Get<Shop>().Procure(hero, [.. needs.Select(one => (one.Key, one.Value, buys ? Shop.PriceInPassing(one.Key) : 0))]))

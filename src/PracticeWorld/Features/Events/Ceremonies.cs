@@ -92,7 +92,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     {
         if (!IsOnFor(hero)) return;
         if (deed == HeroActivity.LetOffFirework) Of(hero).LetOff += times;
-        if (deed == HeroActivity.BoughtSomething && Book.FireworksFor(Now.World).Any(one => one.Store == what)) Of(hero).Bought += times;
+        if (deed == HeroActivity.BoughtSomething && Book.GetFireworks(Now.World).Any(one => one.Store == what)) Of(hero).Bought += times;
         if (Count(hero, deed, times) || deed == HeroActivity.LetOffFirework) Tell(hero);
     }
 
@@ -105,8 +105,8 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         return done[task.ID] != before;
     }
 
-    public override bool CanSell(Hero hero, StoreConfig good) => good.ShopType == (int)StoreFunc.Feasts && IsOnFor(hero)
-        && Book.FireworksFor(Now.World).Any(one => one.Store == good.ID);
+    public override bool CanSell(Hero hero, StoreConfig good) => good.ShopType == (int)StoreFunc.Festivals && IsOnFor(hero)
+        && Book.GetFireworks(Now.World).Any(one => one.Store == good.ID);
 
     protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
@@ -115,19 +115,19 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         if (ask.RewardType == (byte)forGift && !visit.GiftTaken)
         {
             visit.GiftTaken = true;
-            World.Get<Mail>().GiveOrMail(hero, Gift.Of(Book.GiftFor(Now.World)));
+            World.Get<Mail>().GiveOrMail(hero, Gift.Of(Book.GetGift(Now.World)));
         }
         else if (ask.RewardType == (byte)forParty && Due(visit, Now.World).FirstOrDefault(award => award.Index == ask.DataEx) is { } award)
         {
             visit.Taken.Add(award.Index);
-            World.Get<Mail>().GiveOrMail(hero, Gift.Of(CeremonyRules.Things(award.Award, hero.Job)));
+            World.Get<Mail>().GiveOrMail(hero, Gift.Of(CeremonyRules.GetItemsForJob(award.Award, hero.Job)));
         }
         else return;
         Tell(hero);
     }
 
     IEnumerable<CeremonyAward> Due(HeroProgress visit, int world) =>
-        Book.AwardsFor(world).Where(award => !visit.Taken.Contains(award.Index) && PointsOf(visit) >= award.NeedPoint);
+        Book.GetPartyAwards(world).Where(award => !visit.Taken.Contains(award.Index) && PointsOf(visit) >= award.NeedPoint);
 
     internal override IEnumerable<RankingEntry>? GetRanking(Hero hero, RankType asked) =>
         asked == list && Last is { } stand ? Loud(stand, hero) : null;
@@ -160,11 +160,11 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
             int place = Rankings.Sorted(Loud(stand, hero)).Take(Winners).Index().Where(one => one.Item.Who.ID == hero.ID)
                 .Select(static one => one.Index + 1).FirstOrDefault();
             if (place > 0)
-                World.Get<Mail>().Send(hero, "Ceremony_Place", Gift.Of(Book.PlaceFor(stand.World, place, hero.Job)), hero.Name, $"{place}");
+                World.Get<Mail>().Send(hero, "Ceremony_Place", Gift.Of(Book.GetRankAward(stand.World, place, hero.Job)), hero.Name, $"{place}");
             Gift[] left =
             [
-                .. visit.GiftTaken ? [] : Gift.Of(Book.GiftFor(stand.World)),
-                .. Due(visit, stand.World).SelectMany(award => Gift.Of(CeremonyRules.Things(award.Award, hero.Job))),
+                .. visit.GiftTaken ? [] : Gift.Of(Book.GetGift(stand.World)),
+                .. Due(visit, stand.World).SelectMany(award => Gift.Of(CeremonyRules.GetItemsForJob(award.Award, hero.Job))),
             ];
             World.Get<Mail>().MailLeftItems(hero, left);
         }
@@ -176,8 +176,8 @@ sealed class FairylandCeremony() : Ceremony(Operation.FairyCeremony, RankType.De
     GotServerRewardType.Def_RewardType_FCParty)
 {
     static readonly Lazy<CeremonyRules> book = new(static () => new("Ceremony", static key => ServerTables<FuncConfigConfig>.Get(key),
-        ServerTables<AllPeoplePartyConfig>.All.Select(static row => row.Told), ServerTables<AllPeoplePartyAwardConfig>.All.Select(static row => row.Told),
-        ServerTables<UniquenessArriveConfig>.All.Select(static row => row.Told)));
+        ServerTables<AllPeoplePartyConfig>.All.Select(static row => row.AsTask), ServerTables<AllPeoplePartyAwardConfig>.All.Select(static row => row.AsAward),
+        ServerTables<UniquenessArriveConfig>.All.Select(static row => row.AsPlace)));
 
     internal static CeremonyRules Sold => book.Value;
     protected override CeremonyRules Book => book.Value;
@@ -198,8 +198,8 @@ sealed class NewYearCeremony() : Ceremony(Operation.NewYearFairyCeremony, RankTy
     GotServerRewardType.Def_RewardType_NewFairyCRecharge, GotServerRewardType.Def_RewardType_NewFairyCParty)
 {
     static readonly Lazy<CeremonyRules> book = new(static () => new("NewCeremony", static key => ServerTables<FuncConfigConfig>.Get(key),
-        ServerTables<NewAllPeoplePartyConfig>.All.Select(static row => row.Told), ServerTables<NewAllPeoplePartyAwardConfig>.All.Select(static row => row.Told),
-        ServerTables<NewUniquenessArriveConfig>.All.Select(static row => row.Told)));
+        ServerTables<NewAllPeoplePartyConfig>.All.Select(static row => row.AsTask), ServerTables<NewAllPeoplePartyAwardConfig>.All.Select(static row => row.AsAward),
+        ServerTables<NewUniquenessArriveConfig>.All.Select(static row => row.AsPlace)));
 
     protected override CeremonyRules Book => book.Value;
     protected override CeremonyInfo TellDays() => new HAC0B_tagGCNewFairyCeremonyInfo();
@@ -222,7 +222,7 @@ sealed class Fireworks : Feature
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (stack.Row.Effect1 != GoesUp) return false;
-        var things = FairylandCeremony.Sold.FireworksFor(1).ElementAtOrDefault(stack.Row.EffectValueA1)?.Gifts.GetValueOrDefault(hero.Job) ?? [];
+        var things = FairylandCeremony.Sold.GetFireworks(1).ElementAtOrDefault(stack.Row.EffectValueA1)?.Gifts.GetValueOrDefault(hero.Job) ?? [];
         if (things.Count == 0) return false;
         var owned = hero.Saved<HeroData>();
         for (int i = 0; i < count; i++) World.Get<Mail>().GiveOrMail(hero, Gift.Of([things[owned.LetOff++ % things.Count]]));

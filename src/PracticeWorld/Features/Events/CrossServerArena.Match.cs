@@ -113,9 +113,9 @@ sealed partial class CrossServerArena
     {
         Wall(court, stands: false);
         court.Fights = true;
-        Tick(court, DungeonCoolDownType.FightStart, DuelRules.RoundLasts);
+        Tick(court, DungeonCoolDownType.FightStart, DuelRules.MaxRoundSeconds);
         Tell(court, prepares: 0, begins: true);
-        Then(court, DuelRules.RoundLasts, () => EndRound(court, court.Sides.MaxBy(ShareOf)!));
+        Then(court, DuelRules.MaxRoundSeconds, () => EndRound(court, court.Sides.MaxBy(ShareOf)!));
     }
 
     float ShareOf(Hero hero) => Life.HealthOf(hero) / (float)Math.Max(1, Life.AttributesOf(hero)[HeroAttributes.Health]);
@@ -131,7 +131,7 @@ sealed partial class CrossServerArena
         Then(court, Rests, () =>
         {
             court.Winners.Add(winner.ID);
-            bool over = court.Winners.Count(id => id == winner.ID) >= DuelRules.RoundsToWin || court.Round >= DuelRules.MostRounds;
+            bool over = court.Winners.Count(id => id == winner.ID) >= DuelRules.RoundsToWin || court.Round >= DuelRules.MaxRounds;
             foreach (var hero in court.Sides) Restore(court, hero);
             Tell(court, over ? 0 : Prepares, begins: false);
             if (over) { End(court, winner, early: false); return; }

@@ -94,8 +94,8 @@ sealed partial class CrossServerArena
     {
         int number = Season.At(hero.Saved<SeasonRecord>().Season).Number;
         return ServerTables<CrossRealmPKOrderAwardConfig>.All
-            .LastOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == number)?.ThingsFor(PlaceOf(hero))
-            ?? RowOf(number, RankOf(hero))?.SeasonThings ?? [];
+            .LastOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == number)?.GetRewards(PlaceOf(hero))
+            ?? RowOf(number, RankOf(hero))?.SeasonRewards ?? [];
     }
 
     const int Places = 100, BestAtTheEnd = 11000, Between = 360;
@@ -137,7 +137,7 @@ sealed partial class CrossServerArena
                 new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
                 {
                     PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = HeroHealth.PowerAtLevel(one.Level), RealmLV = (ushort)one.Realm,
-                    PKScore = (uint)one.Points, DanLV = (byte)CrossServerArenaConfig.RankOf(ServerTables<CrossServerArenaConfig>.All, one.Points),
+                    PKScore = (uint)one.Points, DanLV = (byte)CrossServerArenaConfig.GetRank(ServerTables<CrossServerArenaConfig>.All, one.Points),
                 })],
         });
     }

@@ -56,7 +56,7 @@ sealed partial class CrossServerArena : Feature
         }
 
         /// <summary>A round without a blow can't be won by waiting.</summary>
-        bool IsRoundWon(double now) => hasOpponentFallen || isOpponentHurt && now - roundBegan >= DuelRules.RoundLasts;
+        bool IsRoundWon(double now) => hasOpponentFallen || isOpponentHurt && now - roundBegan >= DuelRules.MaxRoundSeconds;
 
         /// <summary>The opponent appears unhurt. After a broken connection he may do so twice in one round.</summary>
         internal void BeginRound(double now)
@@ -78,8 +78,8 @@ sealed partial class CrossServerArena : Feature
 
     HeroHealth Life => World.Get<HeroHealth>();
 
-    static int RankOf(Hero hero) => CrossServerArenaConfig.RankOf(ServerTables<CrossServerArenaConfig>.All, hero.Saved<SeasonRecord>().Points);
-    static int Left(Hero hero) => hero.SavedToday<DailyRecord>() is var day ? Terms.LeftToday(day.Fought, day.Bought, day.Added) : 0;
+    static int RankOf(Hero hero) => CrossServerArenaConfig.GetRank(ServerTables<CrossServerArenaConfig>.All, hero.Saved<SeasonRecord>().Points);
+    static int Left(Hero hero) => hero.SavedToday<DailyRecord>() is var day ? Terms.GetRemainingMatches(day.Fought, day.Bought, day.Added) : 0;
 
     public override void OnLogin(Hero hero)
     {
@@ -163,7 +163,7 @@ sealed partial class CrossServerArena : Feature
         float strongest = ServerTables<DuellistConfig>.All.Max(one => one.DuelHealthAgainst(hero.Job));
         var strength = Life.AttributesOf(hero);
         float whole = strength[HeroAttributes.Health];
-        uint least = duel.Left > 0 ? duel.Left : (uint)(whole * DuelRules.LeastHealth), most = (uint)(whole * strongest);
+        uint least = duel.Left > 0 ? duel.Left : (uint)(whole * DuelRules.MinOpponentHealth), most = (uint)(whole * strongest);
         // No opponent heals himself completely: this is another round, which both begin with full health.
         duel.FullHealth = Math.Max(duel.FullHealth, health);
         if (health >= duel.FullHealth * Rounding)
@@ -202,8 +202,8 @@ sealed partial class CrossServerArena : Feature
     int Count(Hero hero, bool won)
     {
         var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
-        own.Row = DuelRules.RowAfter(own.Row, won);
-        int points = Terms.PointsFor(own.Row);
+        own.Row = DuelRules.GetNextStreak(own.Row, won);
+        int points = Terms.GetPoints(own.Row);
         (own.Points, own.Fought, day.Fought) = (own.Points + points, own.Fought + 1, day.Fought + 1);
         if (won) (own.Won, day.Won) = (own.Won + 1, day.Won + 1);
         // The duel began before midnight, and the season has been closed since then.
@@ -226,8 +226,8 @@ sealed partial class CrossServerArena : Feature
     void Answer(Hero hero, CC102_tagCMCrossRealmPKBuy wish)
     {
         var day = hero.SavedToday<DailyRecord>();
-        if (!Functions.IsOpen(hero, FuncIds.Arena) || Season.Now.IsOver || Left(hero) >= Terms.Free || Terms.LeftToBuy(day.Bought) < 1
-            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Terms.PriceAfter(day.Bought))) return;
+        if (!Functions.IsOpen(hero, FuncIds.Arena) || Season.Now.IsOver || Left(hero) >= Terms.Free || Terms.GetRemainingPurchases(day.Bought) < 1
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Terms.GetMatchPrice(day.Bought))) return;
         day.Bought++;
         Tell(hero);
     }
@@ -267,7 +267,7 @@ sealed partial class CrossServerArena : Feature
 
     static List<Item>? OfRank(Hero hero, int rank) =>
         rank <= RankOf(hero) && RowOf(Season.Now.Number, rank) is { } row && hero.Saved<SeasonRecord>().Ranks.Add(rank)
-            ? row.RankThings : null;
+            ? row.RankRewards : null;
 
     static CrossRealmPKDanAwardConfig? RowOf(int season, int rank) =>
         ServerTables<CrossRealmPKDanAwardConfig>.All.FirstOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == season && row.DanLV == rank);

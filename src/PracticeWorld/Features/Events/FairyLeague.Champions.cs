@@ -42,7 +42,7 @@ sealed partial class FairyLeague
     /// <summary>Half of what the last on the field have had.</summary>
     void GiveOwed(Hero hero)
     {
-        if (Kept.Day == Now.Date || !Kept.Owed.Remove(hero.ID, out int place) || Gives.OwnGift(LastPlace, GroupOf(place)) is not { } gift) return;
+        if (Kept.Day == Now.Date || !Kept.Owed.Remove(hero.ID, out int place) || Gives.GetPlayerAward(LastPlace, GroupOf(place)) is not { } gift) return;
         World.Get<Mail>().Send(hero, "League_Prize", [new(gift.id, Math.Max(1, gift.count / 2))], hero.Name, $"{place}");
     }
 
@@ -54,7 +54,7 @@ sealed partial class FairyLeague
         bool again = guild == book.Champion;
         if (!again) MailLeftGifts(book);
         book.Run = again ? book.Run + 1 : 1;
-        if (Gives.StreakGift(book.Run) is not null) book.Gifts.Add(book.Run);
+        if (Gives.GetStreakAward(book.Run) is not null) book.Gifts.Add(book.Run);
         uint leader = CaptainOf(guild)?.ID ?? 0;
         if (leader != book.Leader && HeroOf(book.Leader) is { } before) TakeCup(before);
         if (leader != book.Leader && HeroOf(leader) is { } now) World.Get<Mail>().GiveOrMail(now, Gives.privilegeItemId);
@@ -66,7 +66,7 @@ sealed partial class FairyLeague
     void MailLeftGifts(LeagueData book)
     {
         if ((HeroOf(CaptainOf(book.Champion)?.ID ?? 0) ?? HeroOf(book.Leader)) is { } leader)
-            foreach (int run in book.Gifts) World.Get<Mail>().Send(leader, "League_GiftLeft", Gift.Of(Gives.StreakGift(run)), $"{run}");
+            foreach (int run in book.Gifts) World.Get<Mail>().Send(leader, "League_GiftLeft", Gift.Of(Gives.GetStreakAward(run)), $"{run}");
         book.Gifts.Clear();
     }
 
@@ -112,7 +112,7 @@ sealed partial class FairyLeague
         if (!IsChampion(hero) || Houses.Of(hero) is not { } house || house.Of(hero.ID)!.Duty != GuildData.Leader || house.Of(wish.MemPlayerID) is not { } member || book.Gifts.Count == 0) return;
         int run = book.Gifts[0];
         book.Gifts.RemoveAt(0);
-        if (HeroOf(member.Id) is { } lucky) World.Get<Mail>().Send(lucky, "League_Gift", Gift.Of(Gives.StreakGift(run)), $"{run}");
+        if (HeroOf(member.Id) is { } lucky) World.Get<Mail>().Send(lucky, "League_Gift", Gift.Of(Gives.GetStreakAward(run)), $"{run}");
         else Houses.Thank(house, member);
         TellChampion(hero);
     }

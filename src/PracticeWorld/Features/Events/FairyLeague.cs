@@ -54,7 +54,7 @@ sealed partial class FairyLeague : Feature
 
     /// <summary>Today's turns; null on a day without a league evening.</summary>
     FairyLeagueWeekTime.Ring? Today => calendar.Value.Current(new ServerAge(Now, (Now.Date - World.Accounts.Opened.Date).Days))
-        ?.rings.Find(static ring => ring.dayOfWeek == FairyLeagueWeekTime.Weekday(Now.DayOfWeek));
+        ?.rings.Find(static ring => ring.dayOfWeek == FairyLeagueWeekTime.ToWeekday(Now.DayOfWeek));
 
     /// <summary>The stage that runs now, in which turn, and when it ends.</summary>
     internal (FairyLeagueStage Stage, int Turn, DateTime Ends) Present

@@ -150,12 +150,12 @@ sealed partial class FairyLeagueField : GroupDungeon
     /// <summary>Honey, and fairness against a guild with a run: whoever meets it strikes harder and stands longer.</summary>
     float WorthOf(Battle war, byte side)
     {
-        var (honey, fair, theirs) = (Buff(FairyLeagueRules.Honey, war[side].Honey), Fairness(war, side), Fairness(war, (byte)(3 - side)));
+        var (honey, fair, theirs) = (Buff(FairyLeagueRules.PickupSkill, war[side].Honey), Fairness(war, side), Fairness(war, (byte)(3 - side)));
         return (1 + Percent(honey?.EffectValue12) + Percent(fair?.EffectValue12)) / (1 + Percent(theirs?.EffectValue22));
     }
 
     SkillConfig? Fairness(Battle war, byte side) =>
-        (side == 1 ? war.Pair.Other : war.Pair.One) == League.Kept.Champion && war.Pair.Turn == 1 ? Buff(FairyLeagueRules.FairPlay, League.Kept.Run) : null;
+        (side == 1 ? war.Pair.Other : war.Pair.One) == League.Kept.Champion && war.Pair.Turn == 1 ? Buff(FairyLeagueRules.StreakHandicapSkill, League.Kept.Run) : null;
 
     static SkillConfig? Buff(int first, int level) =>
         level > 0 && ServerTables<SkillConfig>.Get(first) is { } row ? ServerTables<SkillConfig>.Get(first + Math.Min(level, row.SkillMaxLV) - 1) : null;
@@ -246,11 +246,11 @@ sealed partial class FairyLeagueField : GroupDungeon
     void Pay(Hero hero, Battle war, Score[] ranking, byte won)
     {
         int place = Array.FindIndex(ranking, one => one.ID == hero.ID) + 1;
-        if (place == 0 || Rules.OwnGift(place, war.Pair.Group) is not { } gift) return;
+        if (place == 0 || Rules.GetPlayerAward(place, war.Pair.Group) is not { } gift) return;
         World.Get<Mail>().GiveOrMail(hero, gift.id, gift.count);
         var own = ranking[place - 1];
         bool first = war.Pair.Group == FairyLeague.BestGroup && Array.Find(ranking, one => one.Side == own.Side) == own;
-        if (first && Rules.FirstGift(own.Side == won, IsLast(war), World.Get<WorldLevel>().Level) is { } more) World.Get<Mail>().GiveOrMail(hero, more.id);
+        if (first && Rules.GetBestPlayerAward(own.Side == won, IsLast(war), World.Get<WorldLevel>().Level) is { } more) World.Get<Mail>().GiveOrMail(hero, more.id);
     }
 
     /// <summary>The fight for the cup.</summary>

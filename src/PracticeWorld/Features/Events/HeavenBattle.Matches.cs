@@ -201,7 +201,7 @@ sealed partial class HeavenBattle
             Notices.Send(court.Hero, $"Duel_Lost_{foe.Manner.Npc}");
             World.RunAfter(Rests - 1, () => Fighters.Remove(foe));
         }
-        court.Score += HeavenBattleRules.Worth(court.Won);
+        court.Score += HeavenBattleRules.GetPoints(court.Won);
         Won(court.Hero, loser, court.Won++, lostRun);
         uint exp = (uint)(expOfOne * (court.Hero.Level + 5) / 20);
         court.Exp += exp;

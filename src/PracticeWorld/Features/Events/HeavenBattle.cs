@@ -49,7 +49,7 @@ sealed partial class HeavenBattle : Feature
 
     /// <summary>When today's battle ends; none while there is none.</summary>
     static DateTime? Ends => ServerTables<DungeonStateTimeConfig>.All.Where(static row => row.DataMapID == MapIds.HeavenBattle && row.CanEnter == 1
-            && FairyLeagueWeekTime.Weekday(Now.DayOfWeek) == row.StartWeekday).Select(static row => (From: At(row.StartHour, row.StartMinute), To: At(row.EndHour, row.EndMinute)))
+            && FairyLeagueWeekTime.ToWeekday(Now.DayOfWeek) == row.StartWeekday).Select(static row => (From: At(row.StartHour, row.StartMinute), To: At(row.EndHour, row.EndMinute)))
         .Where(static hours => Now >= hours.From && Now < hours.To).Select(static hours => (DateTime?)hours.To).FirstOrDefault();
 
     static DateTime At(int hour, int minute) => Now.Date.AddHours(hour).AddMinutes(minute);
@@ -90,7 +90,7 @@ sealed partial class HeavenBattle : Feature
 
     void TellReports(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
     {
-        Type = Camps.Reports,
+        Type = Camps.ReportType,
         UniversalGameRec = [.. Kept.Reports.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
             Time = ServerTime.Stamp(one.At), StrValue1 = one.Key, StrValue2 = "", StrValue3 = string.Join('|', one.Words),
@@ -98,7 +98,7 @@ sealed partial class HeavenBattle : Feature
     });
 
     void Answer(Hero hero, CAC03_tagCGXMZZInfoQuery ask) => Tell(hero);
-    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == Camps.Reports) TellReports(hero); }
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == Camps.ReportType) TellReports(hero); }
 
     void Answer(Hero hero, CAC01_tagCGJoinXMZZ wish)
     {
@@ -147,7 +147,7 @@ sealed partial class HeavenBattle : Feature
     /// <summary>A duel is won for a bank.</summary>
     void Score(byte side, string winner, string loser, int wonBefore, int lostRun)
     {
-        Kept.Scores[side - 1] += HeavenBattleRules.Worth(wonBefore);
+        Kept.Scores[side - 1] += HeavenBattleRules.GetPoints(wonBefore);
         if (lostRun > 2) Note("Banks_Ended", winner, loser);
         else if (wonBefore >= 2) Note("Banks_Row", winner, $"{wonBefore + 1}");
         else Note("Banks_Won", winner, loser, NameOf(side));
@@ -157,7 +157,7 @@ sealed partial class HeavenBattle : Feature
     void Won(Hero hero, string loser, int wonBefore, int lostRun)
     {
         var (evening, day) = (Kept, hero.SavedToday<DailyScore>());
-        day.Score += HeavenBattleRules.Worth(wonBefore);
+        day.Score += HeavenBattleRules.GetPoints(wonBefore);
         day.Wins++;
         if (day.Score > evening.TopScore) (evening.Top, evening.TopScore) = (hero.Name, day.Score);
         World.ReportActivity(hero, HeroActivity.WonForBank);

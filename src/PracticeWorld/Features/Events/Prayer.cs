@@ -40,8 +40,8 @@ sealed class Prayer : Feature
 
     void Answer(Hero hero, CA530_tagCMBuySomething wish)
     {
-        if (wish.Type == Copper && Functions.IsOpen(hero, Vexal.UI.PrayerModel.ForCopper)) ForCopper(hero);
-        else if (wish.Type == Exp && Functions.IsOpen(hero, Vexal.UI.PrayerModel.ForExp)) ForExp(hero);
+        if (wish.Type == Copper && Functions.IsOpen(hero, Vexal.UI.PrayerModel.CopperFunction)) ForCopper(hero);
+        else if (wish.Type == Exp && Functions.IsOpen(hero, Vexal.UI.PrayerModel.ExpFunction)) ForExp(hero);
     }
 
     void ForCopper(Hero hero)
@@ -62,7 +62,7 @@ sealed class Prayer : Feature
         var (today, rule) = (hero.SavedToday<DailyPrayers>(), Rule("ExpPray"));
         if (Pays(hero, Rule("FreeExpPrayItem").Numerical1, rule.Numerical1, today.Exp, Exp) is not { } more) return;
         today.Exp += more;
-        uint lesson = (uint)Vexal.UI.PrayerModel.ExpOf(rule.Numerical2, ServerTables<PlayerLVConfig>.Get(hero.Level));
+        uint lesson = (uint)Vexal.UI.PrayerModel.EvaluateExp(rule.Numerical2, ServerTables<PlayerLVConfig>.Get(hero.Level));
         World.Get<Experience>().AddExp(hero, lesson);
         Granted(hero, "ExpPray_HowMuch", lesson);
     }

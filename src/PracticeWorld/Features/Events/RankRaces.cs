@@ -101,7 +101,7 @@ sealed class RankRaces : Feature
         return null;
     }
 
-    static List<OSCBillTagAwardConfig> GoalsOf(int race) => OSCBillTagAwardConfig.Sorted(ServerTables<OSCBillTagAwardConfig>.All, race);
+    static List<OSCBillTagAwardConfig> GoalsOf(int race) => OSCBillTagAwardConfig.GetSorted(ServerTables<OSCBillTagAwardConfig>.All, race);
 
     /// <summary>Everybody who runs. Neighbours come as far as somebody who is about every day.</summary>
     IEnumerable<RankingEntry> Field(int race, Hero seenBy)
@@ -146,7 +146,7 @@ sealed class RankRaces : Feature
     {
         if (IsOut(hero, race) || !All[race].IsClosed(Today) || Of(hero, race).PlaceTaken) return null;
         int place = Finals(race, hero).Index().Where(one => one.Item.Who.ID == hero.ID).Select(static one => one.Index + 1).FirstOrDefault();
-        if (ServerTables<OSCBillRankAwardConfig>.All.FirstOrDefault(row => row.RangListType == race && row.Covers(place)) is not { } row) return null;
+        if (ServerTables<OSCBillRankAwardConfig>.All.FirstOrDefault(row => row.RangListType == race && row.ContainsPlace(place)) is not { } row) return null;
         Of(hero, race).PlaceTaken = true;
         return Things(hero, row.Gift);
     }

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class ResourcesBack : Feature
 {
-    const int Alone = ResourcesBackConfig.Alone, DaysKept = 3;
+    const int Alone = ResourcesBackConfig.OfflineHangUp, DaysKept = 3;
     const uint Digits = 100_000_000;
     const byte ForDiamonds = 0, ForCopper = 1;
     /// <summary>How clients tell what was had already.</summary>
@@ -110,11 +110,11 @@ sealed class ResourcesBack : Feature
         if (wish.Type > ForCopper || asked.Length == 0 || asked.DistinctBy(static one => one.Row).Count() < asked.Length
             || !Array.TrueForAll(asked, one => one.Row is not null && one.Times > 0 && one.Times <= LeftOf(hero, one.Row.ID))) return;
         int seconds = hero.Saved<HeroData>().Seconds;
-        long price = asked.Sum(one => (long)one.Times * one.Row!.UnitsOf(seconds) * (whole ? one.Row.NormalCostJade : one.Row.CostCopper));
+        long price = asked.Sum(one => (long)one.Times * one.Row!.GetUnits(seconds) * (whole ? one.Row.NormalCostJade : one.Row.CostCopper));
         if (!World.Get<Wallet>().Pay(hero, whole ? Money.Diamonds : Money.Copper, (uint)price)) return;
         // At the level at which he has read it; a lesson among them may raise him.
         var facts = new ResourcesBackConfig.Facts(hero.Level, ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0, hero.Job, Realms.Of(hero), hero.Saved<HeroData>().Exp);
-        var rewards = asked.SelectMany(one => one.Row!.RewardsOf(whole, facts).Select(thing => (thing.Item, Count: thing.Count * one.Times))).ToArray();
+        var rewards = asked.SelectMany(one => one.Row!.GetRewards(whole, facts).Select(thing => (thing.Item, Count: thing.Count * one.Times))).ToArray();
         foreach (var (row, times) in asked) Settle(hero, row!.ID, times, whole);
         Give(hero, rewards);
         Tell(hero);

@@ -64,8 +64,8 @@ sealed class SignIn : Feature
         var (first, day) = (kept.Rounds == 0, Days[kept.Signed]);
         (kept.Signed, kept.Ever) = (kept.Signed + 1, kept.Ever + 1);
         Tell(hero);
-        World.Get<Mail>().GiveOrMail(hero, Gift.Of([day.ThingFor(first, Vip.Rank(hero)),
-            .. ServerTables<ContinueSignInConfig>.All.Where(row => row.ContineDay == kept.Signed).Select(row => row.ThingFor(first, hero.Job))]));
+        World.Get<Mail>().GiveOrMail(hero, Gift.Of([day.GetReward(first, Vip.Rank(hero)),
+            .. ServerTables<ContinueSignInConfig>.All.Where(row => row.ContineDay == kept.Signed).Select(row => row.GetReward(first, hero.Job))]));
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

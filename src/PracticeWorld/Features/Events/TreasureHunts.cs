@@ -40,7 +40,7 @@ sealed class TreasureHunts : Feature
         int hunt = wish.TreasureType, index = wish.TreasureIndex;
         if (!hunts.Contains(hunt) || index > XBFuncSet.Many || !IsOpen(hero, hunt)) return;
         if (!World.Get<Packs>().HasRoom(hero, 1, PackType.Treasure)) return;
-        if (XBGetItemConfig.For(ServerTables<XBGetItemConfig>.All, hunt, hero.Level) is not { } board) return;
+        if (XBGetItemConfig.GetRow(ServerTables<XBGetItemConfig>.All, hunt, hero.Level) is not { } board) return;
         var rule = Rule(hunt);
         if (!Pays(hero, rule, index, wish.CostType)) return;
         var found = new JArray();
@@ -48,9 +48,9 @@ sealed class TreasureHunts : Feature
         for (int i = 0; i < rule.xbNums[index]; i++)
         {
             int luck = hero.Saved<HeroData>().Luck.GetValueOrDefault(hunt);
-            var lot = DrawPrize.Next($"{hunt}_{board.MinLV}", ref luck, rule.LuckOfOne, rule.LuckOfWish);
+            var lot = DrawPrize.Next($"{hunt}_{board.MinLV}", ref luck, rule.LuckPerDraw, rule.LuckForGrandPrize);
             hero.Saved<HeroData>().Luck[hunt] = luck;
-            int item = ServerTables<ItemConfig>.Get(lot.Thing) is { } thing ? board.FormFor(thing, hero.Job) : lot.Thing;
+            int item = ServerTables<ItemConfig>.Get(lot.Thing) is { } thing ? board.GetItemForJob(thing, hero.Job) : lot.Thing;
             if (!World.Get<Packs>().Give(hero, item, lot.Count, PackType.Treasure)) World.Get<Mail>().GiveOrMail(hero, [new(item, lot.Count)]);
             found.Add(new JArray(lot.Grid, item, lot.Count));
             if (lot.Wish) best.Add((item, lot.Count));
@@ -71,7 +71,7 @@ sealed class TreasureHunts : Feature
         if (way == XBFuncSet.ByTools) return World.Get<Packs>().Take(hero, rule.costToolIds[index], rule.costToolNums[index]);
         if (way == XBFuncSet.ByMoney) return World.Get<Wallet>().Pay(hero, (Money)rule.MoneyType, (uint)rule.xbPrices[index]);
         var free = hero.Saved<HeroData>().Free;
-        if (rule.FreeIn(index, free.GetValueOrDefault(rule.xbType, 1u), Now) != 0) return false;
+        if (rule.GetSecondsToFreeDraw(index, free.GetValueOrDefault(rule.xbType, 1u), Now) != 0) return false;
         free[rule.xbType] = Now;
         return true;
     }

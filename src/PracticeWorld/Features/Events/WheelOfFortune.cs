@@ -21,10 +21,10 @@ sealed class WheelOfFortune : Feature
         int won = Array.FindIndex(fields, field => field.Has(at));
         if (won < 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
         today.Turns++;
-        World.Get<Wallet>().Add(hero, Money.Diamonds, (uint)fields[won].Holds);
+        World.Get<Wallet>().Add(hero, Money.Diamonds, (uint)fields[won].Diamonds);
         Tell(hero, won + 1);
-        if (fields[won].Holds - price >= ServerTables.Number("BindJadeWheelNotice"))
-            World.Get<Notices>().SendToAll("BindJadeNotice", hero.Name, $"{fields[won].Holds}");
+        if (fields[won].Diamonds - price >= ServerTables.Number("BindJadeWheelNotice"))
+            World.Get<Notices>().SendToAll("BindJadeNotice", hero.Name, $"{fields[won].Diamonds}");
         World.ReportActivity(hero, HeroActivity.Drew);
     }
 }

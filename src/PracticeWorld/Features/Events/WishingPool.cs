@@ -118,7 +118,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
         }
         else
         {
-            int price = Vexal.UI.WishingPoolModel.PriceOf(Rule?.Numerical2, hopes.Paid + 1);
+            int price = Vexal.UI.WishingPoolModel.EvaluatePrice(Rule?.Numerical2, hopes.Paid + 1);
             if (price <= 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)price)) return;
             hopes.Paid++;
         }

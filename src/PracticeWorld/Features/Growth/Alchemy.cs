@@ -67,7 +67,7 @@ sealed class Alchemy : Feature
 
     static int MostAtOnce(Hero hero, AlchemyConfig row)
     {
-        bool may = AlchemyConfig.TakesSeveral((AlchemyType)row.AlchemType, hero.Level, Tunable("AlchemyRedPoint", 2),
+        bool may = AlchemyConfig.CanBrewSeveral((AlchemyType)row.AlchemType, hero.Level, Tunable("AlchemyRedPoint", 2),
             Vip.Privilege(hero, (int)VipPrivilegeType.BatchAlchemyFairy));
         return may ? Math.Max(1, Tunable("AlchemyOverLimit", 2)) : 1;
     }
@@ -128,7 +128,7 @@ sealed class Alchemy : Feature
     static int Yield(Hero hero, AlchemyConfig row)
     {
         if (row.AlchemType == (int)AlchemyType.Fairy
-            || AlchemyCountConfig.Of(ServerTables<AlchemyCountConfig>.All, row.AlchemyQuality, ReikiRoots.Earned(hero)) is not { } luck) return 1;
+            || AlchemyCountConfig.Find(ServerTables<AlchemyCountConfig>.All, row.AlchemyQuality, ReikiRoots.Earned(hero)) is not { } luck) return 1;
         int thrown = Chance.Int(0, Sure);
         foreach (var (chance, count) in luck.Odds) if ((thrown -= chance) < 0) return count;
         return 1;

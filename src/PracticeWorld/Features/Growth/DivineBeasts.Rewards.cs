@@ -77,7 +77,7 @@ sealed partial class DivineBeasts
         var gifts = new int[Kinds];
         for (int i = 0; i < Kinds; i++)
         {
-            gifts[i] = Enumerable.Range(Blue, Red - Blue + 1).FirstOrDefault(quality => quality >= beast.LimitOf(i) && rest[quality] > 0);
+            gifts[i] = Enumerable.Range(Blue, Red - Blue + 1).FirstOrDefault(quality => quality >= beast.GetMinQuality(i) && rest[quality] > 0);
             if (gifts[i] == 0) return null;
             rest[gifts[i]]--;
         }

@@ -27,7 +27,7 @@ sealed partial class DivineBeasts : Feature
     static int Cushion => Numbers.ReadOr<int>(rule.Value.Numerical2);
 
     static SortedDictionary<int, ItemStack> Worn(Hero hero) => Packs.Of(hero, PackType.DogzEquip);
-    static IEnumerable<ItemStack> WornBy(Hero hero, int beast) => Worn(hero).Where(one => DogzConfig.BeastAt(one.Key) == beast).Select(static one => one.Value);
+    static IEnumerable<ItemStack> WornBy(Hero hero, int beast) => Worn(hero).Where(one => DogzConfig.GetBeastByGrid(one.Key) == beast).Select(static one => one.Value);
     static bool IsWhole(Hero hero, int beast) => WornBy(hero, beast).Count() == DogzConfig.Places;
     internal static IEnumerable<DogzConfig> HelpersOf(Hero hero) => ServerTables<DogzConfig>.All.Where(row => hero.Saved<HeroData>().Helping.Contains(row.ID));
     internal static IEnumerable<int> SkillsOf(Hero hero) => HelpersOf(hero).SelectMany(static row => row.HelpBattleSkills);
@@ -38,7 +38,7 @@ sealed partial class DivineBeasts : Feature
 
     static void Tend(ItemStack gift, int care)
     {
-        int level = DogzEquipPlusConfig.LevelAfter(care, levels.Value.GetValueOrDefault(gift.Row.ItemColor), at => steps.Value.GetValueOrDefault((gift.Row.EquipPlace, at)));
+        int level = DogzEquipPlusConfig.GetLevel(care, levels.Value.GetValueOrDefault(gift.Row.ItemColor), at => steps.Value.GetValueOrDefault((gift.Row.EquipPlace, at)));
         gift.Data = $"{{'{ItemUseDataKey.dogzEquipPlus}':[{level},{care}]}}";
     }
 
@@ -65,8 +65,8 @@ sealed partial class DivineBeasts : Feature
         var things = Packs.Of(hero, PackType.DogzItem);
         foreach (int at in wish.EquipIndexList ?? [])
         {
-            if (!things.TryGetValue(at, out var gift) || !beast.Takes(gift.Row)) continue;
-            int grid = DogzConfig.GridOf(beast.ID, gift.Row.EquipPlace);
+            if (!things.TryGetValue(at, out var gift) || !beast.CanWear(gift.Row)) continue;
+            int grid = DogzConfig.GetGrid(beast.ID, gift.Row.EquipPlace);
             if (Worn(hero).TryGetValue(grid, out var before)) things[at] = before; else things.Remove(at);
             Worn(hero)[grid] = gift;
             Packs.SendPlace(hero, PackType.DogzItem, at);
@@ -78,7 +78,7 @@ sealed partial class DivineBeasts : Feature
     /// <summary>One gift, or with 0 all of them. Whoever is not whole any more goes home.</summary>
     void Answer(Hero hero, CA5C1_tagCMDogzUnEquipItem wish)
     {
-        int[] grids = [.. Worn(hero).Keys.Where(grid => DogzConfig.BeastAt(grid) == wish.DogzID && (wish.EquipPlace == 0 || DogzConfig.PlaceAt(grid) == wish.EquipPlace))];
+        int[] grids = [.. Worn(hero).Keys.Where(grid => DogzConfig.GetBeastByGrid(grid) == wish.DogzID && (wish.EquipPlace == 0 || DogzConfig.GetEquipPlaceByGrid(grid) == wish.EquipPlace))];
         if (grids.Length == 0 || !World.Get<Packs>().HasRoom(hero, grids.Length, PackType.DogzItem)) return;
         foreach (int grid in grids)
         {
@@ -102,7 +102,7 @@ sealed partial class DivineBeasts : Feature
     void Answer(Hero hero, CA5C3_tagCMDogzBuyBatteCount wish)
     {
         var owned = hero.Saved<HeroData>();
-        if (Most(hero) >= places.Value[1] || !World.Get<Packs>().Take(hero, Cushion, DogzConfig.PriceOfPlace(prices.Value, owned.Places))) return;
+        if (Most(hero) >= places.Value[1] || !World.Get<Packs>().Take(hero, Cushion, DogzConfig.GetAssistPlacePrice(prices.Value, owned.Places))) return;
         owned.Places++;
         TellPlaces(hero);
     }
@@ -112,9 +112,9 @@ sealed partial class DivineBeasts : Feature
         var things = Packs.Of(hero, PackType.DogzItem);
         var spent = (wish.IndexList ?? []).Zip(wish.IndexUseCountList ?? [], static (at, count) => (At: (int)at, Count: (int)Math.Min(count, int.MaxValue))).ToArray();
         bool isThere = spent.Length > 0 && spent.DistinctBy(static one => one.At).Count() == spent.Length
-            && Array.TrueForAll(spent, one => one.Count > 0 && things.TryGetValue(one.At, out var thing) && thing.Count >= one.Count && EnhancementGain.IsIn(thing.Row));
+            && Array.TrueForAll(spent, one => one.Count > 0 && things.TryGetValue(one.At, out var thing) && thing.Count >= one.Count && EnhancementGain.HasExperience(thing.Row));
         bool grows = Worn(hero).TryGetValue(wish.EquipIndex, out var gift) && (CareFor(gift)?.Level ?? 0) < levels.Value.GetValueOrDefault(gift.Row.ItemColor);
-        var sum = isThere ? spent.Select(one => EnhancementGain.Of(things[one.At].Row, one.Count, CareFor(things[one.At])?.Care)).Aggregate(static (one, other) => one + other) : default;
+        var sum = isThere ? spent.Select(one => EnhancementGain.Calculate(things[one.At].Row, one.Count, CareFor(things[one.At])?.Care)).Aggregate(static (one, other) => one + other) : default;
         bool doubles = wish.IsDouble == 1;
         bool done = isThere && grows && (!doubles || sum.Price == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)sum.Price));
         if (done)

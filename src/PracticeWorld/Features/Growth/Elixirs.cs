@@ -11,11 +11,11 @@ sealed class Elixirs : Feature
     static ElixirUse Of(Hero hero, int item) =>
         hero.Saved<HeroData>().Items.TryGetValue(item, out var eaten) ? eaten : hero.Saved<HeroData>().Items[item] = new();
     static AttrFruitConfig? RowOf(int item) => ServerTables<AttrFruitConfig>.Get(item) is { FuncID: Function } row ? row : null;
-    static int Limit(Hero hero, AttrFruitConfig row) => row.LimitAt(Realms.Of(hero)) + Of(hero, row.ID).Added;
+    static int Limit(Hero hero, AttrFruitConfig row) => row.GetLimitAtRealm(Realms.Of(hero)) + Of(hero, row.ID).Added;
 
     /// <summary>Neither his realm nor a spoon lets him eat more of it.</summary>
     internal static bool HadAll(Hero hero, int item) => RowOf(item) is { } row && Of(hero, item) is var eaten && eaten.Count >= Limit(hero, row)
-        && row.NextRaise(eaten.Raised) is null && !ServerTables<RealmConfig>.All.Any(realm => realm.Lv > Realms.Of(hero) && row.LimitAt(realm.Lv) > row.LimitAt(Realms.Of(hero)));
+        && row.GetNextIncrease(eaten.Raised) is null && !ServerTables<RealmConfig>.All.Any(realm => realm.Lv > Realms.Of(hero) && row.GetLimitAtRealm(realm.Lv) > row.GetLimitAtRealm(Realms.Of(hero)));
 
     public override void OnLogin(Hero hero) => Tell(hero, [.. hero.Saved<HeroData>().Items.Keys]);
 
@@ -44,7 +44,7 @@ sealed class Elixirs : Feature
     {
         if (RowOf((int)wish.ItemID) is not { } row) return;
         var eaten = Of(hero, row.ID);
-        if (eaten.Count < Limit(hero, row) || row.NextRaise(eaten.Raised) is not { } next) return;
+        if (eaten.Count < Limit(hero, row) || row.GetNextIncrease(eaten.Raised) is not { } next) return;
         int spoon = ServerTables.Number("AlchemyOverLimit");
         if (!World.Get<Packs>().Take(hero, spoon, next.Cost)) return;
         (eaten.Raised, eaten.Added) = (eaten.Raised + 1, eaten.Added + next.Times);

@@ -20,7 +20,7 @@ sealed class GatherSouls : Feature
     }
 
     static Dictionary<int, uint> Worn(Hero hero) => hero.Saved<HeroData>().Worn;
-    static Func<int, int> In(Hero hero) => hole => Worn(hero).TryGetValue(hole, out uint data) ? VirtualPackItem.ItemOf(data) : 0;
+    static Func<int, int> In(Hero hero) => hole => Worn(hero).TryGetValue(hole, out uint data) ? VirtualPackItem.GetItemId(data) : 0;
     static SortedDictionary<int, uint> Pack(Hero hero) => VirtualPacks.Of(hero, PackType.GatherSoul);
 
     /// <summary>Those that are good for one thing, and whose home is a room.</summary>
@@ -37,9 +37,9 @@ sealed class GatherSouls : Feature
         foreach (var soul in Plain(quality).DistinctBy(static row => row.AttrType[0]))
         {
             int home = Array.FindIndex([.. rules.Value.Holes.Select((_, hole) => hole)],
-                hole => !Worn(hero).ContainsKey(hole) && rules.Value.Refusal(soul.ID, hole, hero.Level, In(hero)) == 0);
-            if (home < 0) VirtualPacks.Lay(hero, PackType.GatherSoul, VirtualPackItem.DataOf(soul.ID, 1));
-            else Worn(hero)[home] = VirtualPackItem.DataOf(soul.ID, Math.Clamp((hero.Level - 80) / 2, 1, rules.Value.MostLevel(soul.ID)));
+                hole => !Worn(hero).ContainsKey(hole) && rules.Value.GetError(soul.ID, hole, hero.Level, In(hero)) == 0);
+            if (home < 0) VirtualPacks.Lay(hero, PackType.GatherSoul, VirtualPackItem.Encode(soul.ID, 1));
+            else Worn(hero)[home] = VirtualPackItem.Encode(soul.ID, Math.Clamp((hero.Level - 80) / 2, 1, rules.Value.GetMaxLevel(soul.ID)));
         }
         World.Get<Wallet>().Add(hero, Money.SoulDust, (uint)(hero.Level * 10));
     }
@@ -82,7 +82,7 @@ sealed class GatherSouls : Feature
     /// <summary>Whoever lived there takes the place in the pack.</summary>
     void MoveIn(Hero hero, int place, int hole)
     {
-        if (!Pack(hero).TryGetValue(place, out uint soul) || rules.Value.Refusal(VirtualPackItem.ItemOf(soul), hole, hero.Level, In(hero)) != 0)
+        if (!Pack(hero).TryGetValue(place, out uint soul) || rules.Value.GetError(VirtualPackItem.GetItemId(soul), hole, hero.Level, In(hero)) != 0)
             return;
         if (Worn(hero).TryGetValue(hole, out uint before))
         {
@@ -113,9 +113,9 @@ sealed class GatherSouls : Feature
     {
         var places = PlacesOf(hero, wish.PlaceType);
         if (!Functions.IsOpen(hero, FuncIds.Souls) || !places.TryGetValue(wish.PlaceIndex, out uint soul)) return;
-        var (id, level) = (VirtualPackItem.ItemOf(soul), VirtualPackItem.LevelOf(soul));
-        if (level >= rules.Value.MostLevel(id) || !World.Get<Wallet>().Pay(hero, Money.SoulDust, (uint)rules.Value.CostOf(id, level))) return;
-        places[wish.PlaceIndex] = VirtualPackItem.DataOf(id, level + 1);
+        var (id, level) = (VirtualPackItem.GetItemId(soul), VirtualPackItem.GetLevel(soul));
+        if (level >= rules.Value.GetMaxLevel(id) || !World.Get<Wallet>().Pay(hero, Money.SoulDust, (uint)rules.Value.GetLevelUpCost(id, level))) return;
+        places[wish.PlaceIndex] = VirtualPackItem.Encode(id, level + 1);
         if (wish.PlaceType == GatherSoulItem.InHole) Changed(hero);
         else VirtualPacks.Tell(hero, PackType.GatherSoul, wish.PlaceIndex);
     }
@@ -129,9 +129,9 @@ sealed class GatherSouls : Feature
         var parts = new List<Gift>();
         foreach (uint soul in going.Select(place => Pack(hero)[place]))
         {
-            int id = VirtualPackItem.ItemOf(soul);
+            int id = VirtualPackItem.GetItemId(soul);
             var recipe = ServerTables<GatherSoulComposeConfig>.Get(id);
-            dust += (uint)rules.Value.ReturnOf(id, VirtualPackItem.LevelOf(soul), recipe is not null);
+            dust += (uint)rules.Value.GetReturnedDust(id, VirtualPackItem.GetLevel(soul), recipe is not null);
             if (recipe is null) continue;
             parts.AddRange(recipe.NeedItem.Select(static part => new Gift(part)));
             World.Get<Wallet>().Add(hero, Money.SoulSplinters, (uint)recipe.NeedSoulSplinters);
@@ -149,7 +149,7 @@ sealed class GatherSouls : Feature
             || hero.Level < recipe.NeedLV) return;
         (byte Type, int Index)[] places = [.. (wish.PackList ?? []).Zip(wish.IndexList ?? [], static (type, index) => (type, (int)index))];
         uint[] souls = [.. places.Distinct().Select(place => PlacesOf(hero, place.Type).TryGetValue(place.Index, out uint soul) ? soul : 0)];
-        if (!souls.Select(VirtualPackItem.ItemOf).SequenceEqual(recipe.NeedItem)) return;
+        if (!souls.Select(VirtualPackItem.GetItemId).SequenceEqual(recipe.NeedItem)) return;
         var purse = World.Get<Wallet>();
         var worn = places.Where(static place => place.Type == GatherSoulItem.InHole).Select(static place => place.Index).ToArray();
         int home = HomeOf(hero, recipe.TagItemID, worn);
@@ -160,8 +160,8 @@ sealed class GatherSouls : Feature
         foreach (int hole in worn) Worn(hero).Remove(hole);
         VirtualPacks.Take(hero, PackType.GatherSoul,
             [.. places.Where(static place => place.Type == GatherSoulItem.InPack).Select(static place => place.Index)]);
-        int level = rules.Value.LevelOfMade(recipe, souls.Select(static soul => (VirtualPackItem.ItemOf(soul), VirtualPackItem.LevelOf(soul))));
-        uint made = VirtualPackItem.DataOf(recipe.TagItemID, level);
+        int level = rules.Value.GetComposedLevel(recipe, souls.Select(static soul => (VirtualPackItem.GetItemId(soul), VirtualPackItem.GetLevel(soul))));
+        uint made = VirtualPackItem.Encode(recipe.TagItemID, level);
         if (home >= 0) Worn(hero)[home] = made;
         else VirtualPacks.Tell(hero, PackType.GatherSoul, VirtualPacks.Lay(hero, PackType.GatherSoul, made));
         if (worn.Length > 0) Changed(hero);
@@ -170,19 +170,19 @@ sealed class GatherSouls : Feature
 
     /// <summary>Whoever is made of those who live with the hero goes on living there. -1 when none of their rooms is for him.</summary>
     static int HomeOf(Hero hero, int soul, int[] leaving) => leaving.Append(-1).First(hole => hole < 0
-        || rules.Value.Refusal(soul, hole, hero.Level, other => leaving.Contains(other) ? 0 : In(hero)(other)) == 0);
+        || rules.Value.GetError(soul, hole, hero.Level, other => leaving.Contains(other) ? 0 : In(hero)(other)) == 0);
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (uint soul in Worn(hero).Values)
         {
-            int id = VirtualPackItem.ItemOf(soul);
-            foreach (int property in rules.Value.AttributesOf(id))
-                sum.Add(property, rules.Value.ValueOf(id, property, VirtualPackItem.LevelOf(soul)));
+            int id = VirtualPackItem.GetItemId(soul);
+            foreach (int property in rules.Value.GetAttributes(id))
+                sum.Add(property, rules.Value.GetAttributeValue(id, property, VirtualPackItem.GetLevel(soul)));
         }
     }
 
     /// <summary>A house is a way to fight.</summary>
     internal static IEnumerable<int> SkillsOf(Hero hero) =>
-        Worn(hero).Values.Select(static soul => ServerTables<ItemConfig>.Get(VirtualPackItem.ItemOf(soul))?.AddSkill1 ?? 0).Where(static skill => skill > 0);
+        Worn(hero).Values.Select(static soul => ServerTables<ItemConfig>.Get(VirtualPackItem.GetItemId(soul))?.AddSkill1 ?? 0).Where(static skill => skill > 0);
 }

@@ -68,7 +68,7 @@ sealed class Realms : Feature
         var owned = Kept(hero);
         if (!Functions.IsOpen(hero, Function) || ServerTables<RealmConfig>.Get(owned.Realm) is not { } realm) return;
         bool isLast = ServerTables<RealmConfig>.Get(owned.Realm + 1) is null;
-        if (realm.WhyNotRise(isLast, hero.Level, owned.Won, () => IsDressed(hero, realm)) == 0) Become(hero, owned.Realm + 1);
+        if (realm.CheckLevelUp(isLast, hero.Level, owned.Won, () => IsDressed(hero, realm)) == 0) Become(hero, owned.Realm + 1);
     }
 
     static bool IsDressed(Hero hero, RealmConfig realm)
@@ -77,7 +77,7 @@ sealed class Realms : Feature
         var worn = Packs.Of(hero, PackType.Equip);
         return Enumerable.Range(1, Vexal.UI.RealmLevelUpEquipCondition.Places).All(place => worn.Any(one =>
             one.Value.Row.LV == asked.level && one.Value.Row.EquipPlace == place
-            && asked.Accepts(one.Value.Row, EquipStars.Of(hero, one.Key, one.Value))));
+            && asked.IsMetBy(one.Value.Row, EquipStars.Of(hero, one.Key, one.Value))));
     }
 
     /// <summary>Who waits for him in the inner room; 0 when nobody does.</summary>
@@ -93,7 +93,7 @@ sealed class Realms : Feature
     static long PoolOf(Hero hero)
     {
         var owned = Kept(hero);
-        return Vexal.UI.RealmModel.PoolAt(ServerTables<RealmConfig>.Get(owned.Realm), owned.Pool, owned.Since, Clocks.Device, 0, 0);
+        return Vexal.UI.RealmModel.CalculatePool(ServerTables<RealmConfig>.Get(owned.Realm), owned.Pool, owned.Since, Clocks.Device, 0, 0);
     }
 
     static void TellPool(Hero hero)

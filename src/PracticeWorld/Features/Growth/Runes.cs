@@ -23,12 +23,12 @@ sealed class Runes : Feature
 
     /// <summary>Nothing changes by looking.</summary>
     static IReadOnlyDictionary<int, int> SetBy(Hero hero) => hero.Saved<HeroData>().Holes.Index().Where(static one => one.Item != 0)
-        .ToDictionary(static one => one.Index, static one => VirtualPackItem.ItemOf(one.Item));
+        .ToDictionary(static one => one.Index, static one => VirtualPackItem.GetItemId(one.Item));
 
-    static uint OpenTo(Hero hero) => Reckon.OpenAt(RuneTower.Passed(hero)) | (hero.Saved<HeroData>().Bought ? 1u << RuneRules.SpecialHole : 0);
+    static uint OpenTo(Hero hero) => Reckon.GetOpenHoles(RuneTower.Passed(hero)) | (hero.Saved<HeroData>().Bought ? 1u << RuneRules.SpecialHole : 0);
     static bool IsOpen(Hero hero, int hole) => hole is >= 0 and < RuneRules.RUNE_HOLE_COUNT && (OpenTo(hero) >> hole & 1) == 1;
 
-    internal static int LevelsOf(Hero hero) => hero.Saved<HeroData>().Holes.Where(static one => one != 0).Sum(VirtualPackItem.LevelOf);
+    internal static int LevelsOf(Hero hero) => hero.Saved<HeroData>().Holes.Where(static one => one != 0).Sum(VirtualPackItem.GetLevel);
 
     /// <summary>Skills of those that say more than one word.</summary>
     internal static IEnumerable<int> SkillsOf(Hero hero) =>
@@ -55,15 +55,15 @@ sealed class Runes : Feature
 
     /// <summary>Words from higher up the tower are sold to whoever has been there.</summary>
     public override bool CanSell(Hero hero, StoreConfig good) =>
-        (StoreFunc)good.ShopType is StoreFunc.RuneStore or StoreFunc.XBRuneStore && Reckon.Row(good.ItemID)?.TowerID <= RuneTower.Passed(hero);
+        (StoreFunc)good.ShopType is StoreFunc.RuneStore or StoreFunc.XBRuneStore && Reckon.GetRow(good.ItemID)?.TowerID <= RuneTower.Passed(hero);
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (uint one in hero.Saved<HeroData>().Holes)
         {
             if (one == 0) continue;
-            int rune = VirtualPackItem.ItemOf(one);
-            foreach (int property in Reckon.PropertysOf(rune)) sum.Add(property, Reckon.ValueOf(rune, VirtualPackItem.LevelOf(one), property));
+            int rune = VirtualPackItem.GetItemId(one);
+            foreach (int property in Reckon.GetAttributes(rune)) sum.Add(property, Reckon.GetAttributeValue(rune, VirtualPackItem.GetLevel(one), property));
         }
     }
 
@@ -81,8 +81,8 @@ sealed class Runes : Feature
     void SetIn(Hero hero, int place, int hole)
     {
         if (!IsOpen(hero, hole) || !VirtualPacks.Of(hero, PackType.RunePack).TryGetValue(place, out uint rune)
-            || ServerTables<ItemConfig>.Get(VirtualPackItem.ItemOf(rune)) is not { Type: RuneRules.RUNE_TYPE } row || hero.Level < row.UseLV
-            || Reckon.FitOf(SetBy(hero), row.ID, hole, RuneTower.Passed(hero), out _) != RuneFit.Fits) return;
+            || ServerTables<ItemConfig>.Get(VirtualPackItem.GetItemId(rune)) is not { Type: RuneRules.RUNE_TYPE } row || hero.Level < row.UseLV
+            || Reckon.CheckFit(SetBy(hero), row.ID, hole, RuneTower.Passed(hero), out _) != RuneFit.Fits) return;
         VirtualPacks.Take(hero, PackType.RunePack, place);
         LayBack(hero, hole);
         hero.Saved<HeroData>().Holes[hole] = rune;
@@ -108,9 +108,9 @@ sealed class Runes : Feature
     {
         int hole = wish.PlaceIndex;
         if (!Functions.IsOpen(hero, Function) || wish.PlaceType != InHole || !IsOpen(hero, hole) || hero.Saved<HeroData>().Holes[hole] is not (> 0 and var rune)) return;
-        var (item, level) = (VirtualPackItem.ItemOf(rune), VirtualPackItem.LevelOf(rune));
-        if (Reckon.IsMaxLevel(item, level) || !World.Get<Wallet>().Pay(hero, Money.RuneEssence, (uint)Reckon.CostOf(item, level))) return;
-        hero.Saved<HeroData>().Holes[hole] = RuneItem.DataOf(item, level + 1, RuneItem.SourceOf(rune));
+        var (item, level) = (VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune));
+        if (Reckon.IsMaxLevel(item, level) || !World.Get<Wallet>().Pay(hero, Money.RuneEssence, (uint)Reckon.GetLevelUpCost(item, level))) return;
+        hero.Saved<HeroData>().Holes[hole] = RuneItem.CreateData(item, level + 1, RuneItem.GetSource(rune));
         Changed(hero);
     }
 
@@ -131,9 +131,9 @@ sealed class Runes : Feature
         var (essence, magic) = (0f, 0);
         foreach (uint rune in places.Select(place => pack[place]))
         {
-            int item = VirtualPackItem.ItemOf(rune);
-            essence += Reckon.EssenceIn(item, VirtualPackItem.LevelOf(rune), forComposing: false);
-            magic += Reckon.MagicIn(ServerTables<RuneComposeConfig>.Get(item), RuneItem.SourceOf(rune));
+            int item = VirtualPackItem.GetItemId(rune);
+            essence += Reckon.GetEssence(item, VirtualPackItem.GetLevel(rune), forComposing: false);
+            magic += Reckon.GetReturnedMagicEssence(ServerTables<RuneComposeConfig>.Get(item), RuneItem.GetSource(rune));
         }
         VirtualPacks.Take(hero, PackType.RunePack, places);
         World.Get<Wallet>().Add(hero, Money.RuneEssence, (uint)essence);
@@ -144,16 +144,16 @@ sealed class Runes : Feature
     void Answer(Hero hero, CA578_tagCMRuneCompound wish)
     {
         if (!Functions.IsOpen(hero, Function) || ServerTables<RuneComposeConfig>.Get((int)wish.TagItemID) is not { NeedItem: [var a, var b, ..] } recipe
-            || Reckon.Row(recipe.TagItemID)?.TowerID > RuneTower.Passed(hero)
+            || Reckon.GetRow(recipe.TagItemID)?.TowerID > RuneTower.Passed(hero)
             || wish is not { PackList: [var packA, var packB], IndexList: [var placeA, var placeB] } || (packA, placeA) == (packB, placeB)) return;
         var (first, second) = (Find(hero, packA, placeA), Find(hero, packB, placeB));
-        if (VirtualPackItem.ItemOf(first) != a || VirtualPackItem.ItemOf(second) != b) return;
+        if (VirtualPackItem.GetItemId(first) != a || VirtualPackItem.GetItemId(second) != b) return;
         if (packA == InHole && packB == InHole && VirtualPacks.Room(hero, PackType.RunePack) < 1) { Notices.Send(hero, "RunePackFull"); return; }
         if (!World.Get<Wallet>().Pay(hero, Money.MagicEssence, (uint)recipe.NeedMJ)) return;
         Remove(hero, packA, placeA);
         Remove(hero, packB, placeB);
-        float essence = ((uint[])[first, second]).Sum(static rune => Reckon.EssenceIn(VirtualPackItem.ItemOf(rune), VirtualPackItem.LevelOf(rune), forComposing: true));
-        uint made = RuneItem.DataOf(recipe.TagItemID, Reckon.LevelFor(recipe.TagItemID, essence), RuneRules.Composed);
+        float essence = ((uint[])[first, second]).Sum(static rune => Reckon.GetEssence(VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune), forComposing: true));
+        uint made = RuneItem.CreateData(recipe.TagItemID, Reckon.GetLevelByEssence(recipe.TagItemID, essence), RuneRules.SourceComposed);
         VirtualPacks.Tell(hero, PackType.RunePack, VirtualPacks.Lay(hero, PackType.RunePack, made));
         Changed(hero);
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.RuneCompound, Result = 1 });
@@ -170,8 +170,8 @@ sealed class Runes : Feature
     /// <summary>One of those in the envelope that the tower has let go; null for other things.</summary>
     internal static int? OutOf(Hero hero, int box)
     {
-        var may = Reckon.InBox(box);
-        int[] free = [.. may.Where(rune => Reckon.Row(rune)?.TowerID <= RuneTower.Passed(hero))];
+        var may = Reckon.GetBoxContent(box);
+        int[] free = [.. may.Where(rune => Reckon.GetRow(rune)?.TowerID <= RuneTower.Passed(hero))];
         if (free.Length > 0) may = free;
         return may.Length == 0 ? null : may[Chance.Int(0, may.Length)];
     }
@@ -186,8 +186,8 @@ sealed class Runes : Feature
         for (int hole = 0; hole < RuneRules.SpecialHole; hole++)
             foreach (int rune in found)
             {
-                if (!IsOpen(hero, hole) || Reckon.FitOf(SetBy(hero), rune, hole, passed, out _) != RuneFit.Fits) continue;
-                hero.Saved<HeroData>().Holes[hole] = RuneItem.DataOf(rune, Reckon.LevelFor(rune, essence), RuneRules.Found);
+                if (!IsOpen(hero, hole) || Reckon.CheckFit(SetBy(hero), rune, hole, passed, out _) != RuneFit.Fits) continue;
+                hero.Saved<HeroData>().Holes[hole] = RuneItem.CreateData(rune, Reckon.GetLevelByEssence(rune, essence), RuneRules.SourceFound);
                 break;
             }
         foreach (var (level, _, thing) in letters) if (hero.Began > level) hero.Saved<ReadLetters>().Letters.Add(thing);

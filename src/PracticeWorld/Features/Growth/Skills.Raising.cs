@@ -32,7 +32,7 @@ sealed partial class Skills
     /// <summary>A crest wakes when gear of its set lies on all its places.</summary>
     bool Wake(Hero hero, int skill)
     {
-        var rule = SablecrestSkillModel.ReadRules(ServerTables<FuncConfigConfig>.Get("EquipMorvane")?.Numerical3).FirstOrDefault(one => one.Skill == skill);
+        var rule = SablecrestSkillModel.ReadConditions(ServerTables<FuncConfigConfig>.Get("EquipMorvane")?.Numerical3).FirstOrDefault(one => one.Skill == skill);
         if (rule.Skill == 0) return false;
         var worn = Packs.Of(hero, PackType.Equip).Values;
         bool ready = rule.Asked.equipPlaces.TrueForAll(place => worn.Any(piece => piece.Row.EquipPlace == place && piece.Row.LV >= rule.Asked.level));

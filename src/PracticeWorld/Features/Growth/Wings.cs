@@ -32,10 +32,10 @@ sealed class Wings : Feature
             if (!Packs.Of(hero, PackType.Item).TryGetValue(index, out var food) || food.Row.Type is not (Wearable or 39 or 52) || ServerTables<WingRefineExpConfig>.Get(food.Item) is not { } row) continue;
             if (Eaten(worn) >= phase.EXPupper) break;
             int count = 0;
-            int gives = WingRefineExpConfig.HandedOn(Eaten(food), Materials(food).Select(static one => (one.Key, one.Value)), food.Row.LV, worn.Row.LV,
+            int gives = WingRefineExpConfig.GetInheritedExp(Eaten(food), Materials(food).Select(static one => (one.Key, one.Value)), food.Row.LV, worn.Row.LV,
                 ServerTables<WingRefineExpConfig>.Get);
             for (; count == 0 || count < food.Count && Eaten(worn) + gives < phase.EXPupper; count++)
-                gives += row.ExpFor(worn.Row.LV) ?? Chance.Int(row.EXPlower, row.EXPupper + 1);
+                gives += row.GetExp(worn.Row.LV) ?? Chance.Int(row.EXPlower, row.EXPupper + 1);
             var materials = Materials(worn);
             materials[food.Item] = materials.GetValueOrDefault(food.Item) + count;
             Packs.TakeFrom(hero, PackType.Item, index, count);

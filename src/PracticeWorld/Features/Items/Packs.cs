@@ -30,7 +30,7 @@ public sealed partial class Packs : Feature
         PackType.Item => Cells("InitBagCellCount", 60),
         PackType.Warehouse => Cells("InitDepotCellCount", 40),
         PackType.DogzItem => Cells("DogzPack", 100),
-        PackType.Treasure => Vexal.UI.HappyXBModel.Most,
+        PackType.Treasure => Vexal.UI.HappyXBModel.WarehouseSize,
         _ => 200,
     };
 

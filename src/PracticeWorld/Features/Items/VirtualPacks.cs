@@ -45,7 +45,7 @@ sealed class VirtualPacks : Feature
     {
         if (Room(hero, pack) < count) return false;
         Tell(hero, pack, Enumerable.Range(0, count)
-            .Select(_ => Lay(hero, pack, pack == PackType.RunePack ? RuneItem.DataOf(item, 1, RuneRules.Found) : VirtualPackItem.DataOf(item, 1)))
+            .Select(_ => Lay(hero, pack, pack == PackType.RunePack ? RuneItem.CreateData(item, 1, RuneRules.SourceFound) : VirtualPackItem.Encode(item, 1)))
             .ToArray());
         return true;
     }

@@ -46,15 +46,15 @@ sealed partial class SimulatedFighters
     void Fight(SimulatedFighter one, Foe foe, double now)
     {
         var sight = Look(one, foe, now);
-        if (one.Mind.Mends(sight) is > 0 and var share)
+        if (one.Mind.GetHealShare(sight) is > 0 and var share)
         {
             one.Health = (uint)Math.Min(one.Most, one.Health + one.Most * share);
             TellHealth(one);
         }
-        if (one.Mind.Stands(now) || one.Mind.Hides(now)) { Stop(one); return; }
-        int next = one.Mind.Choose(sight, id => ServerTables<SkillConfig>.Get(id) is not null && now >= one.Rests.GetValueOrDefault(id));
+        if (one.Mind.Stands(now) || one.Mind.IsHidden(now)) { Stop(one); return; }
+        int next = one.Mind.ChooseSkill(sight, id => ServerTables<SkillConfig>.Get(id) is not null && now >= one.Rests.GetValueOrDefault(id));
         if (next == DuellistMind.Nothing) Keep(one, foe, now);
-        else if ((next == DuellistMind.Blow ? NextBlow(one) : ServerTables<SkillConfig>.Get(next)) is { } skill) Approach(one, foe, skill, now);
+        else if ((next == DuellistMind.NormalAttack ? NextBlow(one) : ServerTables<SkillConfig>.Get(next)) is { } skill) Approach(one, foe, skill, now);
     }
 
     static SkillConfig? NextBlow(SimulatedFighter one) =>
@@ -67,11 +67,11 @@ sealed partial class SimulatedFighters
         float reach = skill.AtkDist == 0 ? float.MaxValue : skill.AtkDist + Loose, far = one.At.DistanceTo(foe.At);
         if (far > reach)
         {
-            if (one.Mind.Circle == 0) Go(one, one.At.MoveTowards(foe.At, far - skill.AtkDist * Nearer));
+            if (one.Mind.MaxDistanceFromCentre == 0) Go(one, one.At.MoveTowards(foe.At, far - skill.AtkDist * Nearer));
             return;
         }
         Stop(one);
-        double takes = IsBlow(skill) ? 0 : Math.Max(one.Mind.Gathers, skill.CastTime / 1000.0);
+        double takes = IsBlow(skill) ? 0 : Math.Max(one.Mind.PrepareSeconds, skill.CastTime / 1000.0);
         if (takes == 0) { Land(one, skill, foe.At, now); return; }
         one.Coming = (skill, foe.At, now + takes);
         Tell(one, new H0812_tagBeginPrepare { PlayerID = one.ID, PrepareState = Charging, MaxTime = (uint)(takes * 1000), PrepareID = (uint)skill.SkillID });
@@ -87,8 +87,8 @@ sealed partial class SimulatedFighters
     void Keep(SimulatedFighter one, Foe foe, double now)
     {
         if (now < one.Walks) return;
-        float wants = one.Mind.Keeps(now) * Stride, far = one.At.DistanceTo(foe.At);
-        if (one.Mind.Circle > 0) { if (one.Field.Errand(one) is { } middle && one.At.DistanceTo(middle) > Loose) Go(one, middle); }
+        float wants = one.Mind.GetPreferredDistance(now) * Stride, far = one.At.DistanceTo(foe.At);
+        if (one.Mind.MaxDistanceFromCentre > 0) { if (one.Field.Errand(one) is { } middle && one.At.DistanceTo(middle) > Loose) Go(one, middle); }
         else if (far > wants + Loose) Go(one, one.At.MoveTowards(foe.At, far - wants));
         else if (far < wants - TooNear) Go(one, foe.At.MoveThrough(one.At, wants));
         one.Walks = now + 0.5;
@@ -108,7 +108,7 @@ sealed partial class SimulatedFighters
         var hurts = new List<Hurt>();
         foreach (var foe in hit) if (HurtOf(one, foe, share) is { } hurt) hurts.Add(hurt);
         Tell(one, new H0614_tagUseSkillPos { ObjID = one.ID, ObjType = (byte)one.Type, SkillID = (ushort)skill.SkillID, PosX = aim.CellX, PosY = aim.CellY, HurtList = [.. hurts] });
-        one.Mind.Used(now, IsBlow(skill) ? DuellistMind.Blow : skill.SkillID, hurts.Count > 0);
+        one.Mind.OnSkillUsed(now, IsBlow(skill) ? DuellistMind.NormalAttack : skill.SkillID, hurts.Count > 0);
         if (Monsters.Effect(skill, Monsters.Calls) is { } friend) Call(one, friend.Value1);
         foreach (var (foe, hurt) in hit.Zip(hurts)) Suffer(one, foe, hurt, skill);
     }
@@ -129,7 +129,7 @@ sealed partial class SimulatedFighters
 
     Hurt? HurtOf(SimulatedFighter one, Foe foe, float share)
     {
-        share *= one.Manner.Attack * one.Mind.Harder(one.Share) * one.Field.WorthOf(one.Side) * Chance.Float(0.85f, 1.15f);
+        share *= one.Manner.Attack * one.Mind.GetDamageFactor(one.Share) * one.Field.WorthOf(one.Side) * Chance.Float(0.85f, 1.15f);
         bool hard = Chance.Int(0, 8) == 0;
         if (hard) share *= HardBlow;
         uint health = foe.Hero is { } hero ? Life.HealthOf(hero) : foe.Fighter!.Health;
@@ -169,9 +169,9 @@ sealed partial class SimulatedFighters
         float reach = skill.AtkDist + skill.AtkRadius + Stride * 2;
         foreach (var one in all.Where(one => aims.Contains(one.ID) && one.Alive && one.Field.IsOpen && one.Side != hero.Side && one.At.DistanceTo(Place.Of(hero)) <= reach).Take(Math.Max(0, most)).ToArray())
         {
-            bool aside = now < one.Rolls || !IsBlow(skill) && one.Mind.RollsFrom(now);
+            bool aside = now < one.Rolls || !IsBlow(skill) && one.Mind.TryDodge(now);
             if (aside && now >= one.Rolls) Roll(one, Place.Of(hero), now);
-            uint damage = aside || one.Mind.Hides(now) ? 0 : (uint)Math.Max(1, Life.RollDamage(hero, 0, out _) * share * one.Field.WorthOf(hero.Side));
+            uint damage = aside || one.Mind.IsHidden(now) ? 0 : (uint)Math.Max(1, Life.RollDamage(hero, 0, out _) * share * one.Field.WorthOf(hero.Side));
             damage = Math.Min(damage, one.Health);
             yield return new()
             {

@@ -62,12 +62,12 @@ public class DuelRuleTests
     public void PointsMakeRanks(int points, int rank)
     {
         var ranks = ServerTables<CrossServerArenaConfig>.All;
-        Assert.Equal(rank == 0 ? ranks.Max(static row => row.DanLV) : rank, CrossServerArenaConfig.RankOf(ranks, points));
+        Assert.Equal(rank == 0 ? ranks.Max(static row => row.DanLV) : rank, CrossServerArenaConfig.GetRank(ranks, points));
     }
 
     [Theory, InlineData(0, 20), InlineData(1, 23), InlineData(10, 50), InlineData(99, 50)]
     public void ARowOfWinsIsWorthMoreUpToItsLimit(int before, int points) =>
-        Assert.Equal(points, CrossServerArena.Terms.PointsFor(DuelRules.RowAfter(before, won: true)));
+        Assert.Equal(points, CrossServerArena.Terms.GetPoints(DuelRules.GetNextStreak(before, won: true)));
 
     [Fact]
     public void WhatCanBeTakenStandsFirst() => Fresh.Run(static () =>

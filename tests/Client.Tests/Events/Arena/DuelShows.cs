@@ -15,7 +15,7 @@ abstract class DuelShow : WindowShow
         if (CrossServerLogin.Instance.oneVsOnePlayerData.opponentName is { Length: > 0 }) return;
         ClientCrossServerOneVsOne.FakeMatchOk();
         Player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOneEnterConfirmWin>(), 3);
-        CrossServerLogin.Instance.ForgetMatch();
+        CrossServerLogin.Instance.CancelMatch();
         WindowCenter.Instance.CloseImmediately(nameof(CrossServerOneVsOneEnterConfirmWin));
     }
 
@@ -44,7 +44,7 @@ abstract class DuelShow : WindowShow
 sealed class CrossServerOneVsOneEnterConfirmWinShow : DuelShow
 {
     public override void Open(string window) => ClientCrossServerOneVsOne.FakeMatchOk();
-    public override void Ready() => CrossServerLogin.Instance.ForgetMatch();
+    public override void Ready() => CrossServerLogin.Instance.CancelMatch();
 }
 
 /// <summary>A page beside the hero.</summary>
@@ -60,10 +60,10 @@ abstract class DuelPageShow(int page) : DuelShow
     }
 }
 
-sealed class CrossServerOneVsOneArenaWinShow() : DuelPageShow(CrossServerOneVsOneWin.Hall);
-sealed class SegmentRewardWinShow() : DuelPageShow(CrossServerOneVsOneWin.Ranks);
-sealed class SeasonRewardWinShow() : DuelPageShow(CrossServerOneVsOneWin.Seasons);
-sealed class CrossServerOneVsOneHonorStoreWinShow() : DuelPageShow(CrossServerOneVsOneWin.Shop);
+sealed class CrossServerOneVsOneArenaWinShow() : DuelPageShow(CrossServerOneVsOneWin.ArenaPage);
+sealed class SegmentRewardWinShow() : DuelPageShow(CrossServerOneVsOneWin.RanksPage);
+sealed class SeasonRewardWinShow() : DuelPageShow(CrossServerOneVsOneWin.SeasonsPage);
+sealed class CrossServerOneVsOneHonorStoreWinShow() : DuelPageShow(CrossServerOneVsOneWin.ShopPage);
 sealed class CrossServerOneVsOneDanLVWinShow : DuelShow { public override void Open(string window) { Fought(); base.Open(window); } }
 sealed class RankingWinShow : DuelShow { public override void Open(string window) { Fought(); base.Open(window); } }
 

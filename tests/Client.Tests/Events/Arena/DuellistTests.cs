@@ -10,16 +10,16 @@ public class DuellistTests
     static string Does(string habit, double now, float far = 2, float health = 1, bool dazed = false, double struck = -1, int skill = 22000)
     {
         var mind = new DuellistMind(new() { Npc = 1, Job = 1, Keeps = 3, Likes = $"{Great}", Trait = habit }, 1, 0);
-        mind.Used(0, DuellistMind.Blow, hit: true);
+        mind.OnSkillUsed(0, DuellistMind.NormalAttack, hit: true);
         var sight = new DuelSight(now, far, health, struck, skill, dazed, false);
-        float mends = mind.Mends(sight);
-        if (mends == 0 && health < 0.5f) mends = mind.Mends(sight with { Now = now + 4 });
-        int next = mind.Choose(sight, static _ => true);
-        var deed = mind.Hides(now) ? "hides" : mind.Stands(now) ? "stands" : next switch
+        float mends = mind.GetHealShare(sight);
+        if (mends == 0 && health < 0.5f) mends = mind.GetHealShare(sight with { Now = now + 4 });
+        int next = mind.ChooseSkill(sight, static _ => true);
+        var deed = mind.IsHidden(now) ? "hides" : mind.Stands(now) ? "stands" : next switch
         {
-            DuellistMind.Nothing => "waits", DuellistMind.Blow => "strikes", Great => "his great one", _ => $"{next}",
+            DuellistMind.Nothing => "waits", DuellistMind.NormalAttack => "strikes", Great => "his great one", _ => $"{next}",
         };
-        return $"{deed}, {mind.Keeps(now)} steps" + (mends > 0 ? $", mends {mends:0.0}" : "");
+        return $"{deed}, {mind.GetPreferredDistance(now)} steps" + (mends > 0 ? $", mends {mends:0.0}" : "");
     }
 
     [Fact]

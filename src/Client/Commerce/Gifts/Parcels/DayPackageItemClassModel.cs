@@ -35,12 +35,12 @@ public class DayPackageItemClassModel() : HubActivity(23)
     public event Action<int>? selectUpdate;
 
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.DailyGifts);
-    protected override RedPointState Dot => gifts.GetValueOrDefault(Free) is { getCount: 0 } ? RedPointState.Simple : RedPointState.None;
+    protected override RedPointState OpenRedPointState => gifts.GetValueOrDefault(Free) is { getCount: 0 } ? RedPointState.Simple : RedPointState.None;
 
     public override void Init()
     {
         base.Init();
-        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.DailyGifts) Turn(); };
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.DailyGifts) OnStateChanged(); };
     }
 
     public override void OnBeforePlayerDataInitialize()

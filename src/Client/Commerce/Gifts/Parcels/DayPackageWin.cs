@@ -7,7 +7,7 @@ public class DayPackageWin : ParcelPage
 
     protected override int Count => Model.recordIDs.Count;
     /// <summary>Time until midnight, when the packages change.</summary>
-    protected override string Until => Left((int)(TimeUtility.ServerNow.Date.AddDays(1) - TimeUtility.ServerNow).TotalSeconds);
+    protected override string TimeLeftText => Left((int)(TimeUtility.ServerNow.Date.AddDays(1) - TimeUtility.ServerNow).TotalSeconds);
 
     protected override void AddListeners()
     {
@@ -22,7 +22,7 @@ public class DayPackageWin : ParcelPage
         string title = isFree ? Language.Get("DayGoods_0") : Language.Get("DayGoods_1", ParcelCard.Amount(gift.money));
         card.Show(title, Language.Get("DayGoods_Once"), gift.items);
         if (gift.getCount > 0) card.Close(Language.Get("DayGoods_Had"));
-        else if (isFree) card.Offer(Language.Get("Z2014"), DayPackageItemClassModel.RequestReward);
-        else card.OfferPaid(title, gift.money, gift.orderInfo);
+        else if (isFree) card.ShowButton(Language.Get("Z2014"), DayPackageItemClassModel.RequestReward);
+        else card.ShowPaymentButton(title, gift.money, gift.orderInfo);
     }
 }

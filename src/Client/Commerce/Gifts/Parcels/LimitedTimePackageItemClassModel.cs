@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Gift packages that are sold during a campaign through the platform's payment.</summary>
 public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPackage, 7)
 {
-    const string Seen = "IsOpenLimitedTime";
+    const string SeenKey = "IsOpenLimitedTime";
 
     readonly Dictionary<int, int> bought = [];
 
@@ -14,8 +14,8 @@ public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPa
     public override bool priorityOpen => false;
     public override TabTime? TimeLabel => SaleTime;
     /// <summary>The dot shows once a day until the player opens the window.</summary>
-    protected override RedPointState Dot =>
-        IsAdvance ? redpoint.state : DayRemind.Instance.GetDayRemind(Seen) ? RedPointState.None : RedPointState.Simple;
+    protected override RedPointState OpenRedPointState =>
+        IsAdvance ? redpoint.state : DayRemind.Instance.GetDayRemind(SeenKey) ? RedPointState.None : RedPointState.Simple;
 
     /// <summary>The packages that are sold now, or next.</summary>
     public static GiftPackageClass.GiftPackageGift[] Gifts =>
@@ -25,7 +25,7 @@ public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPa
     public override void Init()
     {
         base.Init();
-        Campaigns.operationAdvanceEvent += kind => { if (kind == Kind) TellHub(); };
+        Campaigns.operationAdvanceEvent += kind => { if (kind == Kind) RaiseStateUpdate(); };
     }
 
     public override void OnBeforePlayerDataInitialize() => bought.Clear();
@@ -37,14 +37,14 @@ public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPa
     {
         foreach (var one in record.BuyCountList ?? []) bought[(int)one.GiftbagID] = one.BuyCount;
         Signals.RaiseEach(UpdateLimitedTimePackageItem);
-        TellHub();
+        RaiseStateUpdate();
     }
 
     /// <summary>Marks today's packages as seen, which clears the dot.</summary>
-    public void Look()
+    public void MarkSeen()
     {
         if (redpoint.state != RedPointState.Simple) return;
-        DayRemind.Instance.SetDayRemind(Seen, 1);
+        DayRemind.Instance.SetDayRemind(SeenKey, 1);
         UpdateRedpoint();
     }
 }

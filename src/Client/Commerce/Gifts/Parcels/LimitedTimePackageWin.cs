@@ -7,7 +7,7 @@ public class LimitedTimePackageWin : ParcelPage
     static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
 
     protected override int Count => LimitedTimePackageItemClassModel.Gifts.Length;
-    protected override string Until => Model.IsAdvance
+    protected override string TimeLeftText => Model.IsAdvance
         ? Language.Get("OperationAdvanceOpen", TimeUtility.SecondsToDHMSCHS(Campaigns.GetOperationSecondsBeforeStart(Model.Kind)))
         : Left(Campaigns.GetOperationSurplusTime(Model.Kind));
 
@@ -16,13 +16,13 @@ public class LimitedTimePackageWin : ParcelPage
         base.AddListeners();
         WhileOpen(Model, nameof(LimitedTimePackageItemClassModel.UpdateLimitedTimePackageItem), Display);
         WhileOpen(Campaigns, nameof(OperationTimeHepler.operationTimeUpdateEvent), (Operation kind) => { if (kind == Model.Kind) Display(); });
-        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnTurn);
-        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), OnTurn);
+        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnCampaignTurn);
+        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), OnCampaignTurn);
     }
 
-    protected override void OnAfterOpen() => Model.Look();
+    protected override void OnAfterOpen() => Model.MarkSeen();
 
-    void OnTurn(Operation kind, int span) { if (kind == Model.Kind) Display(); }
+    void OnCampaignTurn(Operation kind, int span) { if (kind == Model.Kind) Display(); }
 
     protected override void Show(ParcelCard card, int place)
     {
@@ -33,6 +33,6 @@ public class LimitedTimePackageWin : ParcelPage
             [.. gift.items.OrderByDescending(static thing => thing.isMainItem).Select(static thing => new Item(thing.itemId, thing.itemCount))]);
         if (left == 0) card.Close(Language.Get("StoreSoldOut"));
         else if (Model.IsAdvance || !Model.IsOpen) card.Close(Language.Get(Model.IsAdvance ? "Parcel_Soon" : "ActivityEnd"));
-        else card.OfferPaid(title, gift.rmb, gift.OrderInfo, gift.rmbOriginal);
+        else card.ShowPaymentButton(title, gift.rmb, gift.OrderInfo, gift.rmbOriginal);
     }
 }

@@ -12,54 +12,54 @@ public class ParcelCard : CellView
     PressButton m_Buy;
 
     /// <summary>Text of the button when it doesn't show a countdown.</summary>
-    string act = "";
+    string buttonText = "";
     bool isPaid;
-    Tint? plain;
-    IReadOnlyList<Item> things = [];
+    Tint? defaultColour;
+    IReadOnlyList<Item> items = [];
 
     public void Show(string name, string note, IReadOnlyList<Item> inside)
     {
-        (m_GiftName.Text, m_GiftDescription.Text, things) = (name, note, inside);
+        (m_GiftName.Text, m_GiftDescription.Text, items) = (name, note, inside);
         m_Items.ShowThings(inside, thing => thing == inside[0] || thing.IsSpecial());
     }
 
     /// <summary>Shows a button that runs an action, without a price.</summary>
-    public void Offer(string says, Action press) => Offer(says, press, null, "");
+    public void ShowButton(string says, Action press) => ShowButton(says, press, null, "");
 
     /// <summary>Shows a button with a price in game currency. The price is red if the hero can't afford it.</summary>
-    public void Offer(Money money, int price, Action press, int before = 0)
+    public void ShowButton(Money money, int price, Action press, int before = 0)
     {
-        Offer($"{price}", press, money, before > price ? $"{before}" : "");
+        ShowButton($"{price}", press, money, before > price ? $"{before}" : "");
         if (UIHelper.GetMoneyCnt(money) < (ulong)price) m_CostValue.Colour = UIHelper.GetUIColor(TextColType.Red, true);
     }
 
     /// <summary>Shows a button that starts a payment through the platform.</summary>
     /// <param name="price">In hundredths of the currency unit, as the server sends it.</param>
-    public void OfferPaid(string title, int price, string order, int before = 0)
+    public void ShowPaymentButton(string title, int price, string order, int before = 0)
     {
-        Offer(Language.Get("PayMoneyNum", Amount(price)), () =>
+        ShowButton(Language.Get("PayMoneyNum", Amount(price)), () =>
         {
-            VipModel.PayParcel(title, price / Hundredths, order, things);
-            Rest();
+            VipModel.PayPackage(title, price / Hundredths, order, items);
+            UpdateCooldown();
         }, null, before > price ? Language.Get("PayMoneyNum", Amount(before)) : "");
         isPaid = true;
-        Rest();
+        UpdateCooldown();
     }
 
     /// <summary>Disables the button for some seconds after each payment and shows the countdown, so that only one payment runs at a time.</summary>
-    internal void Rest()
+    internal void UpdateCooldown()
     {
         if (!isPaid) return;
-        int left = VipModel.ParcelRest;
+        int left = VipModel.PackageCooldown;
         m_Buy.Interactable = left == 0;
-        m_CostValue.Text = left == 0 ? act : $"{Language.Get("Market_Text_31")} ({left})";
+        m_CostValue.Text = left == 0 ? buttonText : $"{Language.Get("Market_Text_31")} ({left})";
     }
 
     /// <summary>Shows a button that only displays a notice.</summary>
     /// <param name="over">Greys the button out, because the package can't be had any more.</param>
-    public void Explain(string says, string notice, bool over)
+    public void ShowNoticeButton(string says, string notice, bool over)
     {
-        Offer(says, () => SysNotifyMgr.Instance.ShowTip(notice));
+        ShowButton(says, () => SysNotifyMgr.Instance.ShowTip(notice));
         m_Buy.SetGray(over);
     }
 
@@ -73,12 +73,12 @@ public class ParcelCard : CellView
         m_Closed.Text = why;
     }
 
-    void Offer(string says, Action press, Money? money, string before)
+    void ShowButton(string says, Action press, Money? money, string before)
     {
-        (act, isPaid) = (says, false);
+        (buttonText, isPaid) = (says, false);
         (m_CostValue.Text, m_OriginalMoneyValue.Text) = (says, before);
         m_OriginalMoneyValue.SetActive(before != "");
-        m_CostValue.Colour = plain ??= m_CostValue.Colour;
+        m_CostValue.Colour = defaultColour ??= m_CostValue.Colour;
         m_CostMoneyIcon.SetActive(money is not null);
         if (money is { } kind) UIHelper.SetIconWithMoneyType(m_CostMoneyIcon, (int)kind);
         m_Closed.SetActive(false);

@@ -4,14 +4,14 @@ namespace Vexal.UI;
 public abstract class ParcelPage : Window
 {
     ScrollerController m_Parcels;
-    Label? until;
+    Label? timeLeftLabel;
 
     protected abstract int Count { get; }
     protected abstract void Show(ParcelCard card, int place);
     /// <summary>Remaining time for the banner.</summary>
-    protected virtual string Until => "";
+    protected virtual string TimeLeftText => "";
 
-    protected override void BindController() => until = Owner.FindDeep("Until")?.Get<Label>();
+    protected override void BindController() => timeLeftLabel = Owner.FindDeep("Until")?.Get<Label>();
 
     protected override void AddListeners()
     {
@@ -24,17 +24,17 @@ public abstract class ParcelPage : Window
     protected void Display()
     {
         m_Parcels.Fill(Count);
-        until.Write(Until);
+        timeLeftLabel.Write(TimeLeftText);
     }
 
     protected virtual void OnSecond()
     {
-        until.Write(Until);
-        ForCards(static (card, _) => card.Rest());
+        timeLeftLabel.Write(TimeLeftText);
+        ForVisibleCards(static (card, _) => card.UpdateCooldown());
     }
 
     /// <summary>Runs an action for each visible package, with its index.</summary>
-    protected void ForCards(Action<ParcelCard, int> act)
+    protected void ForVisibleCards(Action<ParcelCard, int> act)
     {
         for (int i = 0; i < Count; i++)
             if (m_Parcels.GetActiveCellView(i, ScrollerDataType.Normal) is ParcelCard card) act(card, i);

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public class FairyJadeInvestmentModel() : HubActivity(10)
 {
-    const string Reminder = "LevelPlan_Redpoint";
+    const string ReminderKey = "LevelPlan_Redpoint";
 
     readonly PlanRecords records = new();
 
@@ -18,13 +18,13 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     /// <summary>Total investment that the player has selected.</summary>
     public int selectInvestMoney { get; set; }
 
-    public int fairyInvestType => Rules.PlanFor(Level, GearOf, row => TakenOf(row));
-    int GearOf(int type) => Rules.GetInvestGear(type, records.Money(type));
-    int TakenOf(InvestConfig row) => records.Taken(row.type, row.Place);
+    public int fairyInvestType => Rules.FindPlan(Level, GetGear, row => GetTakenGear(row));
+    int GetGear(int type) => Rules.GetInvestGear(type, records.Money(type));
+    int GetTakenGear(InvestConfig row) => records.GetTakenGear(row.type, row.Place);
 
-    public int GetInvestGold() => PaidFor(fairyInvestType);
-    internal int PaidFor(int type) => records.Money(type);
-    public int GetFairyInvestGear() => GearOf(fairyInvestType);
+    public int GetInvestGold() => GetPaidAmount(fairyInvestType);
+    internal int GetPaidAmount(int type) => records.Money(type);
+    public int GetFairyInvestGear() => GetGear(fairyInvestType);
     public int[] Amounts => Rules.AmountsOf(fairyInvestType);
     public int GetMaxInvestAmount() => Amounts.LastOrDefault();
     public int VipLimit => Rules.GetVipLevelLimit(fairyInvestType);
@@ -38,24 +38,24 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
 
     /// <summary>Open while the hero's level allows an investment, or while a plan still has rewards for him.</summary>
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.LevelPlans) && Rows.Count > 0
-        && (Rules.fairyInvestLevelLimits[^1].Level >= Level || GetFairyInvestGear() > 0 && Rows.Exists(row => TakenOf(row) < GetFairyInvestGear()));
+        && (Rules.fairyInvestLevelLimits[^1].Level >= Level || GetFairyInvestGear() > 0 && Rows.Exists(row => GetTakenGear(row) < GetFairyInvestGear()));
 
-    protected override RedPointState Dot => Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward
-        : GetInvestGold() == 0 && VipInvestModel.Instance.ShouldRemind(Reminder) ? RedPointState.Simple : RedPointState.None;
+    protected override RedPointState OpenRedPointState => Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward
+        : GetInvestGold() == 0 && VipInvestModel.Instance.ShouldRemind(ReminderKey) ? RedPointState.Simple : RedPointState.None;
 
     /// <summary>Marks the plan as seen today, which clears the dot.</summary>
     public void SetDayRemind()
     {
         if (redpoint.state != RedPointState.Simple) return;
-        DayRemind.Instance.SetDayRemind(Reminder, 1);
+        DayRemind.Instance.SetDayRemind(ReminderKey, 1);
         UpdateRedpoint();
     }
 
     public override void Init()
     {
         base.Init();
-        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.LevelPlans) Turn(); };
-        PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.LV) Turn(); };
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.LevelPlans) OnStateChanged(); };
+        PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.LV) OnStateChanged(); };
     }
 
     public override void OnBeforePlayerDataInitialize() => records.Clear();
@@ -64,24 +64,24 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     {
         if (!Array.Exists(Rules.fairyInvestLevelLimits, one => one.Type == record.InvestType)) return;
         records.Keep(record);
-        Turn();
+        OnStateChanged();
         Signals.RaiseEach(fairyInvestUpdate);
     }
 
     /// <summary>
     /// True if the hero can still invest in this plan. He may have outgrown it while the confirmation was open; then a notice says so.
     /// </summary>
-    internal bool Admits(int type)
+    internal bool CheckAvailable(int type)
     {
-        bool admits = Rules.IsFor(type, Level, PaidFor(type));
-        if (!admits) SysNotifyMgr.Instance.ShowTip(InvestRules.Outgrown);
+        bool admits = Rules.CanInvest(type, Level, GetPaidAmount(type));
+        if (!admits) SysNotifyMgr.Instance.ShowTip(InvestRules.OutgrownNotice);
         return admits;
     }
 
-    public PlanState StateOf(InvestConfig row) => row.StateAt(Level, GearOf(row.type), TakenOf(row));
+    public PlanState StateOf(InvestConfig row) => row.GetStateByLevel(Level, GetGear(row.type), GetTakenGear(row));
 
     /// <summary>The rewards that can be claimed now. For other rows, the rewards for the current or selected investment.</summary>
-    public List<Item> GivesOf(InvestConfig row) => StateOf(row) == PlanState.Ready ? row.Between(TakenOf(row), ShownGear) : row.Gives(ShownGear);
+    public List<Item> GetRewards(InvestConfig row) => StateOf(row) == PlanState.Ready ? row.GetDifference(GetTakenGear(row), ShownGear) : row.GetRewards(ShownGear);
 
     int ShownGear => GetFairyInvestGear() is > 0 and var gear ? gear : Math.Max(1, Rules.GetInvestGear(fairyInvestType, selectInvestMoney));
 
@@ -89,17 +89,17 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     /// Note of a row: the extra diamonds after a raise, the multiple of the price that has been returned, or the percentage that this row
     /// returns.
     /// </summary>
-    public string NoteOf(InvestConfig row)
+    public string GetNote(InvestConfig row)
     {
-        if (StateOf(row) == PlanState.Ready && TakenOf(row) > 0) return Language.Get("FairyJadeInvestment_5", GivesOf(row).FirstOrDefault().count);
-        return Rules.MultipleAt(row, ShownGear) is > 0 and var times ? Language.Get("FairyJadeInvestment_11", times)
-            : Language.Get("FairyJadeInvestment_10", ShareOf(row));
+        if (StateOf(row) == PlanState.Ready && GetTakenGear(row) > 0) return Language.Get("FairyJadeInvestment_5", GetRewards(row).FirstOrDefault().count);
+        return Rules.GetReturnMultiple(row, ShownGear) is > 0 and var times ? Language.Get("FairyJadeInvestment_11", times)
+            : Language.Get("FairyJadeInvestment_10", GetReturnPercent(row));
     }
 
     /// <summary>Percentage of the investment that this row returns.</summary>
-    int ShareOf(InvestConfig row) =>
-        Rules.GetInvestAmount(fairyInvestType, ShownGear - 1) is > 0 and var paid ? row.Gives(ShownGear).FirstOrDefault().count * 100 / paid : 0;
+    int GetReturnPercent(InvestConfig row) =>
+        Rules.GetInvestAmount(fairyInvestType, ShownGear - 1) is > 0 and var paid ? row.GetRewards(ShownGear).FirstOrDefault().count * 100 / paid : 0;
 
-    public static void SendFairyInvest(int type, int money) => PlanRecords.Invest(type, money);
-    public static void SendGotInvestReward(InvestConfig row) => PlanRecords.Take(row.type, row.Place);
+    public static void SendFairyInvest(int type, int money) => PlanRecords.SendInvest(type, money);
+    public static void SendGotInvestReward(InvestConfig row) => PlanRecords.SendClaim(row.type, row.Place);
 }

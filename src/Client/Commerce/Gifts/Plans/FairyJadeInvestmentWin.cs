@@ -5,7 +5,7 @@ public class FairyJadeInvestmentWin : PlanPage
 {
     static FairyJadeInvestmentModel Model => FairyJadeInvestmentModel.Instance;
     /// <summary>Diamonds that the player must add to reach the selected investment.</summary>
-    static int Missing => Model.selectInvestMoney - Model.GetInvestGold();
+    static int AmountToPay => Model.selectInvestMoney - Model.GetInvestGold();
 
     protected override List<InvestConfig> Rows => Model.Rows;
     protected override PlanState StateOf(InvestConfig row) => Model.StateOf(row);
@@ -20,14 +20,14 @@ public class FairyJadeInvestmentWin : PlanPage
 
     protected override void OnPreOpen()
     {
-        ChooseNext();
+        SelectNextAmount();
         base.OnPreOpen();
     }
 
     protected override void OnAfterOpen() => Model.SetDayRemind();
 
     /// <summary>Selects the next higher amount than the one already invested.</summary>
-    static void ChooseNext()
+    static void SelectNextAmount()
     {
         int next = Array.Find(Model.Amounts, static amount => amount > Model.GetInvestGold());
         Model.selectInvestMoney = next > 0 ? next : Model.GetMaxInvestAmount();
@@ -35,7 +35,7 @@ public class FairyJadeInvestmentWin : PlanPage
 
     void OnInvested()
     {
-        ChooseNext();
+        SelectNextAmount();
         Display();
     }
 
@@ -47,7 +47,7 @@ public class FairyJadeInvestmentWin : PlanPage
         m_About.Text = Language.Get("Plan_LevelsAbout");
         m_Facts.Text = paid < 1 ? Language.Get("FairyJadeInvestment_7") : Language.Get("FairyJadeInvestment_8", paid);
         m_Sign.SetSprite(Model.SignKey);
-        m_Price.Text = isFull ? "" : Language.Get(paid < 1 ? "Plan_Diamonds" : "FairyJadeInvestment_9", Missing);
+        m_Price.Text = isFull ? "" : Language.Get(paid < 1 ? "Plan_Diamonds" : "FairyJadeInvestment_9", AmountToPay);
         m_Invest.SetActive(!isFull);
         m_Other.SetActive(!isFull && Model.Amounts.Count(amount => amount > paid) > 1);
         m_CompleteSymbol.Active = isFull;
@@ -55,17 +55,17 @@ public class FairyJadeInvestmentWin : PlanPage
 
     protected override void ShowRow(PlanCell cell, InvestConfig row) =>
         cell.Show(row.needLV <= 0 ? Language.Get("FairyJadeInvestment_12") : Language.Get("Plan_AtLevel", row.needLV),
-            Model.NoteOf(row), Model.GivesOf(row), Model.StateOf(row), () => FairyJadeInvestmentModel.SendGotInvestReward(row));
+            Model.GetNote(row), Model.GetRewards(row), Model.StateOf(row), () => FairyJadeInvestmentModel.SendGotInvestReward(row));
 
     /// <summary>Pays exactly the amount that the player has confirmed, and nothing if his investment has changed meanwhile.</summary>
     protected override void OnInvest()
     {
-        if (!IsGuest(Model.VipLimit)) return;
-        int type = Model.fairyInvestType, total = Model.selectInvestMoney, more = Missing, before = Model.PaidFor(type);
+        if (!CheckVipLevel(Model.VipLimit)) return;
+        int type = Model.fairyInvestType, total = Model.selectInvestMoney, more = AmountToPay, before = Model.GetPaidAmount(type);
         string question = Language.Get(before < 1 ? "FairyJadeInvestment_1" : "FairyJadeInvestment_2", more);
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, yes =>
         {
-            if (yes && Model.Admits(type) && Model.PaidFor(type) == before && Diamonds.Cover(more)) FairyJadeInvestmentModel.SendFairyInvest(type, total);
+            if (yes && Model.CheckAvailable(type) && Model.GetPaidAmount(type) == before && Diamonds.CanPay(more)) FairyJadeInvestmentModel.SendFairyInvest(type, total);
         });
     }
 }

@@ -16,29 +16,29 @@ public partial class InvestConfig
 {
     const int Places = 100;
 
-    Dictionary<int, List<Item>>? gives;
+    Dictionary<int, List<Item>>? rewardsByKey;
 
     /// <summary>Index of the reward within its plan, as the server uses it.</summary>
     public int Place => id % Places;
 
     /// <param name="key">Tier of the investment, or index of the hero's level range.</param>
-    public List<Item> Gives(int key) => (gives ??= ItemCells.ReadByJob(award)).GetValueOrDefault(key) ?? [];
+    public List<Item> GetRewards(int key) => (rewardsByKey ??= ItemCells.ReadByJob(award)).GetValueOrDefault(key) ?? [];
 
     /// <summary>State in a plan that pays by day.</summary>
-    public PlanState StateOn(int day, bool taken) =>
+    public PlanState GetStateByDay(int day, bool taken) =>
         taken ? PlanState.Taken : day < needDay ? PlanState.Ahead : day == needDay ? PlanState.Ready : PlanState.Missed;
 
     /// <summary>State in a plan that pays by level. After a raise, the difference can be claimed.</summary>
     /// <param name="gear">Tier of the current investment; 0 if nothing is invested.</param>
     /// <param name="taken">Tier at which the reward was last claimed; 0 if never.</param>
-    public PlanState StateAt(int level, int gear, int taken) => level < needLV ? PlanState.Ahead
+    public PlanState GetStateByLevel(int level, int gear, int taken) => level < needLV ? PlanState.Ahead
         : gear == 0 ? PlanState.None
-        : taken == 0 || Worth(gear) > Worth(taken) ? PlanState.Ready : PlanState.Taken;
+        : taken == 0 || GetRewardCount(gear) > GetRewardCount(taken) ? PlanState.Ready : PlanState.Taken;
 
     /// <summary>What the higher tier gives on top of the lower one.</summary>
-    public List<Item> Between(int before, int gear) =>
-        [.. Gives(gear).Select((one, at) => one with { count = one.count - Gives(before).ElementAtOrDefault(at).count })
+    public List<Item> GetDifference(int before, int gear) =>
+        [.. GetRewards(gear).Select((one, at) => one with { count = one.count - GetRewards(before).ElementAtOrDefault(at).count })
             .Where(static one => one.count > 0)];
 
-    int Worth(int gear) => Gives(gear).FirstOrDefault().count;
+    int GetRewardCount(int gear) => GetRewards(gear).FirstOrDefault().count;
 }

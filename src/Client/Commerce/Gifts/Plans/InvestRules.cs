@@ -8,14 +8,14 @@ public sealed class InvestRules
     /// <summary>The seven-day plan, paid in diamonds. The types of all other plans come from the tables.</summary>
     public const int Vip = (int)InvestType.Vip;
     /// <summary>Key of the notice that the hero's level is too high for the plan.</summary>
-    public const string Outgrown = "JadeInvestmentLimit4";
+    public const string OutgrownNotice = "JadeInvestmentLimit4";
 
     readonly Dictionary<int, int[]> m_InvestAmounts, m_InvestRechargeIds;
     readonly Dictionary<int, int> vipLevelLimitDict, investMaxDayDict;
     readonly Dictionary<int, int[]> vipInvestLvlimitDict;
     readonly ILookup<int, InvestConfig> rows;
     /// <summary>The client announces when a plan has returned its price this many times.</summary>
-    readonly int[] toldMultiples;
+    readonly int[] announcedMultiples;
     /// <summary>Players without a plan get a daily reminder from this level on, up to this number of days after the hero was created.</summary>
     readonly int reminderLevel, reminderDays;
 
@@ -29,7 +29,7 @@ public sealed class InvestRules
         vipInvestLvlimitDict = Read<Dictionary<int, int[]>>(tunables("VIPInvest")?.Numerical1);
         fairyInvestLevelLimits =
             [.. (ConfigParse.GetDic<int, int>(tunables("GoldInvestLVLimit")?.Numerical1) ?? []).Select(static one => (one.Key, one.Value))];
-        toldMultiples = [.. (tunables("JadeInvest")?.Numerical1 ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
+        announcedMultiples = [.. (tunables("JadeInvest")?.Numerical1 ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
         reminderLevel = Numbers.ReadOr<int>(tunables("InvestRedPoint")?.Numerical2);
         reminderDays = Numbers.ReadOr<int>(tunables("InvestRedPoint")?.Numerical3);
         this.rows = rows.ToLookup(static row => row.type);
@@ -49,14 +49,14 @@ public sealed class InvestRules
     /// <summary>Plans that pay by level, each with the highest level at which the hero can still start it.</summary>
     public (int Type, int Level)[] fairyInvestLevelLimits { get; }
     /// <summary>Plans that are bought through the platform's payment, the longest first.</summary>
-    public int[] Bought => [.. m_InvestRechargeIds.Keys.OrderDescending()];
+    public int[] PlatformPlans => [.. m_InvestRechargeIds.Keys.OrderDescending()];
 
     public IEnumerable<InvestConfig> RowsOf(int type) => rows[type];
     public int[] AmountsOf(int type) => m_InvestAmounts.GetValueOrDefault(type) ?? [];
     /// <param name="gear">Index of the amount, counted from 0.</param>
     public int GetInvestAmount(int type, int gear) => AmountsOf(type).ElementAtOrDefault(gear);
     /// <summary>Ids of the products whose purchase starts the plan.</summary>
-    public int[] ProductsOf(int type) => m_InvestRechargeIds.GetValueOrDefault(type) ?? [];
+    public int[] GetProductIds(int type) => m_InvestRechargeIds.GetValueOrDefault(type) ?? [];
     public int GetVipLevelLimit(int type) => vipLevelLimitDict.GetValueOrDefault(type);
     public int GetMaxDay(int type) =>
         investMaxDayDict.TryGetValue(type, out int most) ? most : RowsOf(type).Select(static row => row.needDay).DefaultIfEmpty().Max();
@@ -66,19 +66,19 @@ public sealed class InvestRules
 
     /// <summary>How many times the price has been returned up to this row; 0 if that multiple isn't announced.</summary>
     /// <param name="gear">Tier of the investment, counted from 1.</param>
-    public int MultipleAt(InvestConfig row, int gear)
+    public int GetReturnMultiple(InvestConfig row, int gear)
     {
         int price = GetInvestAmount(row.type, gear - 1);
-        int income = RowsOf(row.type).Where(other => other.needLV <= row.needLV).Sum(other => other.Gives(gear).FirstOrDefault().count);
+        int income = RowsOf(row.type).Where(other => other.needLV <= row.needLV).Sum(other => other.GetRewards(gear).FirstOrDefault().count);
         if (price <= 0 || 2 * (income % price) >= price) return 0;
-        return toldMultiples.Contains(income / price) ? income / price : 0;
+        return announcedMultiples.Contains(income / price) ? income / price : 0;
     }
 
     /// <param name="age">Days since the hero was created, starting with 1.</param>
-    public bool Reminds(int level, int age) => level >= reminderLevel && age <= reminderDays;
+    public bool ShouldRemind(int level, int age) => level >= reminderLevel && age <= reminderDays;
 
     /// <summary>A hero above the level limit can't start the plan, but can still raise an existing investment.</summary>
-    public bool IsFor(int type, int level, int paid) =>
+    public bool CanInvest(int type, int level, int paid) =>
         paid > 0 || !Array.Exists(fairyInvestLevelLimits, one => one.Type == type && one.Level < level);
 
     /// <summary>The level range that selects the rewards of the seven-day plan.</summary>
@@ -88,11 +88,11 @@ public sealed class InvestRules
     /// The level-based plan to show: the first one with an investment and remaining rewards, otherwise the one for the hero's level.
     /// </summary>
     /// <param name="gear">Returns the tier that the hero has invested in a plan.</param>
-    public int PlanFor(int level, Func<int, int> gear, Func<InvestConfig, int> taken)
+    public int FindPlan(int level, Func<int, int> gear, Func<InvestConfig, int> taken)
     {
         foreach (var (type, most) in fairyInvestLevelLimits)
             if (gear(type) is > 0 and var paid
-                && (most >= level || RowsOf(type).Any(row => row.StateAt(level, paid, taken(row)) == PlanState.Ready))) return type;
+                && (most >= level || RowsOf(type).Any(row => row.GetStateByLevel(level, paid, taken(row)) == PlanState.Ready))) return type;
         return fairyInvestLevelLimits.FirstOrDefault(one => one.Level >= level, fairyInvestLevelLimits.FirstOrDefault()).Type;
     }
 }

@@ -3,19 +3,19 @@ namespace Vexal.UI;
 /// <summary>Investment plans that are bought through the platform's payment and return diamonds every day, for a week or a month.</summary>
 public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int Welfare = 201, Hundredths = 100;
+    const int WelfareRedpointId = 201, Hundredths = 100;
     internal const int Week = 7, Month = 8;
 
     readonly PlanRecords records = new();
     /// <summary>By plan type, the dot on its tab.</summary>
-    readonly Dictionary<int, Redpoint> redpoints = new() { [Month] = new(Welfare, 20103), [Week] = new(Welfare, 20104) };
+    readonly Dictionary<int, Redpoint> redpoints = new() { [Month] = new(WelfareRedpointId, 20103), [Week] = new(WelfareRedpointId, 20104) };
 
     public event Action? onSelectUpdate, onInvestUpdate;
 
     static VipInvestModel Plans => VipInvestModel.Instance;
 
     public static bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.SmallGifts);
-    public int[] investTypes => Plans.Rules.Bought;
+    public int[] investTypes => Plans.Rules.PlatformPlans;
 
     /// <summary>The selected plan.</summary>
     public int selectType
@@ -42,29 +42,29 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
     }
 
     public static List<InvestConfig> RowsOf(int type) => [.. Plans.Rules.RowsOf(type)];
-    public static Item GivenBy(InvestConfig row) => row.Gives(1).FirstOrDefault();
+    public static Item GetReward(InvestConfig row) => row.GetRewards(1).FirstOrDefault();
 
     public bool IsInvested(int type) => records.Money(type) > 0;
     public PlanState GetSingleInvestState(InvestConfig row) =>
-        IsInvested(row.type) ? row.StateOn(records.GetInvestPassDays(row.type), records.Taken(row.type, row.Place) > 0) : PlanState.None;
+        IsInvested(row.type) ? row.GetStateByDay(records.GetInvestPassDays(row.type), records.GetTakenGear(row.type, row.Place) > 0) : PlanState.None;
 
     /// <summary>Diamonds that the plan returns in total.</summary>
-    public static int GetTotalIncome(int type) => RowsOf(type).Sum(static row => GivenBy(row).count);
-    public static int GetDailyIncome(int type) => RowsOf(type) is [_, var second, ..] ? GivenBy(second).count : 0;
+    public static int GetTotalIncome(int type) => RowsOf(type).Sum(static row => GetReward(row).count);
+    public static int GetDailyIncome(int type) => RowsOf(type) is [_, var second, ..] ? GetReward(second).count : 0;
     /// <summary>Diamonds that the player gets immediately with the purchase.</summary>
-    public static int GetFirstIncome(int type) => OrderOf(type) is { } order ? CTGConfig.Get(order.CTGID)?.GainGold ?? 0 : 0;
+    public static int GetFirstIncome(int type) => GetOrder(type) is { } order ? CTGConfig.Get(order.CTGID)?.GainGold ?? 0 : 0;
 
     /// <summary>How many times the price has been returned up to that day; 0 if the product isn't sold in this app.</summary>
-    public static float GetIncomeRate(int type, int day) => OrderOf(type) is { PayRMBNum: > 0 and var price }
-        ? RowsOf(type).Where(row => row.needDay <= day).Sum(static row => GivenBy(row).count) / (price * Hundredths) : 0;
+    public static float GetIncomeRate(int type, int day) => GetOrder(type) is { PayRMBNum: > 0 and var price }
+        ? RowsOf(type).Where(row => row.needDay <= day).Sum(static row => GetReward(row).count) / (price * Hundredths) : 0;
 
     /// <summary>The first product of the plan that this app sells.</summary>
-    public static OrderInfoConfig? OrderOf(int type) =>
-        Plans.Rules.ProductsOf(type).Select(static product => VipModel.Instance.TryGetOrderInfo(product, out var order) ? order : null)
+    public static OrderInfoConfig? GetOrder(int type) =>
+        Plans.Rules.GetProductIds(type).Select(static product => VipModel.Instance.TryGetOrderInfo(product, out var order) ? order : null)
             .FirstOrDefault(static order => order is not null);
 
-    public static void SendInvest(int type) => VipModel.Instance.CTG(OrderOf(type));
-    public static void SendGetReward(InvestConfig row) => PlanRecords.Take(row.type, row.Place);
+    public static void SendInvest(int type) => VipModel.Instance.CTG(GetOrder(type));
+    public static void SendGetReward(InvestConfig row) => PlanRecords.SendClaim(row.type, row.Place);
 
     void UpdateRedpoint()
     {

@@ -27,7 +27,7 @@ public class MonthWeekInvestWin : PlanPage
             ("Plan_All", MonthWeekInvestModel.GetTotalIncome(type)),
         ];
         m_Facts.Text = string.Join('\n', facts.Where(static one => one.Income > 0).Select(static one => Language.Get(one.Key, one.Income)));
-        m_Price.Text = MonthWeekInvestModel.OrderOf(type) is { } order ? Language.Get("MonthWeekPrice", order.PayRMBNum) : "";
+        m_Price.Text = MonthWeekInvestModel.GetOrder(type) is { } order ? Language.Get("MonthWeekPrice", order.PayRMBNum) : "";
         m_Invest.SetActive(!invested && m_Price.Text != "");
         m_Other.SetActive(false);
         m_CompleteSymbol.Active = invested;
@@ -35,7 +35,7 @@ public class MonthWeekInvestWin : PlanPage
 
     protected override void ShowRow(PlanCell cell, InvestConfig row)
     {
-        var thing = MonthWeekInvestModel.GivenBy(row);
+        var thing = MonthWeekInvestModel.GetReward(row);
         cell.Show(Language.Get("VipInvestmentHint", row.needDay), Rate(row), [thing], Model.GetSingleInvestState(row),
             () => MonthWeekInvestModel.SendGetReward(row));
     }

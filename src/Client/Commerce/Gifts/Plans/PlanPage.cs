@@ -21,7 +21,7 @@ public abstract class PlanPage : Window
     {
         m_ScrollControl.OnRefreshCell += (_, cell) => ShowRow((PlanCell)cell, rows[cell.index]);
         m_Invest.SetListener(OnInvest);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
     }
 
     protected override void OnPreOpen() => Display();
@@ -30,13 +30,13 @@ public abstract class PlanPage : Window
     {
         rows = Rows;
         m_ScrollControl.Fill(rows.Count);
-        m_ScrollControl.JumpIndex(First(rows));
+        m_ScrollControl.JumpIndex(FindFirstRow(rows));
         ShowPlan();
         DisplayDiamond();
     }
 
     /// <summary>The first reward that can be claimed; otherwise the next one.</summary>
-    int First(List<InvestConfig> all) => all.FindIndex(row => StateOf(row) == PlanState.Ready) is >= 0 and var ready ? ready
+    int FindFirstRow(List<InvestConfig> all) => all.FindIndex(row => StateOf(row) == PlanState.Ready) is >= 0 and var ready ? ready
         : Math.Max(0, all.FindIndex(row => StateOf(row) == PlanState.Ahead));
 
     protected abstract PlanState StateOf(InvestConfig row);
@@ -53,14 +53,14 @@ public abstract class PlanPage : Window
         m_Balance.Text = Language.Get("Plan_Balance", hero.diamond, hero.bindDiamond);
     }
 
-    void OnHero(PlayerDataType type)
+    void OnHeroChanged(PlayerDataType type)
     {
         if (type is PlayerDataType.Gold or PlayerDataType.GoldPaper) DisplayDiamond();
         else if (type is PlayerDataType.LV or PlayerDataType.VIPLv) Redraw();
     }
 
     /// <summary>True if the player has the VIP level. Otherwise a dialog leads him to the shop.</summary>
-    protected static bool IsGuest(int rank)
+    protected static bool CheckVipLevel(int rank)
     {
         if (PlayerDatas.Instance.baseData.VIPLv >= rank) return true;
         ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"), Language.Get("FairyJadeInvestVipLimit", rank), Language.Get("Turntable_4"),

@@ -23,10 +23,10 @@ sealed class PlanRecords
 
     internal int Money(int type) => serverInvestDict.GetValueOrDefault(type)?.investGold ?? 0;
     internal int GetInvestPassDays(int type) => serverInvestDict.GetValueOrDefault(type)?.curDay ?? 0;
-    internal int Taken(int type, int place) => serverInvestDict.GetValueOrDefault(type)?.Taken.GetValueOrDefault(place) ?? 0;
+    internal int GetTakenGear(int type, int place) => serverInvestDict.GetValueOrDefault(type)?.Taken.GetValueOrDefault(place) ?? 0;
 
-    internal static void Invest(int type, int amount) =>
+    internal static void SendInvest(int type, int amount) =>
         GameNetSystem.Instance.SendInfo(new CA540_tagCMGoldInvest { InvestType = (byte)type, InvestGold = (uint)amount });
-    internal static void Take(int type, int place) =>
+    internal static void SendClaim(int type, int place) =>
         GameNetSystem.Instance.SendInfo(new CA541_tagCMGetInvestReward { InvestType = (byte)type, RewardIndex = (byte)place });
 }

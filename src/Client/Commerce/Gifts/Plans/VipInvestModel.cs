@@ -3,12 +3,12 @@ namespace Vexal.UI;
 /// <summary>The seven-day plan: it is paid once in diamonds and returns diamonds every day. It also holds the rules for all other plans.</summary>
 public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int Type = InvestRules.Vip, Welfare = 201;
-    const string Reminder = "DayPlan_Redpoint";
+    const int Type = InvestRules.Vip, WelfareRedpointId = 201;
+    const string ReminderKey = "DayPlan_Redpoint";
 
     readonly PlanRecords records = new();
 
-    public readonly Redpoint redPointStre1 = new(Welfare, 20105);
+    public readonly Redpoint redPointStre1 = new(WelfareRedpointId, 20105);
     /// <summary>The server has updated a plan; the argument is its type.</summary>
     public event Action<int>? RefreshInvestAct;
 
@@ -35,28 +35,28 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         VipInvestRedPoint();
     }
 
-    public PlanState StateOf(InvestConfig row) => IsInvested ? row.StateOn(curDay, records.Taken(Type, row.needDay) > 0) : PlanState.None;
+    public PlanState StateOf(InvestConfig row) => IsInvested ? row.GetStateByDay(curDay, records.GetTakenGear(Type, row.needDay) > 0) : PlanState.None;
     /// <summary>In this table, the third number of an item says whether it is bound.</summary>
     public List<InvestReward> GetInvestRewardlistByID(InvestConfig row) =>
-        row.Gives(Rules.GetVipInvestIndex(PlayerDatas.Instance.baseData.LV))
+        row.GetRewards(Rules.GetVipInvestIndex(PlayerDatas.Instance.baseData.LV))
             .ConvertAll(static one => new InvestReward(one.id, (ulong)one.count, one.quality));
 
-    public void SendInvestQuest() => PlanRecords.Invest(Type, Price);
-    public static void SendGetInvestRewardQuest(InvestConfig row) => PlanRecords.Take(Type, row.needDay);
+    public void SendInvestQuest() => PlanRecords.SendInvest(Type, Price);
+    public static void SendGetInvestRewardQuest(InvestConfig row) => PlanRecords.SendClaim(Type, row.needDay);
 
     void VipInvestRedPoint() => redPointStre1.state = !IsOpen ? RedPointState.None
         : Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward
-        : !IsInvested && ShouldRemind(Reminder) ? RedPointState.Simple : RedPointState.None;
+        : !IsInvested && ShouldRemind(ReminderKey) ? RedPointState.Simple : RedPointState.None;
 
     /// <summary>True if the player has no plan and hasn't been reminded today. The dot then shows.</summary>
     internal bool ShouldRemind(string reminder) =>
-        Rules.Reminds(PlayerDatas.Instance.baseData.LV, TimeUtility.CreateDays) && !DayRemind.Instance.GetDayRemind(reminder);
+        Rules.ShouldRemind(PlayerDatas.Instance.baseData.LV, TimeUtility.CreateDays) && !DayRemind.Instance.GetDayRemind(reminder);
 
     /// <summary>Marks the plan as seen today, which clears the dot.</summary>
     public void SetDayRemind()
     {
         if (redPointStre1.state != RedPointState.Simple) return;
-        DayRemind.Instance.SetDayRemind(Reminder, 1);
+        DayRemind.Instance.SetDayRemind(ReminderKey, 1);
         VipInvestRedPoint();
     }
 }

@@ -35,8 +35,8 @@ public class VipInvestWin : PlanPage
 
     protected override void OnInvest()
     {
-        if (!IsGuest(Model.Rules.GetVipLevelLimit(InvestRules.Vip))) return;
+        if (!CheckVipLevel(Model.Rules.GetVipLevelLimit(InvestRules.Vip))) return;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("WhetherToInvest_Z", Model.Price),
-            static yes => { if (yes && !Model.IsInvested && Diamonds.Cover(Model.Price)) Model.SendInvestQuest(); });
+            static yes => { if (yes && !Model.IsInvested && Diamonds.CanPay(Model.Price)) Model.SendInvestQuest(); });
     }
 }

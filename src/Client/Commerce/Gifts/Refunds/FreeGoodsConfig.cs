@@ -13,6 +13,6 @@ public class FreeGoodsConfig : TableRow<FreeGoodsConfig>
     /// <summary>Fight power that the items add.</summary>
     public float AddPower;
 
-    public IReadOnlyList<Item> ThingsFor(int job) => ItemCells.ReadByJob(AwardItem).GetValueOrDefault(job) ?? [];
-    public int WaitAfter(int seconds) => Math.Max(0, ReturnTime - seconds);
+    public IReadOnlyList<Item> GetItems(int job) => ItemCells.ReadByJob(AwardItem).GetValueOrDefault(job) ?? [];
+    public int GetRefundDelay(int seconds) => Math.Max(0, ReturnTime - seconds);
 }

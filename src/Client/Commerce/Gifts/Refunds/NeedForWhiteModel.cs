@@ -5,7 +5,7 @@ public class NeedForWhiteModel() : HubActivity(40)
 {
     public enum Step { Unknown, Offered, Missed, Waiting, Ready, Back }
 
-    const int NotBought = 0, GotBack = 1, Claim = 10;
+    const int NotBought = 0, GotRefund = 1, ClaimRewardType = 10;
 
     /// <param name="receive">0: not bought. 1: refunded. Any other number: seconds since the purchase when the record arrived.</param>
     record struct BuySateClass(int receive, DateTime dateTime);
@@ -18,17 +18,17 @@ public class NeedForWhiteModel() : HubActivity(40)
     public event Action? UpdateNeedForWhiteEvent;
 
     /// <summary>Seconds until the sale ends.</summary>
-    public int SecondsLeft => Math.Max(0, FreeGoodsOpenTimeS - Since(DateTime_S));
+    public int SecondsLeft => Math.Max(0, FreeGoodsOpenTimeS - GetSecondsSince(DateTime_S));
 
     public override bool IsOpen => FreeGoodsConfig.GetValues().Exists(good => StepOf(good) is Step.Offered or Step.Waiting or Step.Ready);
-    protected override RedPointState Dot =>
+    protected override RedPointState OpenRedPointState =>
         FreeGoodsConfig.GetValues().Exists(good => StepOf(good) == Step.Ready) ? RedPointState.GetReward : RedPointState.None;
 
     public override void Init()
     {
         base.Init();
         // A refund can become available at any time, so the state is checked every minute.
-        TimeMgr.Instance.OnMinuteEvent += Turn;
+        TimeMgr.Instance.OnMinuteEvent += OnStateChanged;
     }
 
     public override void OnBeforePlayerDataInitialize()
@@ -41,23 +41,23 @@ public class NeedForWhiteModel() : HubActivity(40)
     {
         (FreeGoodsOpenTimeS, DateTime_S) = ((int)record.OpenTime, Clocks.Device);
         foreach (var one in record.FreeGoodsList ?? []) BuySate[one.ID] = new((int)one.BuyState, Clocks.Device);
-        Turn();
+        OnStateChanged();
         Signals.RaiseEach(UpdateNeedForWhiteEvent);
     }
 
-    public int WaitOf(FreeGoodsConfig good) =>
-        BuySate.TryGetValue(good.ID, out var state) ? good.WaitAfter(state.receive + Since(state.dateTime)) : 0;
+    public int GetSecondsToRefund(FreeGoodsConfig good) =>
+        BuySate.TryGetValue(good.ID, out var state) ? good.GetRefundDelay(state.receive + GetSecondsSince(state.dateTime)) : 0;
 
-    static int Since(DateTime told) => (int)(Clocks.Device - told).TotalSeconds;
+    static int GetSecondsSince(DateTime told) => (int)(Clocks.Device - told).TotalSeconds;
 
     public Step StepOf(FreeGoodsConfig good) => !BuySate.TryGetValue(good.ID, out var state) ? Step.Unknown : state.receive switch
     {
         NotBought => SecondsLeft > 0 ? Step.Offered : Step.Missed,
-        GotBack => Step.Back,
-        _ => WaitOf(good) > 0 ? Step.Waiting : Step.Ready,
+        GotRefund => Step.Back,
+        _ => GetSecondsToRefund(good) > 0 ? Step.Waiting : Step.Ready,
     };
 
     /// <summary>Buys the item or claims its refund; the server decides by the item's state.</summary>
     public static void BuyReceive(int id) =>
-        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = Claim, DataEx = (uint)id });
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = ClaimRewardType, DataEx = (uint)id });
 }

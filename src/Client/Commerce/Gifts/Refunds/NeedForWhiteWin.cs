@@ -7,16 +7,16 @@ public class NeedForWhiteWin : ParcelPage
     static List<FreeGoodsConfig> Goods => FreeGoodsConfig.GetValues();
 
     protected override int Count => Goods.Count;
-    protected override string Until => Model.SecondsLeft > 0 ? CountDown(Model.SecondsLeft) : Language.Get("Is_over");
+    protected override string TimeLeftText => Model.SecondsLeft > 0 ? CountDown(Model.SecondsLeft) : Language.Get("Is_over");
 
     protected override void AddListeners()
     {
         base.AddListeners();
         WhileOpen(Model, nameof(NeedForWhiteModel.UpdateNeedForWhiteEvent), Display);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
     }
 
-    void OnHero(PlayerDataType type) { if (type == PlayerDataType.Gold) ShowSteps(); }
+    void OnHeroChanged(PlayerDataType type) { if (type == PlayerDataType.Gold) ShowSteps(); }
 
     protected override void OnSecond()
     {
@@ -24,13 +24,13 @@ public class NeedForWhiteWin : ParcelPage
         ShowSteps();
     }
 
-    void ShowSteps() => ForCards(static (card, place) => ShowStep(card, Goods[place]));
+    void ShowSteps() => ForVisibleCards(static (card, place) => ShowStep(card, Goods[place]));
 
     protected override void Show(ParcelCard card, int place)
     {
         var good = Goods[place];
         card.Show(good.Name, $"{Language.Get("Full_Refund", good.Day)}\n{Language.Get("Add_Power", good.AddPower)}",
-            good.ThingsFor(PlayerDatas.Instance.baseData.Job));
+            good.GetItems(PlayerDatas.Instance.baseData.Job));
         ShowStep(card, good);
     }
 
@@ -38,13 +38,13 @@ public class NeedForWhiteWin : ParcelPage
     {
         switch (Model.StepOf(good))
         {
-            case NeedForWhiteModel.Step.Offered: card.Offer(Money.Diamonds, good.NeedMoney, () => Ask(good)); break;
-            case NeedForWhiteModel.Step.Missed: card.Explain(Language.Get("TheCumulativeOnlineMiss"), "Missing_Tips", true); break;
-            case NeedForWhiteModel.Step.Waiting: card.Explain(CountDown(Model.WaitOf(good)), "Waiting_For_Prompt", false); break;
+            case NeedForWhiteModel.Step.Offered: card.ShowButton(Money.Diamonds, good.NeedMoney, () => Ask(good)); break;
+            case NeedForWhiteModel.Step.Missed: card.ShowNoticeButton(Language.Get("TheCumulativeOnlineMiss"), "Missing_Tips", true); break;
+            case NeedForWhiteModel.Step.Waiting: card.ShowNoticeButton(CountDown(Model.GetSecondsToRefund(good)), "Waiting_For_Prompt", false); break;
             case NeedForWhiteModel.Step.Ready:
-                card.Offer(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID));
+                card.ShowButton(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID));
                 break;
-            case NeedForWhiteModel.Step.Back: card.Explain(Language.Get("RealmPractice110"), "Pick_Up_Tips", true); break;
+            case NeedForWhiteModel.Step.Back: card.ShowNoticeButton(Language.Get("RealmPractice110"), "Pick_Up_Tips", true); break;
         }
     }
 
@@ -58,7 +58,7 @@ public class NeedForWhiteWin : ParcelPage
 
     static void Ask(FreeGoodsConfig good)
     {
-        if (!Diamonds.Cover(good.NeedMoney)) return;
+        if (!Diamonds.CanPay(good.NeedMoney)) return;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Consumption_Tips", good.NeedMoney, good.Name, good.NeedMoney, good.Day),
             yes => { if (yes && Model.StepOf(good) == NeedForWhiteModel.Step.Offered) NeedForWhiteModel.BuyReceive(good.ID); });
     }

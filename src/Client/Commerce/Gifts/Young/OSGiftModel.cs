@@ -5,7 +5,7 @@ using Vexal.UI;
 /// </summary>
 public class OSGiftModel() : HubActivity(6)
 {
-    const int FirstPoint = 2090600;
+    const int FirstRedpointId = 2090600;
 
     /// <summary>A package, identified by the pay type of its product.</summary>
     public record struct SuperValueGift(int payType, int functionId);
@@ -17,7 +17,7 @@ public class OSGiftModel() : HubActivity(6)
     public record struct SkillActivePoint(int skillId, int levelArea, int upperPoint, int limit)
     {
         /// <summary>Total points at that level. Level 1 gives none.</summary>
-        public readonly int At(int level)
+        public readonly int GetPoints(int level)
         {
             int points = 0;
             for (int each = 2; each <= level; each++)
@@ -29,7 +29,7 @@ public class OSGiftModel() : HubActivity(6)
         }
     }
 
-    const int ForPetSkill = 7, ForRoots = 11;
+    const int PetSkillPayType = 7, ReikiRootPayType = 11;
 
     Redpoint[] redpoints = [];
 
@@ -64,17 +64,17 @@ public class OSGiftModel() : HubActivity(6)
     {
         TunableReader.Fill(this);
         gifts = [.. Listed.Where(static one => one.Length >= 2).Select(static one => new SuperValueGift(one[0], one[1]))];
-        redpoints = [.. gifts.Select(static (_, place) => new Redpoint(MainRedDot.REDPOINT_OPENSERVER, FirstPoint + place))];
+        redpoints = [.. gifts.Select(static (_, place) => new Redpoint(MainRedDot.REDPOINT_OPENSERVER, FirstRedpointId + place))];
         base.Init();
         Vip.rechargeCountEvent += _ => UpdateRedpoint();
-        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (gifts.Exists(gift => gift.functionId == function)) Turn(); };
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (gifts.Exists(gift => gift.functionId == function)) OnStateChanged(); };
     }
 
-    static CTGConfig? ProductOf(int payType) => Vip.Products.FirstOrDefault(product => product.PayType == payType);
+    static CTGConfig? GetProduct(int payType) => Vip.Products.FirstOrDefault(product => product.PayType == payType);
 
     /// <summary>Id of the product; 0 if this app doesn't sell it.</summary>
-    public static int GetRechargeId(int payType) => ProductOf(payType)?.RecordID ?? 0;
-    public static bool IsGiftAlreadyBuy(int payType) => ProductOf(payType) is { } product && Vip.IsSoldOut(product);
+    public static int GetRechargeId(int payType) => GetProduct(payType)?.RecordID ?? 0;
+    public static bool IsGiftAlreadyBuy(int payType) => GetProduct(payType) is { } product && Vip.IsSoldOut(product);
 
     public bool IsGiftExist(int payType) => gifts.Find(gift => gift.payType == payType) is { payType: not 0 } gift
         && !IsGiftAlreadyBuy(payType) && FuncOpen.Instance.IsFuncOpen(gift.functionId);
@@ -85,7 +85,7 @@ public class OSGiftModel() : HubActivity(6)
         if (gifts.Find(gift => gift.payType == payType) is { payType: not 0 } gift) FuncOpen.Instance.ProcessorFuncErrorTip(gift.functionId);
     }
 
-    public int PayTypeOf(int gift) => gifts[gift].payType;
+    public int GetPayType(int gift) => gifts[gift].payType;
 
     public void SetAreadyOpens() => alreadyOpens = [.. gifts.Index().Where(one => IsGiftExist(one.Item.payType)).Select(static one => one.Index)];
 
@@ -102,29 +102,29 @@ public class OSGiftModel() : HubActivity(6)
     public override void UpdateRedpoint()
     {
         for (int i = 0; i < gifts.Count; i++)
-            redpoints[i].Lit = IsGiftExist(gifts[i].payType) && !DayRemind.Instance.GetDayRemind(Seen(i));
+            redpoints[i].Lit = IsGiftExist(gifts[i].payType) && !DayRemind.Instance.GetDayRemind(GetSeenKey(i));
     }
 
     /// <summary>
     /// Two packages unlock points that grow with the hero's level. Returns how many points that would be now, or an empty text for other
     /// packages.
     /// </summary>
-    public string RemindOf(int payType)
+    public string GetPointsNote(int payType)
     {
         int level = PlayerDatas.Instance.baseData.LV;
-        if (payType == ForRoots && ReikiRootModel.Instance is var roots && level >= roots.reikiPointAutoAddLevel)
+        if (payType == ReikiRootPayType && ReikiRootModel.Instance is var roots && level >= roots.reikiPointAutoAddLevel)
             return Language.Get("OpenServerGiftRemind11", (level - roots.reikiPointAutoAddLevel + 1) * roots.titleAddPoint.point);
-        if (payType != ForPetSkill || PetSkillPoints is not [var skill, var band, var points, var limit]) return "";
+        if (payType != PetSkillPayType || PetSkillPoints is not [var skill, var band, var points, var limit]) return "";
         return PetModel.Instance.TryGetPetId(skill, out int pet) ? Language.Get("OpenServerGiftRemind7", PetInfoConfig.Get(pet)?.Name,
-            PetModel.Instance.GetSkillUnlockLevel(skill), new SkillActivePoint(skill, band, points, limit).At(level)) : "";
+            PetModel.Instance.GetSkillUnlockLevel(skill), new SkillActivePoint(skill, band, points, limit).GetPoints(level)) : "";
     }
 
-    static string Seen(int gift) => $"{DayRemind.OSGIFT_TIP}_{gift}_";
+    static string GetSeenKey(int gift) => $"{DayRemind.OSGIFT_TIP}_{gift}_";
 
     public void SetDayRemind(int gift)
     {
         if (redpoints.ElementAtOrDefault(gift)?.state != RedPointState.Simple) return;
-        DayRemind.Instance.SetDayRemind(Seen(gift), 1);
+        DayRemind.Instance.SetDayRemind(GetSeenKey(gift), 1);
         UpdateRedpoint();
     }
 }

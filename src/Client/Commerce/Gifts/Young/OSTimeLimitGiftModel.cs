@@ -15,18 +15,18 @@ public class OSTimeLimitGiftModel() : HubActivity(3)
 
     public override bool IsOpen => currentDay <= openDays && FuncOpen.Instance.IsFuncOpen(FuncIds.TodayOnly);
     /// <summary>The dot shows once a day while the hero can buy something.</summary>
-    protected override RedPointState Dot => !DayRemind.Instance.GetDayRemind(DayRemind.OSTIMEGIFT_REDPOINT)
+    protected override RedPointState OpenRedPointState => !DayRemind.Instance.GetDayRemind(DayRemind.OSTIMEGIFT_REDPOINT)
         && Gifts.Exists(static good => PlayerDatas.Instance.baseData.LV >= good.LV && !IsSoldOut(good)) ? RedPointState.Simple : RedPointState.None;
 
-    public List<StoreConfig> Gifts => [.. Rules.On(currentDay, PlayerDatas.Instance.baseData.LV)];
+    public List<StoreConfig> Gifts => [.. Rules.GetGifts(currentDay, PlayerDatas.Instance.baseData.LV)];
     public static bool IsSoldOut(StoreConfig good) => storeModel.TryGetIsSellOut(good, out _);
 
     public override void Init()
     {
         base.Init();
-        TimeUtility.OnServerOpenDayRefresh += Turn;
+        TimeUtility.OnServerOpenDayRefresh += OnStateChanged;
         storeModel.RefreshBuyShopLimitEvent += UpdateRedpoint;
-        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.TodayOnly) Turn(); };
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.TodayOnly) OnStateChanged(); };
     }
 
     /// <summary>Marks today's items as seen, which clears the dot.</summary>

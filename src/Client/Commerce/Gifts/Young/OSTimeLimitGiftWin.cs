@@ -8,17 +8,17 @@ public class OSTimeLimitGiftWin : ParcelPage
     static OSTimeLimitGiftModel Model => OSTimeLimitGiftModel.Instance;
 
     protected override int Count => gifts.Count;
-    protected override string Until => Left(Model.SecondsLeft);
+    protected override string TimeLeftText => Left(Model.SecondsLeft);
 
     protected override void AddListeners()
     {
         base.AddListeners();
         WhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowGifts);
         WhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), ShowGifts);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
     }
 
-    void OnHero(PlayerDataType type) { if (type is PlayerDataType.Gold or PlayerDataType.LV) ShowGifts(); }
+    void OnHeroChanged(PlayerDataType type) { if (type is PlayerDataType.Gold or PlayerDataType.LV) ShowGifts(); }
 
     protected override void OnPreOpen() => ShowGifts();
     protected override void OnAfterOpen() => Model.SetDayRemind();
@@ -33,9 +33,9 @@ public class OSTimeLimitGiftWin : ParcelPage
     {
         var good = gifts[place];
         var hero = PlayerDatas.Instance.baseData;
-        card.Show(Language.Get("OSGiftName_", good.MoneyNumber), Language.Get($"OSGiftDesc_{good.ID}"), [.. good.ThingsFor(hero.Job)]);
+        card.Show(Language.Get("OSGiftName_", good.MoneyNumber), Language.Get($"OSGiftDesc_{good.ID}"), [.. good.GetItems(hero.Job)]);
         if (OSTimeLimitGiftModel.IsSoldOut(good)) card.Close(Language.Get("StoreSoldOut"));
         else if (hero.LV < good.LV) card.Close(Language.Get("L1120", good.LV));
-        else card.Offer((Money)good.MoneyType, good.MoneyNumber, () => Model.Buy(good), good.MoneyOriginal);
+        else card.ShowButton((Money)good.MoneyType, good.MoneyNumber, () => Model.Buy(good), good.MoneyOriginal);
     }
 }

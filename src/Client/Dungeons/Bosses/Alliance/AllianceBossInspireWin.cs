@@ -62,7 +62,7 @@ public class AllianceBossInspireWin : Window
         int cost = Model.GetDungeonInspireCost(offer);
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("AllianceBossInspireConfirm", cost), isYes =>
         {
-            if (isYes && Diamonds.Cover(cost)) Model.RequestInspire(offer.InspireType);
+            if (isYes && Diamonds.CanPay(cost)) Model.RequestInspire(offer.InspireType);
         });
     }
 }

@@ -22,7 +22,7 @@ public class CrossBuyTimesWin : Window
 
     void Display()
     {
-        price.Answered();
+        price.OnAnswer();
         if (Model.buyCnt >= Prices.Count) { CloseImmediately(); return; }
         m_TodayBuyTimes.Write(Language.Get("TimesBuyLanguage1", Prices.Count - Model.buyCnt, Prices.Count));
         m_CostRemind.Write(Language.Get("CrossBoss_Cost", Prices[Model.buyCnt]));
@@ -30,7 +30,7 @@ public class CrossBuyTimesWin : Window
 
     void BuyTimes()
     {
-        if (!price.Ask(static () => !CrossServerBossWin.HasAll() && Diamonds.Cover(Prices[Model.buyCnt]))) return;
+        if (!price.Ask(static () => !CrossServerBossWin.HasAll() && Diamonds.CanPay(Prices[Model.buyCnt]))) return;
         GameNetSystem.Instance.SendInfo(new CA50A_tagCMBuyKillBossCnt { KillBossMark = CrossServerBossModel.BossKind });
     }
 }

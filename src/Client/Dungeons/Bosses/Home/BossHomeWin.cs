@@ -102,7 +102,7 @@ public class BossHomeWin : HousedBeastsWin
         {
             case NotAGuest: WindowCenter.Instance.Open<BossHomeVipLackWin>(); break;
             case FloorTooGood:
-                Ask(Language.Get("FightTreasure_BossHome", cost), () => { if (Diamonds.Cover(cost)) Dungeons.SingleChallenge(MapIds.BossHome, floor - 1); });
+                Ask(Language.Get("FightTreasure_BossHome", cost), () => { if (Diamonds.CanPay(cost)) Dungeons.SingleChallenge(MapIds.BossHome, floor - 1); });
                 break;
             case InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
             default: Walk(npc); break;

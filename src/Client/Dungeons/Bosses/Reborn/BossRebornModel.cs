@@ -21,7 +21,7 @@ public class BossRebornModel() : CampaignModel(Operation.BossReborn, 9)
 
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
     public int surplusSecond => Campaigns.GetOperationSurplusTime(Kind);
-    protected override RedPointState Dot =>
+    protected override RedPointState OpenRedPointState =>
         bossRebornTasks.Values.Any(static task => task.GetState() == BossRebornTask.State.Rewardable) ? RedPointState.GetReward : RedPointState.None;
 
     public int bossRebornIntegral

@@ -97,7 +97,7 @@ public class DungeonReturnBloodBehaviour : Component
             Language.Get("InspireNoMention"), (isYes, never) =>
             {
                 if (never) Model.moneyCostRemind = false;
-                if (isYes && Diamonds.Cover(offer.MoneyCnt)) Send(offer);
+                if (isYes && Diamonds.CanPay(offer.MoneyCnt)) Send(offer);
             });
     }
 

@@ -45,6 +45,6 @@ public class GatherSoulGenerateBossWin : Window
         var (waves, always) = (Waves, m_AutoGenerate.IsOn);
         CloseClick();
         if (waves == 0 && Model.mission.isAuto == 1 && !always) GatherSoulDungeonBehaviour.Act(CallsBoss, NoMore);
-        else if (waves > 0 && Diamonds.Cover((long)waves * Model.generateBossCost)) GatherSoulDungeonBehaviour.Act(CallsBoss, always ? Always : Once);
+        else if (waves > 0 && Diamonds.CanPay((long)waves * Model.generateBossCost)) GatherSoulDungeonBehaviour.Act(CallsBoss, always ? Always : Once);
     }
 }

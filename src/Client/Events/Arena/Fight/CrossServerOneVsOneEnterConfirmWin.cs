@@ -12,7 +12,7 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
 
     protected override void AddListeners()
     {
-        m_Ensure.AddListener(Go);
+        m_Ensure.AddListener(EnterDuel);
         WhileOpen(RoleParticularModel.Instance, nameof(RoleParticularModel.viewPlayerUpdate), (int type, RoleParticularModel.ViewPlayerData _) =>
         {
             if (type == RoleParticularModel.Duel) DuelFigures.ShowOther(m_OtherFigure);
@@ -43,7 +43,7 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
     void Tell() => m_CountDown.Text = Language.Get("CrossMatchingSuccess2", Math.Max(0, (int)MathF.Round(Match.autoEnsureTime - Clocks.Game)));
 
     /// <summary>Enters the duel, unless it has already begun.</summary>
-    void Go()
+    void EnterDuel()
     {
         if (!Match.waitForLoginCrossServer) return;
         if (Match.isClient) ClientCrossServerOneVsOne.StartClientCrossServerOneVsOne(); else CrossServerLogin.Instance.CrossServerOneVsOneLogin();
@@ -54,7 +54,7 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
 /// <summary>Announces the start of a round.</summary>
 public class CrossServerOneVsOneStartFightWin : Window
 {
-    static readonly string[] rounds = ["CrossServer_30", "CrossServer_28", "CrossServer_29"];
+    static readonly string[] roundSprites = ["CrossServer_30", "CrossServer_28", "CrossServer_29"];
 
     Picture roundImg;
     UIEffect effect;
@@ -62,7 +62,7 @@ public class CrossServerOneVsOneStartFightWin : Window
     protected override void OnPreOpen()
     {
         effect.OnComplete += End;
-        if (DungeonModel.Instance.mission.roundNum is >= 1 and <= 3 and var round) roundImg.SetSprite(rounds[round - 1]);
+        if (DungeonModel.Instance.mission.roundNum is >= 1 and <= 3 and var round) roundImg.SetSprite(roundSprites[round - 1]);
     }
 
     protected override void OnAfterOpen() => effect.Play();
@@ -73,7 +73,7 @@ public class CrossServerOneVsOneStartFightWin : Window
 /// <summary>Shows who won the last round, and a countdown to the next one.</summary>
 public class CrossServerOneVsOneRoundWin : Window
 {
-    static readonly string[] rounds = ["CrossServer_25", "CrossServer_23", "CrossServer_24"];
+    static readonly string[] roundSprites = ["CrossServer_25", "CrossServer_23", "CrossServer_24"];
 
     Picture roundImg;
     TreeObject victoryObj, failureObj;
@@ -86,7 +86,7 @@ public class CrossServerOneVsOneRoundWin : Window
         var mission = DungeonModel.Instance.mission;
         bool won = mission.roundWinerIDList?.ElementAtOrDefault(mission.roundNum - 1) == (int)PlayerDatas.Instance.PlayerId;
         (victoryObj.Active, failureObj.Active) = (won, !won);
-        if (mission.roundNum is >= 1 and <= 3 and var round) roundImg.SetSprite(rounds[round - 1]);
+        if (mission.roundNum is >= 1 and <= 3 and var round) roundImg.SetSprite(roundSprites[round - 1]);
         Tell();
     }
 
@@ -104,24 +104,24 @@ public abstract class DuelWaitWin : Window
 {
     TreeObject m_CoolDownContainer;
     Label m_CoolDown;
-    DateTime ends;
-    int written;
+    DateTime endTime;
+    int shownSeconds;
     bool over;
 
     protected static DungeonModel Model => DungeonModel.Instance;
     protected abstract DungeonCoolDownType What { get; }
-    protected abstract string Words { get; }
+    protected abstract string TextKey { get; }
     /// <summary>True if this countdown ends when a countdown of the other type starts.</summary>
-    protected virtual bool EndsWith(DungeonCoolDownType other) => false;
-    protected virtual bool HasCome => false;
+    protected virtual bool IsEndedBy(DungeonCoolDownType other) => false;
+    protected virtual bool HasPlayerReturned => false;
 
     protected override void AddListeners()
     {
         WhileOpen(Model, nameof(DungeonModel.dungeonCoolDownEvent), (DungeonCoolDownType type) =>
         {
-            if (type == What) Read(); else over |= EndsWith(type);
+            if (type == What) Read(); else over |= IsEndedBy(type);
         });
-        WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), () => { over |= HasCome; });
+        WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), () => { over |= HasPlayerReturned; });
     }
 
     protected override void OnPreOpen()
@@ -130,16 +130,16 @@ public abstract class DuelWaitWin : Window
         Tell();
     }
 
-    void Read() => (ends, written, over) = (Model.GetCoolDownEndTime(What), -1, false);
+    void Read() => (endTime, shownSeconds, over) = (Model.GetCoolDownEndTime(What), -1, false);
     protected override void LateUpdate() => Tell();
 
     void Tell()
     {
-        var left = ends - TimeUtility.ServerNow;
+        var left = endTime - TimeUtility.ServerNow;
         m_CoolDownContainer.Active = !over && left > TimeSpan.Zero;
-        if (!m_CoolDownContainer.Active || (int)left.TotalSeconds == written) return;
-        written = (int)left.TotalSeconds;
-        m_CoolDown.Text = Language.Get(Words, written);
+        if (!m_CoolDownContainer.Active || (int)left.TotalSeconds == shownSeconds) return;
+        shownSeconds = (int)left.TotalSeconds;
+        m_CoolDown.Text = Language.Get(TextKey, shownSeconds);
     }
 }
 
@@ -147,14 +147,14 @@ public abstract class DuelWaitWin : Window
 public class CrossServerOneVsOneWaitPlayerCoolDownWin : DuelWaitWin
 {
     protected override DungeonCoolDownType What => DungeonCoolDownType.WaitPlayer;
-    protected override string Words => "CrossServer120";
-    protected override bool EndsWith(DungeonCoolDownType other) => true;
+    protected override string TextKey => "CrossServer120";
+    protected override bool IsEndedBy(DungeonCoolDownType other) => true;
 }
 
 /// <summary>Countdown after the opponent has lost his connection; he can still return.</summary>
 public class CrossServerOneVsOnePlayerLeaveCoolDownWin : DuelWaitWin
 {
     protected override DungeonCoolDownType What => DungeonCoolDownType.PlayerLeave;
-    protected override string Words => "CrossServer118";
-    protected override bool HasCome => Model.mission.PlayerEnterMap is not 0 and var who && who != (int)PlayerDatas.Instance.PlayerId;
+    protected override string TextKey => "CrossServer118";
+    protected override bool HasPlayerReturned => Model.mission.PlayerEnterMap is not 0 and var who && who != (int)PlayerDatas.Instance.PlayerId;
 }

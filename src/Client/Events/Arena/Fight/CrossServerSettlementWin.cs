@@ -19,12 +19,12 @@ public class CrossServerSettlementWin : Window
     float timer;
 
     static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
-    static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
+    static CrossServerOneVsOnePlayerInfo OwnInfo => CrossServerOneVsOnePlayerInfo.Instance;
 
     protected override void AddListeners()
     {
         m_DropOutBtn.AddListener(Leave);
-        WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), ShowRank);
+        WhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), ShowRank);
     }
 
     protected override void OnPreOpen()
@@ -59,7 +59,7 @@ public class CrossServerSettlementWin : Window
         int before = CrossServerOneVsOneRewardModel.PkDanLvNow;
         m_SessionObj.Active = result.WinStreak > 1;
         m_SessionTxt.Text = $"{result.WinStreak}";
-        m_SorceText.Text = result.WinStreak > 1 ? Language.Get("CrossServer_Z1", result.AddScore, result.AddScore - Model.Rules.ForWinning)
+        m_SorceText.Text = result.WinStreak > 1 ? Language.Get("CrossServer_Z1", result.AddScore, result.AddScore - Model.Rules.PointsForWin)
             : Language.Get("CrossServer_Z2", result.AddScore);
         m_SegmentObj.Active = before != 0 && before != result.DanLV;
         (m_SegmentTxt1.Text, m_SegmentTxt2.Text) =
@@ -68,13 +68,13 @@ public class CrossServerSettlementWin : Window
 
     void ShowRank()
     {
-        var rank = CrossServerArenaConfig.Get(Own.DanLV);
-        (m_Rank.Text, m_Rank.Colour) = (rank?.Name ?? "", UIHelper.GetDanLVColor(Own.DanLV, true));
+        var rank = CrossServerArenaConfig.Get(OwnInfo.DanLV);
+        (m_Rank.Text, m_Rank.Colour) = (rank?.Name ?? "", UIHelper.GetDanLVColor(OwnInfo.DanLV, true));
         m_RankImg.SetSprite(rank?.IconKey ?? "");
-        bool top = Own.TryGetMaxRank(out int width);
+        bool top = OwnInfo.TryGetMaxRank(out int width);
         m_Score.SetActive(!top);
-        if (!top) (m_Way.Text, m_Score.Value) = ($"{Own.Score - Own.RankBegins} / {width}", (float)(Own.Score - Own.RankBegins) / width);
-        m_Left.Text = Language.Get("Duel_LeftToday", Own.GetDayRemainNum());
+        if (!top) (m_Way.Text, m_Score.Value) = ($"{OwnInfo.Score - OwnInfo.RankStartScore} / {width}", (float)(OwnInfo.Score - OwnInfo.RankStartScore) / width);
+        m_Left.Text = Language.Get("Duel_LeftToday", OwnInfo.GetDayRemainNum());
     }
 
     void ShowFigures(bool won)

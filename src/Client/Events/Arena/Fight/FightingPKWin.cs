@@ -20,7 +20,7 @@ public class FightingPKWin : Window
     static CrossServerOneVsOne Match => CrossServerLogin.Instance.oneVsOnePlayerData;
 
     bool IsLeft => positionType == 1;
-    RoleInformation Own => IsLeft ? m_RoleInformation1 : m_RoleInformation2;
+    RoleInformation OwnPanel => IsLeft ? m_RoleInformation1 : m_RoleInformation2;
     RoleInformation Other => IsLeft ? m_RoleInformation2 : m_RoleInformation1;
 
     protected override void AddListeners()
@@ -63,7 +63,7 @@ public class FightingPKWin : Window
         ReadTime();
         SetScoreText();
         ShowOwn();
-        Own.SetHeroHead(Match.myJob);
+        OwnPanel.SetHeroHead(Match.myJob);
         Other.SetHeroHead(Match.opponentJob);
         Other.SetHeroLvAndName(Match.opponentLevel, Match.opponentName);
         Other.SetHeroHP((ulong)Match.opponentMaxHp, (ulong)Match.opponentMaxHp);
@@ -74,9 +74,9 @@ public class FightingPKWin : Window
     void ShowOwn()
     {
         var (own, fight) = (Hero.baseData, Hero.extersion);
-        Own.SetHeroLvAndName(own.LV, Match.myName);
-        Own.SetHeroHP((ulong)fight.MaxHP, own.HP);
-        Own.SetShieldNumber(fight.MaxProDef, (int)own.shield);
+        OwnPanel.SetHeroLvAndName(own.LV, Match.myName);
+        OwnPanel.SetHeroHP((ulong)fight.MaxHP, own.HP);
+        OwnPanel.SetShieldNumber(fight.MaxProDef, (int)own.shield);
     }
 
     void ReadTime() => dungeonEndTime = Dungeons.GetCoolDownEndTime(DungeonCoolDownType.FightStart);
@@ -94,7 +94,7 @@ public class FightingPKWin : Window
         if (WindowCenter.Instance.IsOpen<CrossServerSettlementWin>()) return;
         var left = dungeonEndTime - TimeUtility.ServerNow;
         m_CountdownText.Text = left > TimeSpan.Zero ? $"{(int)Math.Ceiling(left.TotalSeconds)}"
-            : Dungeons.mission.roundNum == FirstRound ? $"{DuelRules.RoundLasts}" : "0";
+            : Dungeons.mission.roundNum == FirstRound ? $"{DuelRules.MaxRoundSeconds}" : "0";
     }
 
     static void Switch()

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Main page of the arena: the hero's statistics, the opening hours, and the search for an opponent.</summary>
 public class CrossServerOneVsOneArenaWin : Window
 {
-    const float Rests = 1;
-    const int LongestSearch = 3600;
+    const float ButtonCooldown = 1;
+    const int MaxSearchSeconds = 3600;
 
     Label winRateText, sumNumText, winStreakText, reaminNumText, seasonTimeText, curSeasonNumText, openTimeText, matchBtn_Text, lookTimeText;
     TreeObject inSeasonTimeObj, outSeasonTimeObj, lookPlayerObj;
@@ -17,7 +17,7 @@ public class CrossServerOneVsOneArenaWin : Window
 
     static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
     static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
-    static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
+    static CrossServerOneVsOnePlayerInfo OwnInfo => CrossServerOneVsOnePlayerInfo.Instance;
 
     protected override void AddListeners()
     {
@@ -28,7 +28,7 @@ public class CrossServerOneVsOneArenaWin : Window
         {
             if (Model.TryGetBuyMatchTimes("CrossMatching21")) WindowCenter.Instance.Open<CrossSeverOneVsOneBuyMatchTimesWin>();
         });
-        WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePKInfo);
+        WhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePKInfo);
         WhileOpen(Season, nameof(CrossServerOneVsOnePKSeason.updateSelfSeasonEvent), SetDisplay);
         WhileOpen(TimeMgr.Instance, nameof(TimeMgr.OnMinuteEvent), UpdateActivityState);
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateLookPlayerTime);
@@ -56,13 +56,13 @@ public class CrossServerOneVsOneArenaWin : Window
 
     void UpdatePKInfo()
     {
-        int left = Own.GetDayRemainNum();
+        int left = OwnInfo.GetDayRemainNum();
         reaminNumText.Text = $"{UIHelper.AppendColor(left < 1 ? TextColType.Red : TextColType.Green, $"{left}", true)} / {Model.freeMaxMatchNum}";
-        (winRateText.Text, sumNumText.Text) = (Own.DisplayWinningRate(), $"{Own.PKCount}");
-        winStreakText.Text = $"{(Own.CWinCount > 1 ? Own.CWinCount : 0)}";
+        (winRateText.Text, sumNumText.Text) = (OwnInfo.DisplayWinningRate(), $"{OwnInfo.PKCount}");
+        winStreakText.Text = $"{(OwnInfo.CWinCount > 1 ? OwnInfo.CWinCount : 0)}";
         var prizes = CrossServerOneVsOneRewardModel.Instance.SeasonRewardConfigDic;
-        m_Gifts.ShowThings(prizes.GetValueOrDefault(Math.Max(1, Own.DanLV)) ?? []);
-        for (int i = 0; i < m_Classes.Length; i++) m_Classes[i].Show(i, CrossServerArenaConfig.Get(Own.DanLV)?.DanType ?? 0);
+        m_Gifts.ShowThings(prizes.GetValueOrDefault(Math.Max(1, OwnInfo.DanLV)) ?? []);
+        for (int i = 0; i < m_Classes.Length; i++) m_Classes[i].Show(i, CrossServerArenaConfig.Get(OwnInfo.DanLV)?.DanType ?? 0);
     }
 
     void UpdateActivityState()
@@ -83,7 +83,7 @@ public class CrossServerOneVsOneArenaWin : Window
         lookPlayerObj.Active = Model.IsMatching;
         if (!Model.IsMatching) return;
         int seconds = (int)Math.Round((Clocks.Device - Model.matchStartTime).TotalSeconds);
-        if (seconds < LongestSearch && Season.isSatisfyMatch) lookTimeText.Text = $"{seconds / 60:00}:{seconds % 60:00}";
+        if (seconds < MaxSearchSeconds && Season.isSatisfyMatch) lookTimeText.Text = $"{seconds / 60:00}:{seconds % 60:00}";
         else Model.SendCrossMatch(0);
     }
 
@@ -94,7 +94,7 @@ public class CrossServerOneVsOneArenaWin : Window
             InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.Whole);
             return;
         }
-        if (type == 1 && Own.GetDayRemainNum() < 1) { WindowCenter.Instance.Open<CrossSeverOneVsOneBuyMatchTimesWin>(); return; }
+        if (type == 1 && OwnInfo.GetDayRemainNum() < 1) { WindowCenter.Instance.Open<CrossSeverOneVsOneBuyMatchTimesWin>(); return; }
         if (Model.isClickCoolTime) return;
         Model.isClickCoolTime = true;
         Model.SendCrossMatch(type);
@@ -102,7 +102,7 @@ public class CrossServerOneVsOneArenaWin : Window
 
     protected override void LateUpdate()
     {
-        if (!Model.isClickCoolTime || (coolTime += Clocks.Step) < Rests) return;
+        if (!Model.isClickCoolTime || (coolTime += Clocks.Step) < ButtonCooldown) return;
         (coolTime, Model.isClickCoolTime) = (0, false);
     }
 }
@@ -134,21 +134,21 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
     readonly PriceChangeGuard price = new();
 
     static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
-    static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
+    static CrossServerOneVsOnePlayerInfo OwnInfo => CrossServerOneVsOnePlayerInfo.Instance;
 
     protected override void AddListeners()
     {
         m_BuyTimes.AddListener(ClickBuyTimes);
-        WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetDisplay);
+        WhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetDisplay);
     }
 
     protected override void OnPreOpen() => SetDisplay();
 
     void SetDisplay()
     {
-        price.Answered();
-        int left = Own.GetDayRemainBuyNum();
-        m_CostRemind.Text = Language.Get("Duel_Cost", Own.GetBuyMatchNumPrice());
+        price.OnAnswer();
+        int left = OwnInfo.GetDayRemainBuyNum();
+        m_CostRemind.Text = Language.Get("Duel_Cost", OwnInfo.GetBuyMatchNumPrice());
         m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1",
             UIHelper.AppendColor(left < 1 ? TextColType.Red : TextColType.Green, $"{left}", true), Model.buyMaxMatchNum);
         m_ContainerBuylimit.Active = left < 1;
@@ -158,7 +158,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 
     void ClickBuyTimes()
     {
-        if (price.Ask(static () => Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.Cover(Own.GetBuyMatchNumPrice()))) Model.SendBuyMatchCount();
+        if (price.Ask(static () => Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.CanPay(OwnInfo.GetBuyMatchNumPrice()))) Model.SendBuyMatchCount();
     }
 }
 
@@ -244,7 +244,7 @@ public class CrossServerOneVsOneHonorStoreWin : StoreUIBasic
         cell.LoadGuidEffectCtrl(good.shopId, shopId);
         cell.ShopCellBtn.SetListener(() =>
         {
-            Pressed(cell, good.shopId);
+            ClearHighlight(cell, good.shopId);
             Model.OnClickShopCell(good.storeConfig);
             duels.ClearRedpoint(good.shopId);
         });

@@ -22,7 +22,7 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
     Picture stateImg;
     ItemCell[] itemBaiscs = [];
     CrossServerOneVsOneModel.AwardType? awardType;
-    bool isLineMove, hears;
+    bool isLineMove, isListening;
 
     public UIAlphaTween alphaTween => Owner.GetOrAdd<UIAlphaTween>();
     public UILinerMove linerMove => Owner.GetOrAdd<UILinerMove>();
@@ -35,14 +35,14 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
         base.Display(_data);
         (isLineMove, awardType) = (false, (CrossServerOneVsOneModel.AwardType)_data);
         Show();
-        if (!hears) Model.UpdateDayAwardsEvent += UpdateDayAwards;
-        hears = true;
+        if (!isListening) Model.UpdateDayAwardsEvent += UpdateDayAwards;
+        isListening = true;
     }
 
     public override void Dispose()
     {
-        if (hears) Model.UpdateDayAwardsEvent -= UpdateDayAwards;
-        hears = false;
+        if (isListening) Model.UpdateDayAwardsEvent -= UpdateDayAwards;
+        isListening = false;
     }
 
     protected override void OnDestroyed()
@@ -89,7 +89,7 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
 /// <summary>List of daily rewards. A claimed reward fades out and moves to the end, and the others close the gap.</summary>
 public class CrossServerOneVsOneCyclicScroll : CyclicScroll
 {
-    const float fadeOutTime = 0.3f, relocationTime = 0.4f, unfolds = 0.5f;
+    const float fadeOutTime = 0.3f, relocationTime = 0.4f, openingTime = 0.5f;
 
     CrossSeverOneVsOneDayAwardCell? showAchievementBehaviour;
     List<CrossServerOneVsOneModel.AwardType> dayAwards = [];
@@ -99,25 +99,25 @@ public class CrossServerOneVsOneCyclicScroll : CyclicScroll
     public bool showing { get; private set; }
 
     static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
-    Vector2 Pitch => new(0, cellSize.Y + spacing.Y);
+    Vector2 RowPitch => new(0, cellSize.Y + spacing.Y);
 
     public void ShowTreasures(bool stepByStep) => Init(dayAwards = Model.GetDayAwardsList(), stepByStep);
 
     public override void Init<T>(List<T>? _datas, bool _stepByStep = false)
     {
-        Rest();
+        StopAnimation();
         base.Init(_datas, _stepByStep);
-        Move(unfolds, ShowEnd);
+        Move(openingTime, ShowEnd);
     }
 
     /// <summary>Stops all animations when the window closes.</summary>
     internal void End()
     {
-        Rest();
+        StopAnimation();
         Dispose();
     }
 
-    void Rest()
+    void StopAnimation()
     {
         Clock.Stop(next);
         (showing, Enabled) = (false, true);
@@ -155,7 +155,7 @@ public class CrossServerOneVsOneCyclicScroll : CyclicScroll
     {
         int place = infiniteItems.IndexOf(item);
         if (place < 0) return;
-        item.rectTransform.Anchored = infiniteItems[^1].rectTransform.Anchored - Pitch;
+        item.rectTransform.Anchored = infiniteItems[^1].rectTransform.Anchored - RowPitch;
         item.Owner.Active = false;
         infiniteItems.RemoveAt(place);
         infiniteItems.Add(item);
@@ -163,7 +163,7 @@ public class CrossServerOneVsOneCyclicScroll : CyclicScroll
         foreach (var one in infiniteItems.Skip(place).OfType<CrossSeverOneVsOneDayAwardCell>())
         {
             var (from, move) = (one.rectTransform.Anchored, one.linerMove);
-            (move.from, move.to, move.duration) = (from, from + Pitch, relocationTime);
+            (move.from, move.to, move.duration) = (from, from + RowPitch, relocationTime);
             move.Begin();
         }
     }

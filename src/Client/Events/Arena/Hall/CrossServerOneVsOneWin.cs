@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Window of the cross-server arena: the hero's rank and points at the left, and one of four pages beside them.</summary>
 public class CrossServerOneVsOneWin : Window
 {
-    public const int Hall = 1, Ranks = 2, Seasons = 3, Shop = 4;
+    public const int ArenaPage = 1, RanksPage = 2, SeasonsPage = 3, ShopPage = 4;
     static readonly string[] pages =
         [nameof(CrossServerOneVsOneArenaWin), nameof(SegmentRewardWin), nameof(SeasonRewardWin), nameof(CrossServerOneVsOneHonorStoreWin)];
 
@@ -20,13 +20,13 @@ public class CrossServerOneVsOneWin : Window
     public static int funcId { get; set; }
 
     protected internal override Box childContainer => m_Page;
-    static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
+    static CrossServerOneVsOnePlayerInfo OwnInfo => CrossServerOneVsOnePlayerInfo.Instance;
 
     protected override void AddListeners()
     {
         foreach (var (page, tab) in m_Tabs.Index()) tab.Changed.Add(on => { if (on && IsShown) Show(page); });
         lookDanLvBtn.AddListener(static () => WindowCenter.Instance.Open<CrossServerOneVsOneDanLVWin>());
-        WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePlayerInfo);
+        WhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePlayerInfo);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (PlayerDataType type) => { if (type == PlayerDataType.CDBPlayerRefresh_Honor) UpdateHonor(); });
     }
@@ -42,7 +42,7 @@ public class CrossServerOneVsOneWin : Window
 
     protected override void OnActived()
     {
-        int page = Math.Clamp(funcId, Hall, Shop) - 1;
+        int page = Math.Clamp(funcId, ArenaPage, ShopPage) - 1;
         if (m_Tabs[page].IsOn) Show(page); else m_Tabs[page].IsOn = true;
     }
 
@@ -56,14 +56,14 @@ public class CrossServerOneVsOneWin : Window
 
     void UpdatePlayerInfo()
     {
-        curScoreText.Text = Language.Get("Duel_Points", Own.Score);
-        var rank = CrossServerArenaConfig.Get(Own.DanLV) ?? CrossServerArenaConfig.Get(1);
+        curScoreText.Text = Language.Get("Duel_Points", OwnInfo.Score);
+        var rank = CrossServerArenaConfig.Get(OwnInfo.DanLV) ?? CrossServerArenaConfig.Get(1);
         (rankText.Text, rankText.Colour) = (rank?.Name ?? "", UIHelper.GetDanLVColor(rank?.DanLV ?? 0, true));
         rankImg.SetSprite(rank?.IconKey ?? "");
-        bool top = Own.TryGetMaxRank(out int width);
+        bool top = OwnInfo.TryGetMaxRank(out int width);
         danLvUpObj.Active = !top;
         if (top) return;
-        int reached = Own.Score - Own.RankBegins;
+        int reached = OwnInfo.Score - OwnInfo.RankStartScore;
         (scorePerText.Text, scoreSlider.Value) = ($"{reached} / {width}", (float)reached / width);
     }
 
@@ -80,7 +80,7 @@ static class DuelFigures
     internal static void ShowOwn(ModelView view)
     {
         var worn = EquipModel.Instance.GetAppearance();
-        Put(view, new()
+        ShowModel(view, new()
         {
             job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary,
             wingsId = worn.wings,
@@ -94,15 +94,15 @@ static class DuelFigures
         var match = CrossServerLogin.Instance.oneVsOnePlayerData;
         if (!match.isClient && RoleParticularModel.Instance.GetViewPlayerData(match.opponentPlayerId) is { } known)
         {
-            Put(view, known.Figure);
+            ShowModel(view, known.Figure);
             return;
         }
-        var things = match.isClient ? ClientCrossServerOneVsOne.opponentThings : [];
+        var things = match.isClient ? ClientCrossServerOneVsOne.opponentEquipment : [];
         int At(int place) => Array.Find(things, one => one.place == place).id;
-        Put(view, new() { job = match.opponentJob, clothesId = At(4), weaponId = At(1), secondaryId = At(2), wingsId = At(13) });
+        ShowModel(view, new() { job = match.opponentJob, clothesId = At(4), weaponId = At(1), secondaryId = At(2), wingsId = At(13) });
     }
 
-    static void Put(ModelView view, UI3DPlayerExhibitionData data) => view.Show(new UI3DShowHero().Make(data, view.At));
+    static void ShowModel(ModelView view, UI3DPlayerExhibitionData data) => view.Show(new UI3DShowHero().Make(data, view.At));
 
     internal static void Dance(ModelView view) => view.Figure?.Below<MotionMachine>(true)?.Play(GAStaticDefine.State_Dance);
     internal static void Sit(ModelView view) => view.Figure?.Below<MotionMachine>(true)?.Play(GAStaticDefine.State_SitDown);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Leaderboard of an arena zone and season, with the hero's own place.</summary>
 public class RankingWin : Window
 {
-    const int Lines = 100;
+    const int RowCount = 100;
 
     ScrollerController m_ScrollerController;
     FoldList m_Zones;
@@ -11,14 +11,14 @@ public class RankingWin : Window
 
     static CrossServerOneVsOneRewardModel Model => CrossServerOneVsOneRewardModel.Instance;
     static CrossServerOneVsOnePKSeason Season => CrossServerOneVsOnePKSeason.Instance;
-    static CrossServerOneVsOnePlayerInfo Own => CrossServerOneVsOnePlayerInfo.Instance;
+    static CrossServerOneVsOnePlayerInfo OwnInfo => CrossServerOneVsOnePlayerInfo.Instance;
 
     protected override void AddListeners()
     {
         m_ScrollerController.OnRefreshCell += static (_, cell) => ((RankCellCtrl)cell).Show();
-        m_Zones.OnChoose = static zone => Choose(zone, SeasonIn(zone));
+        m_Zones.OnChoose = static zone => Choose(zone, GetSeasonToShow(zone));
         m_Zones.OnChooseBelow = static season => Choose(Model.ZoneID, season);
-        WhileOpen(Own, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetTextMyRank);
+        WhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetTextMyRank);
         WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), Show);
         if (CrossServerOneVsOneModel.Instance.Rules.Listed is { } least && CrossServerArenaConfig.Get(least) is { } rank)
             m_Text_A.Text = Language.Get("CrossServer121", rank.Name);
@@ -33,11 +33,11 @@ public class RankingWin : Window
 
     protected override void OnAfterOpen() => Model.ViewCrossPKBillboard(Model.ZoneID, Model.SeasonID);
 
-    static List<PkSeasonInfo> SeasonsOf(int zone) => Season.ZoneIDList.Find(one => one.ZoneID == zone)?.SeasonList ?? [];
+    static List<PkSeasonInfo> GetSeasons(int zone) => Season.ZoneIDList.Find(one => one.ZoneID == zone)?.SeasonList ?? [];
 
     /// <summary>Season to show for a zone: the season shown now if the zone has it, else the zone's last one.</summary>
-    static int SeasonIn(int zone) => SeasonsOf(zone).Exists(static one => one.SeasonID == Model.SeasonID) ? Model.SeasonID
-        : Math.Max(1, SeasonsOf(zone).Select(static one => one.SeasonID).DefaultIfEmpty(1).Max());
+    static int GetSeasonToShow(int zone) => GetSeasons(zone).Exists(static one => one.SeasonID == Model.SeasonID) ? Model.SeasonID
+        : Math.Max(1, GetSeasons(zone).Select(static one => one.SeasonID).DefaultIfEmpty(1).Max());
 
     static void Choose(int zone, int season)
     {
@@ -52,7 +52,7 @@ public class RankingWin : Window
         m_Zones.Show(Season.ZoneIDList.ConvertAll(static zone => new FoldList.Entry(zone.ZoneID, zone.ZoneName,
             zone.SeasonList.ConvertAll(static season => new FoldList.Entry(season.SeasonID, Language.Get("CrossServer_Z3") + season.SeasonID)))),
                 Model.ZoneID, Model.SeasonID);
-        m_ScrollerController.Fill(Lines, OnLine);
+        m_ScrollerController.Fill(RowCount, OnLine);
         SetTextMyRank();
     }
 
@@ -65,20 +65,20 @@ public class RankingWin : Window
     void SetTextMyRank()
     {
         var (place, points) = (Language.Get("CrossServer122"), Language.Get("CrossServer122"));
-        if (Model.ZoneID == Season.ZoneID && Model.SeasonID == Season.SeasonID) (place, points) = (PlaceOf(Model.MyRank + 1), $"{Own.Score}");
+        if (Model.ZoneID == Season.ZoneID && Model.SeasonID == Season.SeasonID) (place, points) = (ToPlaceText(Model.MyRank + 1), $"{OwnInfo.Score}");
         else if (Model.ZoneID == Season.ZoneID && CrossServerOneVsOneModel.Instance.TryGetOneVsOneHistory(Model.SeasonID, out var then))
-            (place, points) = (PlaceOf(then.order), $"{then.score}");
+            (place, points) = (ToPlaceText(then.order), $"{then.score}");
         (m_TextMyRank.Text, m_TextScores.Text) = (Language.Get("Duel_OwnPlace", place), Language.Get("Duel_OwnPoints", points));
     }
 
-    static string PlaceOf(int place) => place is >= 1 and <= Lines ? $"{place}" : Language.Get("CrossServer123");
+    static string ToPlaceText(int place) => place is >= 1 and <= RowCount ? $"{place}" : Language.Get("CrossServer123");
 }
 
 /// <summary>One place of the leaderboard. Places without a player are shown, too.</summary>
 public class RankCellCtrl : CellView
 {
-    const int Medals = 3;
-    static readonly string[] medals = ["Rank_First", "Rank_Second", "Rank_Third"];
+    const int MedalCount = 3;
+    static readonly string[] medalSprites = ["Rank_First", "Rank_Second", "Rank_Third"];
 
     Picture m_RankNumBottom, m_RealmImage, m_Head;
     Label m_RankNum, m_NameTxt, m_JobTxt, m_SegmentTxt, m_IntegralTxt;
@@ -87,9 +87,9 @@ public class RankCellCtrl : CellView
     internal void Show()
     {
         var one = CrossServerOneVsOneRewardModel.Instance.Board.ElementAtOrDefault(index);
-        m_RankNumBottom.SetActive(index < Medals);
-        m_RankNum.SetActive(index >= Medals);
-        if (index < Medals) m_RankNumBottom.SetSprite(medals[index]);
+        m_RankNumBottom.SetActive(index < MedalCount);
+        m_RankNum.SetActive(index >= MedalCount);
+        if (index < MedalCount) m_RankNumBottom.SetSprite(medalSprites[index]);
         m_RankNum.Text = $"{index + 1}";
         m_Own.Active = one?.PlayerID == (int)PlayerDatas.Instance.PlayerId;
         m_Head.SetActive(one is not null);

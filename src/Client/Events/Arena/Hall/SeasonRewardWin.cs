@@ -14,9 +14,9 @@ public class SeasonRewardWin : Window
     protected override void AddListeners()
     {
         m_ScrollerController.OnRefreshCell += static (type, cell) => ((SeasonRewardCell)cell).ScrollerDataTypAndId(type, cell.index);
-        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.CrossRealmPKAwardStateUpdate), Redraw);
-        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), Redraw);
-        WhileOpen(CrossServerOneVsOnePlayerInfo.Instance, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), Redraw);
+        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.CrossRealmPKAwardStateUpdate), RefreshRows);
+        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), RefreshRows);
+        WhileOpen(CrossServerOneVsOnePlayerInfo.Instance, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), RefreshRows);
     }
 
     protected override void OnPreOpen()
@@ -32,13 +32,13 @@ public class SeasonRewardWin : Window
         m_ScrollerController.JumpIndex(JumpIndex());
     }
 
-    void Redraw() => m_ScrollerController.m_Scorller.RefreshVisible();
+    void RefreshRows() => m_ScrollerController.m_Scorller.RefreshVisible();
 
     /// <summary>Row of the hero's own reward, to which the list scrolls after the season has ended; 0 before.</summary>
     int JumpIndex()
     {
         if (!HasEnded) return 0;
-        int tier = Model.SeasonRewardDic.Keys.ToList().IndexOf(Model.OwnTier), rank = SortList.IndexOf(CrossServerOneVsOnePlayerInfo.Instance.DanLV);
+        int tier = Model.SeasonRewardDic.Keys.ToList().IndexOf(Model.OwnRewardGroup), rank = SortList.IndexOf(CrossServerOneVsOnePlayerInfo.Instance.DanLV);
         return tier >= 0 ? tier : rank >= 0 ? Model.SeasonRewardDic.Count + rank : 0;
     }
 }
@@ -46,8 +46,8 @@ public class SeasonRewardWin : Window
 /// <summary>Reward for a group of places or for a rank.</summary>
 public class SeasonRewardCell : CellView
 {
-    static readonly string[] signs = ["CrossServer_1", "CrossServer_2", "CrossServer_3"], words = ["CrossServer_6", "CrossServer_7", "CrossServer_8"];
-    const string ForRank = "CrossServer_4";
+    static readonly string[] groupSprites = ["CrossServer_1", "CrossServer_2", "CrossServer_3"], words = ["CrossServer_6", "CrossServer_7", "CrossServer_8"];
+    const string DefaultRankSprite = "CrossServer_4";
 
     Label m_Text_Ranking, m_Segmenttext;
     Picture m_ImageColor, m_ImageWorld;
@@ -71,11 +71,11 @@ public class SeasonRewardCell : CellView
         m_Segmenttext.SetActive(false);
         int first = place == 0 ? 1 : tiers[place - 1] + 1;
         m_Text_Ranking.Text = first == last ? Language.Get("Duel_OnePlace", last) : Language.Get("CrossServer_Z5", first, last);
-        m_ImageColor.SetSprite(signs[Math.Min(place, signs.Length - 1)]);
+        m_ImageColor.SetSprite(groupSprites[Math.Min(place, groupSprites.Length - 1)]);
         m_ImageWorld.SetActive(true);
         m_ImageWorld.SetSprite(words[Math.Min(place, words.Length - 1)]);
         m_ImageWorld.SetNativeSize();
-        Show(things, Model.OwnTier == last);
+        Show(things, Model.OwnRewardGroup == last);
     }
 
     void SetReceiveN(int rank)
@@ -84,9 +84,9 @@ public class SeasonRewardCell : CellView
         m_Text_Ranking.SetActive(false);
         m_Segmenttext.SetActive(true);
         (m_Segmenttext.Text, m_Segmenttext.Colour) = (CrossServerArenaConfig.Get(rank)?.Name ?? "", UIHelper.GetDanLVColor(rank, true));
-        m_ImageColor.SetSprite(CrossServerArenaConfig.Get(rank)?.IconKey ?? ForRank);
+        m_ImageColor.SetSprite(CrossServerArenaConfig.Get(rank)?.IconKey ?? DefaultRankSprite);
         m_ImageWorld.SetActive(false);
-        Show(things, Model.OwnTier == 0 && rank == CrossServerOneVsOnePlayerInfo.Instance.DanLV);
+        Show(things, Model.OwnRewardGroup == 0 && rank == CrossServerOneVsOnePlayerInfo.Instance.DanLV);
     }
 
     void Show(List<Item> things, bool his)
@@ -110,16 +110,16 @@ public class SegmentRewardWin : Window
     ScrollerController m_ScrollerController;
 
     static CrossServerOneVsOneRewardModel Model => CrossServerOneVsOneRewardModel.Instance;
-    static int Own => CrossServerOneVsOnePlayerInfo.Instance.DanLV;
+    static int OwnRank => CrossServerOneVsOnePlayerInfo.Instance.DanLV;
 
     protected override void AddListeners()
     {
         m_ScrollerController.OnRefreshCell += static (_, cell) => ((SegmentRewardCell)cell).SetReceive(cell.index);
-        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.CrossRealmPKAwardStateUpdate), Redraw);
-        WhileOpen(CrossServerOneVsOnePlayerInfo.Instance, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), Redraw);
+        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.CrossRealmPKAwardStateUpdate), RefreshRows);
+        WhileOpen(CrossServerOneVsOnePlayerInfo.Instance, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), RefreshRows);
     }
 
-    void Redraw() => m_ScrollerController.m_Scorller.RefreshVisible();
+    void RefreshRows() => m_ScrollerController.m_Scorller.RefreshVisible();
 
     protected override void OnPreOpen()
     {
@@ -131,7 +131,7 @@ public class SegmentRewardWin : Window
     }
 
     /// <summary>Rewards that can be claimed come first, then those of higher ranks, then claimed ones.</summary>
-    static int Order(int rank) => Model.WaitsFor(rank) ? 0 : Own < rank ? 1 : 2;
+    static int Order(int rank) => Model.CanClaimRank(rank) ? 0 : OwnRank < rank ? 1 : 2;
 }
 
 public class SegmentRewardCell : CellView
@@ -153,7 +153,7 @@ public class SegmentRewardCell : CellView
             m_Points.Text = Language.Get("Duel_From", CrossServerArenaConfig.Get(rank - 1)?.LVUpScore ?? 0);
             m_Itemlist.ShowThings(award.ItemList);
         }
-        bool reached = rank <= CrossServerOneVsOnePlayerInfo.Instance.DanLV, waits = Model.WaitsFor(rank);
+        bool reached = rank <= CrossServerOneVsOnePlayerInfo.Instance.DanLV, waits = Model.CanClaimRank(rank);
         m_ReceiveBtn.SetActive(waits);
         m_ReceiveBtn.SetListener(() => Model.CrossRealmPKGetAward(CrossRealmPKAwardStateEnum.DanLVAwardState, rank));
         (m_IsDrawImage.Active, m_IsReachImage.Active) = (reached && !waits, !reached);

@@ -20,8 +20,8 @@ public class HappyXBGetItemWin : Window
 
     protected override void AddListeners()
     {
-        xbBtn.AddListener(() => Again(XBFuncSet.One));
-        xbManyBtn.AddListener(() => Again(XBFuncSet.Many));
+        xbBtn.AddListener(() => DrawAgain(XBFuncSet.One));
+        xbManyBtn.AddListener(() => DrawAgain(XBFuncSet.Many));
         backBtn.AddListener(CloseClick);
         makeUseToolBtn.SetListener(on =>
         {
@@ -32,19 +32,19 @@ public class HappyXBGetItemWin : Window
     }
 
     /// <summary>A free draw is used before the hero pays for one.</summary>
-    static void Again(int index)
+    static void DrawAgain(int index)
     {
-        if (index == XBFuncSet.One && Model.IsHaveFreeXB(Kind)) Model.SendFree(Kind);
+        if (index == XBFuncSet.One && Model.IsHaveFreeXB(Kind)) Model.SendFreeDraw(Kind);
         else Model.SendXBQuest(Kind, index, Model.IsUseToolXB());
     }
 
     protected override void OnPreOpen()
     {
-        container_XBTool.Active = Model.ToolsFor(Kind) > 0;
-        haveToolText.Text = Language.Get("Draws_Tools", Model.ToolsFor(Kind));
+        container_XBTool.Active = Model.GetToolCount(Kind) > 0;
+        haveToolText.Text = Language.Get("Draws_Tools", Model.GetToolCount(Kind));
         makeUseToolBtn.IsOn = Model.IsUseToolXB();
         xbScoreText.Text = Language.Get("Draws_Marks", Model.addXBScore);
-        m_Line.Text = Language.Get(Model.rangelist.Exists(IsWish) ? "Draws_FoundWish" : "Draws_Found");
+        m_Line.Text = Language.Get(Model.rangelist.Exists(IsGrandPrize) ? "Draws_FoundWish" : "Draws_Found");
         UpdateCostType();
         foreach (var cell in m_Things) cell.SetActive(false);
         m_Joy.Active = Model.rangelist.Exists(static one => ItemConfig.Get(one.itemId)?.ItemColor >= XBGetItemCell.Orange);
@@ -52,15 +52,15 @@ public class HappyXBGetItemWin : Window
 
     protected override void OnAfterOpen() => StartRoutine(ShowGetItemCtrl([.. Model.rangelist]));
 
-    static bool IsWish(XBGetItem thing) => thing.gridIndex == Model.GetXBItemConfigByType(Kind)?.LuckyGridNum;
+    static bool IsGrandPrize(XBGetItem thing) => thing.gridIndex == Model.GetXBItemConfigByType(Kind)?.LuckyGridNum;
 
     IEnumerator ShowGetItemCtrl(XBGetItem[] found)
     {
         for (int i = 0; i < Math.Min(found.Length, m_Things.Length); i++)
         {
-            m_Things[i].Welcome(found[i]);
+            m_Things[i].ShowWithAnimation(found[i]);
             // With the animation turned on, the sound was already played by the hunt page.
-            if (Model.ShowsAtOnce(Kind) && IsWish(found[i])) SoundPlayer.Instance.PlayUIAudio(Luck);
+            if (Model.SkipsAnimation(Kind) && IsGrandPrize(found[i])) SoundPlayer.Instance.PlayUIAudio(Luck);
             yield return Waits.Seconds(scaleTime);
         }
     }

@@ -3,28 +3,28 @@ namespace Vexal.UI;
 // Red points of the treasure hunts: free draws, tools in the bag, found items, and affordable goods in the shop.
 public partial class HappyXBModel
 {
-    const int HappyXB_RedKey = 203, Tab = 100, Own = 1000;
-    const int OneLook = 1, ManyLooks = 2, FreeLook = 3;
+    const int HappyXB_RedKey = 203, TabKeyFactor = 100, DrawKeyFactor = 1000;
+    const int OneDraw = 1, ManyDraws = 2, FreeDraw = 3;
 
     readonly Redpoint happyXBRed = new(HappyXB_RedKey);
-    readonly Dictionary<HappXBTitle, Redpoint> tabs =
-        Enum.GetValues<HappXBTitle>().ToDictionary(static tab => tab, static tab => new Redpoint(HappyXB_RedKey, PointOf(tab)));
+    readonly Dictionary<HappXBTitle, Redpoint> tabRedPoints =
+        Enum.GetValues<HappXBTitle>().ToDictionary(static tab => tab, static tab => new Redpoint(HappyXB_RedKey, GetRedPointKey(tab)));
     /// <summary>Each hunt has three red points: one draw, many draws, free draw.</summary>
-    readonly Dictionary<(HappXBTitle, int), Redpoint> looks = Hunts
-        .SelectMany(static _ => Enumerable.Range(OneLook, FreeLook), static (hunt, what) => (hunt, what))
-        .ToDictionary(static one => one, static one => new Redpoint(PointOf(one.hunt), PointOf(one.hunt) * Own + one.what));
+    readonly Dictionary<(HappXBTitle, int), Redpoint> drawRedPoints = Hunts
+        .SelectMany(static _ => Enumerable.Range(OneDraw, FreeDraw), static (hunt, what) => (hunt, what))
+        .ToDictionary(static one => one, static one => new Redpoint(GetRedPointKey(one.hunt), GetRedPointKey(one.hunt) * DrawKeyFactor + one.what));
     bool isServerPrepare;
 
     /// <summary>Red points of two tabs: the rune hunt has a free or affordable draw; the warehouse holds found items.</summary>
-    public Redpoint runeXBRed => tabs[HappXBTitle.Rune];
-    public Redpoint xbWarehouseRed => tabs[HappXBTitle.Warehouse];
+    public Redpoint runeXBRed => tabRedPoints[HappXBTitle.Rune];
+    public Redpoint xbWarehouseRed => tabRedPoints[HappXBTitle.Warehouse];
 
-    internal static int PointOf(HappXBTitle tab) => HappyXB_RedKey * Tab + (int)tab;
+    internal static int GetRedPointKey(HappXBTitle tab) => HappyXB_RedKey * TabKeyFactor + (int)tab;
 
     static StoreModel Stores => StoreModel.Instance;
     static bool IsOpen(HappXBTitle hunt) => FuncOpen.Instance.IsFuncOpen(hunt == HappXBTitle.Rune ? FuncIds.RuneHunt : FuncIds.TreasureHunt);
 
-    void FollowRedPoints()
+    void ListenForRedPoints()
     {
         Packs.refreshItemCountEvent += RefreshXBTool;
         FuncOpen.Instance.OnFuncStateChangeEvent += UpdateFuncState;
@@ -57,7 +57,7 @@ public partial class HappyXBModel
     /// <summary>Free draws become available over time, without an event. So this is checked every second.</summary>
     void OnSecond()
     {
-        bool IsNew(HappXBTitle hunt) => looks[(hunt, FreeLook)].state == RedPointState.None && IsOpen(hunt) && IsHaveFreeXB((int)hunt);
+        bool IsNew(HappXBTitle hunt) => drawRedPoints[(hunt, FreeDraw)].state == RedPointState.None && IsOpen(hunt) && IsHaveFreeXB((int)hunt);
         if (isServerPrepare && Hunts.Any(IsNew)) BestAndRuneXBRedPoint();
     }
 
@@ -66,23 +66,23 @@ public partial class HappyXBModel
         if (!isServerPrepare) return;
         foreach (var hunt in Hunts)
         {
-            int tools = IsOpen(hunt) ? ToolsFor((int)hunt) : 0;
-            looks[(hunt, FreeLook)].Lit = IsOpen(hunt) && IsHaveFreeXB((int)hunt);
-            looks[(hunt, OneLook)].Lit = tools > 0;
-            looks[(hunt, ManyLooks)].Lit = tools > 0 && tools >= GetXBFuncSet((int)hunt).costToolNums.ElementAtOrDefault(XBFuncSet.Many);
+            int tools = IsOpen(hunt) ? GetToolCount((int)hunt) : 0;
+            drawRedPoints[(hunt, FreeDraw)].Lit = IsOpen(hunt) && IsHaveFreeXB((int)hunt);
+            drawRedPoints[(hunt, OneDraw)].Lit = tools > 0;
+            drawRedPoints[(hunt, ManyDraws)].Lit = tools > 0 && tools >= GetXBFuncSet((int)hunt).costToolNums.ElementAtOrDefault(XBFuncSet.Many);
         }
     }
 
-    public void XBWarehouseRedPoint() => tabs[HappXBTitle.Warehouse].Lit = isServerPrepare && IsOpen(HappXBTitle.Best) && Found.Count > 0;
+    public void XBWarehouseRedPoint() => tabRedPoints[HappXBTitle.Warehouse].Lit = isServerPrepare && IsOpen(HappXBTitle.Best) && FoundItems.Count > 0;
 
     /// <summary>The red point is lit if the hero can afford the cheapest item of one of the shops.</summary>
     public void XBStoreRedPoint()
     {
         ulong marks = UIHelper.GetMoneyCnt(Money.TreasureMarks);
         bool affords = XBStoreWin.Stores.SelectMany(Stores.TryGetStoreDatas).Any(good => (ulong)good.storeConfig.MoneyNumber <= marks);
-        tabs[HappXBTitle.Store].Lit = isServerPrepare && IsOpen(HappXBTitle.Best) && affords;
+        tabRedPoints[HappXBTitle.Store].Lit = isServerPrepare && IsOpen(HappXBTitle.Best) && affords;
     }
 
     /// <summary>Turns the red point of a tab off when the player opens it.</summary>
-    internal void Look(HappXBTitle tab) { if (tab is HappXBTitle.Store or HappXBTitle.Warehouse) tabs[tab].state = RedPointState.None; }
+    internal void ClearRedPoint(HappXBTitle tab) { if (tab is HappXBTitle.Store or HappXBTitle.Warehouse) tabRedPoints[tab].state = RedPointState.None; }
 }

@@ -12,9 +12,9 @@ public enum HappXBTitle { Best = 1, Rune, Store, Warehouse }
 public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     /// <summary>Number of items that fit into the warehouse.</summary>
-    internal const int Most = 100;
-    const int Lines = 30;
-    const string Notice = "HappyXB";
+    internal const int WarehouseSize = 100;
+    const int MaxLogLines = 30;
+    const string NoticeKey = "HappyXB";
 
     /// <summary>State of a hunt, as the server sent it: the luck value, and the times of the last free draws.</summary>
     public record XBTypeInfo(int luckValue, int[] freeTimes);
@@ -22,11 +22,11 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     readonly Dictionary<int, XBFuncSet> xbFuncSetDict = [];
     readonly Dictionary<int, XBTypeInfo> xbTypeInfoDict = [];
     /// <summary>Hunts for which the player has turned the animation off.</summary>
-    readonly HashSet<int> atOnce = [];
+    readonly HashSet<int> huntsWithoutAnimation = [];
     /// <summary>Notices about the hero's own finds, held back until the animation has shown them.</summary>
     readonly List<List<object?>> XBNotifyParms = [];
     /// <summary>True while the animation shows the results one by one.</summary>
-    bool unveils;
+    bool isRevealing;
 
     /// <summary>The tab that is open.</summary>
     public HappXBTitle title { get; set; } = HappXBTitle.Best;
@@ -52,8 +52,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public override void Init()
     {
         foreach (var kind in Hunts) xbFuncSetDict[(int)kind] = XBFuncSet.Read((int)kind, FuncConfigConfig.Get);
-        SysNotifyMgr.Instance.RegisterCondition(Notice, SatisfyNotifyCondition);
-        FollowRedPoints();
+        SysNotifyMgr.Instance.RegisterCondition(NoticeKey, SatisfyNotifyCondition);
+        ListenForRedPoints();
     }
 
     static readonly HappXBTitle[] Hunts = [HappXBTitle.Best, HappXBTitle.Rune];
@@ -68,20 +68,20 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public XBFuncSet GetXBFuncSet(int type) => xbFuncSetDict[type];
     public XBTypeInfo? GetXBInfoByType(int type) => xbTypeInfoDict.GetValueOrDefault(type);
-    public XBGetItemConfig? GetXBItemConfigByType(int type) => XBGetItemConfig.For(XBGetItemConfig.GetValues(), type, Hero.LV);
-    public List<XBGetItem> GetXBGetItemByID(int type) => [.. GetXBItemConfigByType(type)?.Board(Hero.Job, ItemConfig.Get) ?? []];
+    public XBGetItemConfig? GetXBItemConfigByType(int type) => XBGetItemConfig.GetRow(XBGetItemConfig.GetValues(), type, Hero.LV);
+    public List<XBGetItem> GetXBGetItemByID(int type) => [.. GetXBItemConfigByType(type)?.GetBoard(Hero.Job, ItemConfig.Get) ?? []];
 
-    public bool ShowsAtOnce(int type) => atOnce.Contains(type);
-    public void ShowAtOnce(int type, bool on) { if (on) atOnce.Add(type); else atOnce.Remove(type); }
+    public bool SkipsAnimation(int type) => huntsWithoutAnimation.Contains(type);
+    public void SetSkipAnimation(int type, bool on) { if (on) huntsWithoutAnimation.Add(type); else huntsWithoutAnimation.Remove(type); }
 
     /// <summary>Seconds until the next free draw; 0 if there is one now, below 0 if the hunt has none.</summary>
-    public double FreeIn(int type) => GetXBInfoByType(type) is not { freeTimes: [var last, ..] } ? -1
-        : GetXBFuncSet(type).FreeIn(XBFuncSet.One, last, TimeUtility.ExactSeconds);
-    public bool IsHaveFreeXB(int type) => FreeIn(type) == 0;
+    public double GetSecondsToFreeDraw(int type) => GetXBInfoByType(type) is not { freeTimes: [var last, ..] } ? -1
+        : GetXBFuncSet(type).GetSecondsToFreeDraw(XBFuncSet.One, last, TimeUtility.ExactSeconds);
+    public bool IsHaveFreeXB(int type) => GetSecondsToFreeDraw(type) == 0;
 
-    static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+    static int CountInBag(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
     public bool CheckIsXBTool(int itemId, int type) => GetXBFuncSet(type).costToolIds.Contains(itemId);
-    public int ToolsFor(int type) => GetXBFuncSet(type).costToolIds is [var tool, ..] ? Held(tool) : 0;
+    public int GetToolCount(int type) => GetXBFuncSet(type).costToolIds is [var tool, ..] ? CountInBag(tool) : 0;
 
     /// <summary>The player's setting to pay with tools instead of money.</summary>
     public bool IsUseToolXB() => LocalSave.GetBool(USETOOLXBKey, true);
@@ -91,7 +91,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public int GetCostType(int type, int index, bool spendsTools)
     {
         var set = GetXBFuncSet(type);
-        bool hasThem = set.costToolIds.Length > index && Held(set.costToolIds[index]) >= set.costToolNums[index];
+        bool hasThem = set.costToolIds.Length > index && CountInBag(set.costToolIds[index]) >= set.costToolNums[index];
         return spendsTools && hasThem ? XBFuncSet.ByTools : XBFuncSet.ByMoney;
     }
 
@@ -109,7 +109,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <summary>Asks the page of a tab to draw again: 0 for one draw, 1 for many.</summary>
     [Spare] public void SetAgainXBEvent(HappXBTitle xBTitle, int xbType) => Signals.RaiseEach(RefreshAgainXBAct, xBTitle, xbType);
 
-    public void SendFree(int type) { if (!isXBCoolTime && CheckIsEmptyGrid(PackType.Treasure, 1)) SendXBQuest(type, XBFuncSet.One, XBFuncSet.Free); }
+    public void SendFreeDraw(int type) { if (!isXBCoolTime && CheckIsEmptyGrid(PackType.Treasure, 1)) SendXBQuest(type, XBFuncSet.One, XBFuncSet.Free); }
 
     void SendXBQuest(int type, int index, int costType)
     {
@@ -128,7 +128,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         {
             PackType.Item => (Packs.GetEmptyGridCount(type), "BagFull"),
             PackType.RunePack => (VirtualPackModel.Instance.GetPackRemainCount(type), "RuneBagFull"),
-            PackType.Treasure => (Most - Found.Count, "XBWarehouseFull"),
+            PackType.Treasure => (WarehouseSize - FoundItems.Count, "XBWarehouseFull"),
             _ => (int.MaxValue, ""),
         };
         if (room < needGrid) SysNotifyMgr.Instance.ShowTip(full);
@@ -136,7 +136,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     }
 
     /// <summary>Items in the warehouse.</summary>
-    public static IReadOnlyCollection<ItemModel> Found =>
+    public static IReadOnlyCollection<ItemModel> FoundItems =>
         Packs.GetSinglePack(PackType.Treasure)?.GetAllItems().Values ?? (IReadOnlyCollection<ItemModel>)[];
 
     /// <summary>Moves one item, or all of them, from the warehouse to the pack where they belong.</summary>
@@ -177,7 +177,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         if (rangelist.Count == 0) return;
         var now = OperationDate.ToDisplayMinute(TimeUtility.ServerNow);
         var lines = rangelist.Select(one => Language.Get("HappyXBGetItemTime", now, one.itemId, one.count));
-        LocalSave.SetStringArray(HAPPYXBITEMKEY, [.. lines.Concat(itemGetTimeArray).Take(Lines)]);
+        LocalSave.SetStringArray(HAPPYXBITEMKEY, [.. lines.Concat(itemGetTimeArray).Take(MaxLogLines)]);
     }
 
     /// <summary>
@@ -185,18 +185,18 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// </summary>
     public bool SatisfyNotifyCondition(string key, List<object?> paramArray)
     {
-        if (!unveils || paramArray is not [var name, ..] || $"{name}" != HeroName) return true;
+        if (!isRevealing || paramArray is not [var name, ..] || $"{name}" != HeroName) return true;
         XBNotifyParms.Add([.. paramArray]);
         return false;
     }
 
-    internal void Unveil() => unveils = true;
+    internal void BeginReveal() => isRevealing = true;
 
     /// <summary>Called when the animation has ended or was skipped: shows all notices that were held back.</summary>
-    internal void EndUnveiling()
+    internal void EndReveal()
     {
-        unveils = false;
-        foreach (var told in XBNotifyParms.ToArray()) SysNotifyMgr.Instance.ShowTip(Notice, told);
+        isRevealing = false;
+        foreach (var told in XBNotifyParms.ToArray()) SysNotifyMgr.Instance.ShowTip(NoticeKey, told);
         XBNotifyParms.Clear();
     }
 
@@ -206,6 +206,6 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         bool IsOfIt(List<object?> held) => held is [_, var item, _, var count, ..] && ($"{item}", $"{count}") == ($"{itemId}", $"{itemCount}");
         if (XBNotifyParms.Find(IsOfIt) is not { } told) return;
         XBNotifyParms.Remove(told);
-        SysNotifyMgr.Instance.ShowTip(Notice, told);
+        SysNotifyMgr.Instance.ShowTip(NoticeKey, told);
     }
 }

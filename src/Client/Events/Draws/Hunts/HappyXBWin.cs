@@ -12,7 +12,7 @@ public class HappyXBWin : OneLevelWin
             SetFunctionListener(tab.order, () =>
             {
                 Model.title = (HappXBTitle)(tab.order + 1);
-                Model.Look(Model.title);
+                Model.ClearRedPoint(Model.title);
                 ShowPage(tab.order, tab.window);
             });
     }

@@ -8,7 +8,7 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class HuntPage : Window
 {
-    const int Tick = 66, Luck = 67, Patience = 3, flashingTimes = 10;
+    const int Tick = 66, Luck = 67, MaxAnswerSeconds = 3, flashingTimes = 10;
     const float flashingTime = 0.2f, stopTime = 0.5f, minPlayeAudioTime = 0.1f;
 
     XBItemCell[] xbItemlist = [];
@@ -23,8 +23,8 @@ public abstract class HuntPage : Window
     PressButton xbBtn, xbManyBtn, freeXbBtn;
     TickBox skipBtn;
     List<XBGetItem> getItemlist = [];
-    string[] foundLately = [];
-    int waited;
+    string[] recentFinds = [];
+    int waitedSeconds;
     float playeAudioTime;
 
     protected static HappyXBModel Model => HappyXBModel.Instance;
@@ -35,13 +35,13 @@ public abstract class HuntPage : Window
     {
         xbBtn.AddListener(() => Model.SendXBQuest(Kind, XBFuncSet.One));
         xbManyBtn.AddListener(() => Model.SendXBQuest(Kind, XBFuncSet.Many));
-        freeXbBtn.AddListener(() => Model.SendFree(Kind));
+        freeXbBtn.AddListener(() => Model.SendFreeDraw(Kind));
         skipBtn.SetListener(on =>
         {
-            Model.ShowAtOnce(Kind, on);
+            Model.SetSkipAnimation(Kind, on);
             if (on && Model.rangelist.Count > 0) ShowResult();
         });
-        m_Lately.OnRefreshCell += (_, cell) => ((XBLogRow)cell).Display(foundLately[cell.index]);
+        m_Lately.OnRefreshCell += (_, cell) => ((XBLogRow)cell).Display(recentFinds[cell.index]);
         WhileOpen(Model, nameof(HappyXBModel.StartXBEvent), (Action<int>)(_ => OnStart()));
         WhileOpen(Model, nameof(HappyXBModel.RefreshXBResultAct), OnResult);
         WhileOpen(Model, nameof(HappyXBModel.RefreshXBTypeInfoAct), ShowLuck);
@@ -62,7 +62,7 @@ public abstract class HuntPage : Window
             xbItemlist[i].SetActive(i < getItemlist.Count);
             if (i < getItemlist.Count) xbItemlist[i].SetModel(getItemlist[i]);
         }
-        skipBtn.IsOn = Model.ShowsAtOnce(Kind);
+        skipBtn.IsOn = Model.SkipsAnimation(Kind);
         if (Model.GetXBItemConfigByType(Kind) is { } row)
         {
             // Lines without a percentage are left out: they say when the grand prize is certain, which the page shows elsewhere.
@@ -80,12 +80,12 @@ public abstract class HuntPage : Window
         RefreshFreeTime();
     }
 
-    protected override void OnPreClose() => EndRun();
+    protected override void OnPreClose() => StopAnimation();
 
-    void EndRun()
+    void StopAnimation()
     {
         StopRoutines();
-        Model.EndUnveiling();
+        Model.EndReveal();
     }
 
     void ShowPrices()
@@ -101,8 +101,8 @@ public abstract class HuntPage : Window
         Price(XBFuncSet.One, xbBtnMoneyText, m_OneMoney);
         Price(XBFuncSet.Many, xbManyMoneyText, m_ManyMoney);
         xbManyBtnText.Text = Language.Get("HappyXB101", set.xbNums[XBFuncSet.Many]);
-        toolXBShowObj.Active = Model.ToolsFor(Kind) > 0;
-        toolNumText.Text = $"{Model.ToolsFor(Kind)}";
+        toolXBShowObj.Active = Model.GetToolCount(Kind) > 0;
+        toolNumText.Text = $"{Model.GetToolCount(Kind)}";
         toolImg1.SetSprite(ItemConfig.Get(set.costToolIds.FirstOrDefault())?.IconKey ?? "");
     }
 
@@ -110,15 +110,15 @@ public abstract class HuntPage : Window
     void ShowLuck()
     {
         var set = Model.GetXBFuncSet(Kind);
-        int luck = Model.GetXBInfoByType(Kind)?.luckValue ?? 0, looks = set.LooksToWish(luck);
-        m_LuckBar.Value = set.LuckOfWish > 0 ? Math.Min(1, (float)luck / set.LuckOfWish) : 0;
+        int luck = Model.GetXBInfoByType(Kind)?.luckValue ?? 0, looks = set.GetDrawsToGrandPrize(luck);
+        m_LuckBar.Value = set.LuckForGrandPrize > 0 ? Math.Min(1, (float)luck / set.LuckForGrandPrize) : 0;
         luckText.Text = looks == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", looks);
     }
 
     /// <summary>While a free draw is available, its button replaces the button that pays for one draw.</summary>
     void RefreshFreeTime()
     {
-        double left = Model.FreeIn(Kind);
+        double left = Model.GetSecondsToFreeDraw(Kind);
         freeXbBtn.SetActive(left == 0);
         m_OnePay.Active = left != 0;
         freeXBTimeText.Text = left > 0 ? Language.Get("HappyXB102", TimeUtility.SecondsToHMS((int)Math.Ceiling(left))) : "";
@@ -128,8 +128,8 @@ public abstract class HuntPage : Window
     void OnSecond()
     {
         RefreshFreeTime();
-        if (!Model.isXBCoolTime) waited = 0;
-        else if (++waited > Patience)
+        if (!Model.isXBCoolTime) waitedSeconds = 0;
+        else if (++waitedSeconds > MaxAnswerSeconds)
         {
             Model.isXBCoolTime = false;
             ResetXBItemState();
@@ -140,23 +140,23 @@ public abstract class HuntPage : Window
     void OnStart()
     {
         maskObj.Active = true;
-        waited = 0;
+        waitedSeconds = 0;
     }
 
     void ResetXBItemState()
     {
-        EndRun();
+        StopAnimation();
         (maskObj.Active, getXBItemParent.Active, luckDesObj.Active) = (false, false, true);
         Mark(0);
-        ShowFoundLately();
+        ShowRecentFinds();
     }
 
     /// <summary>The list is updated only after the animation, so that it doesn't reveal the result early.</summary>
-    void ShowFoundLately()
+    void ShowRecentFinds()
     {
-        foundLately = HappyXBModel.itemGetTimeArray;
-        m_Lately.Fill(foundLately.Length);
-        m_NothingFound.Active = foundLately.Length == 0;
+        recentFinds = HappyXBModel.itemGetTimeArray;
+        m_Lately.Fill(recentFinds.Length);
+        m_NothingFound.Active = recentFinds.Length == 0;
     }
 
     void ShowResult()
@@ -168,8 +168,8 @@ public abstract class HuntPage : Window
     void OnResult()
     {
         bool lies = Model.rangelist.Count > 0 && Model.rangelist.TrueForAll(one => getItemlist.Exists(place => place.gridIndex == one.gridIndex));
-        if (Model.ShowsAtOnce(Kind) || !lies) { ShowResult(); return; }
-        Model.Unveil();
+        if (Model.SkipsAnimation(Kind) || !lies) { ShowResult(); return; }
+        Model.BeginReveal();
         StartRoutine(PlayXBAni([.. Model.rangelist]));
     }
 
@@ -188,7 +188,7 @@ public abstract class HuntPage : Window
             foreach (var (place, wait) in RingAnimation.Steps(i, at, found[i].gridIndex, getItemlist.Count))
             {
                 Mark(at = place);
-                PlayTick();
+                PlayStepSound();
                 // Steps shorter than a frame are added up and waited for together.
                 if ((owed += wait) < Clocks.Step) continue;
                 yield return Waits.Seconds(owed);
@@ -204,7 +204,7 @@ public abstract class HuntPage : Window
                 }
             }
             else yield return Waits.Seconds(stopTime);
-            if (many && i < xbResultItemBasiclist.Length) xbResultItemBasiclist[i].Welcome(found[i]);
+            if (many && i < xbResultItemBasiclist.Length) xbResultItemBasiclist[i].ShowWithAnimation(found[i]);
             Model.GetNotifyResult(found[i].itemId, found[i].count);
         }
         yield return Waits.Seconds(stopTime);
@@ -212,7 +212,7 @@ public abstract class HuntPage : Window
     }
 
     /// <summary>Fast steps share a sound.</summary>
-    void PlayTick()
+    void PlayStepSound()
     {
         if (Clocks.Game - playeAudioTime < minPlayeAudioTime) return;
         playeAudioTime = (float)Clocks.Game;
@@ -265,14 +265,14 @@ public class XBItemCell : Component
 public class XBGetItemCell : Component
 {
     internal const int Orange = 4;
-    const int PurpleLight = 1136, Purple = 3, Red = 5;
+    const int PurpleEffect = 1136, Purple = 3, Red = 5;
 
     ItemCell itemCell;
     Label? nameText;
     Picture m_Rays;
     UIEffect effect;
 
-    public void Welcome(XBGetItem thing)
+    public void ShowWithAnimation(XBGetItem thing)
     {
         // Hiding and showing the component restarts its animation.
         this.SetActive(false);
@@ -283,7 +283,7 @@ public class XBGetItemCell : Component
         nameText.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Rays.SetActive(row.ItemColor >= Orange);
         if (row.ItemColor is < Purple or > Red) { effect.StopImediatly(); return; }
-        effect.effect = PurpleLight + row.ItemColor - Purple;
+        effect.effect = PurpleEffect + row.ItemColor - Purple;
         effect.Play();
     }
 }

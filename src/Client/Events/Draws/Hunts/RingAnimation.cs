@@ -4,7 +4,7 @@ namespace Vexal.UI;
 static class RingAnimation
 {
     const float startDelayTime = 0.15f, endDelayTime = 0.005f, otherDelayTime = 0.1f, minTimeInter = 0.005f, maxTimeInter = 0.6f, Unit = 0.05f;
-    const int LastOfMany = 9, Braking = 4;
+    const int LastTurn = 9, BrakingPlaces = 4;
 
     /// <summary>
     /// The places that the light passes, each with the seconds that it stays there. It passes the goal once and stops there the second
@@ -14,7 +14,7 @@ static class RingAnimation
     /// before its goal, the others are fast.</param>
     internal static IEnumerable<(int Place, float Wait)> Steps(int turn, int from, int goal, int places)
     {
-        float wait = turn switch { 0 => startDelayTime, LastOfMany => endDelayTime, _ => otherDelayTime };
+        float wait = turn switch { 0 => startDelayTime, LastTurn => endDelayTime, _ => otherDelayTime };
         bool passed = false;
         for (int at = from % places + 1; ; at = at % places + 1)
         {
@@ -28,7 +28,7 @@ static class RingAnimation
             wait = turn switch
             {
                 0 => MathF.Max(minTimeInter, wait - 0.3f * Unit),
-                LastOfMany => left > Braking || !passed ? endDelayTime : MathF.Min(maxTimeInter, wait + 2 * Unit),
+                LastTurn => left > BrakingPlaces || !passed ? endDelayTime : MathF.Min(maxTimeInter, wait + 2 * Unit),
                 _ => MathF.Max(minTimeInter, wait - 0.5f * Unit),
             };
             yield return (at, wait);

@@ -4,11 +4,11 @@ using Newtonsoft.Json.Linq;
 public partial class XBGetItemConfig
 {
     /// <summary>The row with the highest minimum level that the hero has reached; null if he is below all of them.</summary>
-    public static XBGetItemConfig? For(IEnumerable<XBGetItemConfig> rows, int kind, int level) =>
+    public static XBGetItemConfig? GetRow(IEnumerable<XBGetItemConfig> rows, int kind, int level) =>
         rows.Where(row => row.TreasureType == kind && row.MinLV <= level).MaxBy(static row => row.MinLV);
 
     /// <summary>Items made for another job are replaced by the version for the hero's job, if there is one.</summary>
-    public int FormFor(ItemConfig thing, int job)
+    public int GetItemForJob(ItemConfig thing, int job)
     {
         if (thing.JobLimit == 0) return thing.ID;
         var forms = (RecordReading.TryParse(JobItemList) as JArray ?? []).OfType<JArray>()
@@ -18,12 +18,12 @@ public partial class XBGetItemConfig
     }
 
     /// <summary>The prizes of the ring in the order of their places.</summary>
-    public IEnumerable<XBGetItem> Board(int job, Func<int, ItemConfig?> rowOf) =>
+    public IEnumerable<XBGetItem> GetBoard(int job, Func<int, ItemConfig?> rowOf) =>
         from place in (RecordReading.TryParse(GridItemInfo) as JObject)?.Properties() ?? []
         where place.Value is JArray { Count: >= 2 }
         let thing = rowOf((int)place.Value[0]!)
         where thing is not null
-        select new XBGetItem(Numbers.ReadOr<int>(place.Name), FormFor(thing, job), (int)place.Value[1]!);
+        select new XBGetItem(Numbers.ReadOr<int>(place.Name), GetItemForJob(thing, job), (int)place.Value[1]!);
 }
 
 /// <summary>A prize in the ring, or a find. <c>gridIndex</c> is its place in the ring.</summary>
@@ -48,8 +48,8 @@ public sealed class XBFuncSet
     public int[] xbScores { get; private init; } = [];
     public int MoneyType { get; private init; }
     /// <summary>Luck gained by each draw, and the luck after which the next draw brings the grand prize.</summary>
-    public int LuckOfOne { get; private init; }
-    public int LuckOfWish { get; private init; }
+    public int LuckPerDraw { get; private init; }
+    public int LuckForGrandPrize { get; private init; }
 
     /// <summary>Reads the settings of a hunt from its two rows in FuncConfig.</summary>
     public static XBFuncSet Read(int kind, Func<string, FuncConfigConfig?> rowOf)
@@ -65,15 +65,15 @@ public sealed class XBFuncSet
             xbFreeCDs = Ints(costs?.Numerical4), xbScores = Ints(costs?.Numerical5),
             costToolIds = Array.ConvertAll(tools, static one => one.Item1), costToolNums = Array.ConvertAll(tools, static one => one.Item2),
             MoneyType = Numbers.ReadOr<int>(more?.Numerical4),
-            LuckOfOne = Numbers.ReadOr<int>(more?.Numerical1), LuckOfWish = Numbers.ReadOr<int>(more?.Numerical2),
+            LuckPerDraw = Numbers.ReadOr<int>(more?.Numerical1), LuckForGrandPrize = Numbers.ReadOr<int>(more?.Numerical2),
         };
     }
 
     /// <summary>Number of draws after which the grand prize is certain; 1 if the next draw brings it.</summary>
-    public int LooksToWish(int luck) => LuckOfOne <= 0 ? 0 : Math.Max(0, LuckOfWish - luck + LuckOfOne - 1) / LuckOfOne + 1;
+    public int GetDrawsToGrandPrize(int luck) => LuckPerDraw <= 0 ? 0 : Math.Max(0, LuckForGrandPrize - luck + LuckPerDraw - 1) / LuckPerDraw + 1;
 
     /// <summary>Seconds until the next free draw; 0 if there is one now, below 0 if there are none at all.</summary>
     /// <param name="last">Time of the last free draw; 0 if the server hasn't sent it.</param>
-    public double FreeIn(int index, double last, double now) =>
+    public double GetSecondsToFreeDraw(int index, double last, double now) =>
         last == 0 || xbFreeCDs.ElementAtOrDefault(index) is not (>= 1 and var minutes) ? -1 : ClockChanges.SecondsLeft(last, minutes * 60, now);
 }

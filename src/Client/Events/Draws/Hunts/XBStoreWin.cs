@@ -8,9 +8,9 @@ public class XBStoreWin : BagStoreWin
     TickBox[] m_Tabs = [];
     Label soreValueText;
     TreeObject m_Nothing;
-    StoreFunc shown;
+    StoreFunc shownStore;
 
-    protected override StoreFunc Sells => shown;
+    protected override StoreFunc StoreType => shownStore;
 
     protected override void AddListeners()
     {
@@ -30,21 +30,21 @@ public class XBStoreWin : BagStoreWin
     {
         RefreshXBScore();
         var asked = (StoreFunc)Model.jumpStoreFuncType;
-        shown = Stores.Contains(asked) && HasGoods(asked) ? asked : Array.Find(Stores, HasGoods);
-        if (shown == asked) Model.jumpStoreFuncType = 0;
+        shownStore = Stores.Contains(asked) && HasGoods(asked) ? asked : Array.Find(Stores, HasGoods);
+        if (shownStore == asked) Model.jumpStoreFuncType = 0;
         for (int i = 0; i < m_Tabs.Length; i++)
         {
             m_Tabs[i].SetActive(HasGoods(Stores[i]));
-            m_Tabs[i].IsOn = Stores[i] == shown;
+            m_Tabs[i].IsOn = Stores[i] == shownStore;
         }
-        m_Nothing.Active = !HasGoods(shown);
+        m_Nothing.Active = !HasGoods(shownStore);
         base.OnPreOpen();
     }
 
     void UpdateStore(StoreFunc store)
     {
-        if (store == shown) return;
-        shown = store;
+        if (store == shownStore) return;
+        shownStore = store;
         base.OnPreOpen();
     }
 

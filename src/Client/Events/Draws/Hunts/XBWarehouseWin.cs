@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Warehouse with the items found in treasure hunts, and a log of the last finds.</summary>
 public class XBWarehouseWin : Window
 {
-    const int gridCount = 100, Rest = 5;
+    const int gridCount = 100, SortCooldown = 5;
 
     ScrollerController itemlistCtrl, getLogCtrl;
     PressButton putOutBtn, sortBtn;
@@ -44,23 +44,23 @@ public class XBWarehouseWin : Window
         ShowTake();
     }
 
-    void ShowTake() => putOutBtn.SetInteractable(null, HappyXBModel.Found.Count > 0);
+    void ShowTake() => putOutBtn.SetInteractable(null, HappyXBModel.FoundItems.Count > 0);
 
-    static bool IsWord(ItemModel item) => item.config?.Type is 30 or 31;
+    static bool IsRune(ItemModel item) => item.config?.Type is 30 or 31;
 
     /// <summary>Runes go into their own pack, all other items into the bag.</summary>
     static void ClickItemCell(ItemModel item)
     {
-        var target = IsWord(item) ? PackType.RunePack : PackType.Item;
+        var target = IsRune(item) ? PackType.RunePack : PackType.Item;
         if (Model.CheckIsEmptyGrid(target, 1)) Model.SendPutOutXBItem(target, item.gridIndex, isAll: false);
     }
 
     /// <summary>Takes out as many items as there is room for. The server chooses the pack for each.</summary>
     static void ClickPutOutBtn()
     {
-        var found = HappyXBModel.Found;
-        bool others = found.Any(static item => !IsWord(item)) && Model.CheckIsEmptyGrid(PackType.Item, 1);
-        if (others || (found.Any(IsWord) && Model.CheckIsEmptyGrid(PackType.RunePack, 1))) Model.SendPutOutXBItem(PackType.Item, 0, isAll: true);
+        var found = HappyXBModel.FoundItems;
+        bool others = found.Any(static item => !IsRune(item)) && Model.CheckIsEmptyGrid(PackType.Item, 1);
+        if (others || (found.Any(IsRune) && Model.CheckIsEmptyGrid(PackType.RunePack, 1))) Model.SendPutOutXBItem(PackType.Item, 0, isAll: true);
     }
 
     void ClickSortBtn()
@@ -72,7 +72,7 @@ public class XBWarehouseWin : Window
 
     void RefreshTime()
     {
-        int left = (int)Math.Ceiling(Rest - (Clocks.Device - sortedAt).TotalSeconds);
+        int left = (int)Math.Ceiling(SortCooldown - (Clocks.Device - sortedAt).TotalSeconds);
         sortBtn.SetInteractable(null, left <= 0);
         sortBtnText.Text = left > 0 ? Language.Get("BagWin_SortCDbtn_Text_1", left) : Language.Get("BagWin_Sortbtn_Text_1");
     }

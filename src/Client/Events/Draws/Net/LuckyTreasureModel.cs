@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lucky treasure, a draw that costs diamonds and is free once a day. The last prize of the list is the grand prize.</summary>
 public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
 {
-    const int LuckyTreasureKey = 20920, Lines = 12;
+    const int LuckyTreasureKey = 20920, MaxNewsLines = 12;
 
     readonly Redpoint freeLuckyTreasureRedpoint = new(LuckyTreasureKey, LuckyTreasureKey * 100 + 1),
         LoginLuckyTreasureRedpoint = new(LuckyTreasureKey, LuckyTreasureKey * 100 + 2);
@@ -21,7 +21,7 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
     /// <summary>Names of the players who won the grand prize, newest first.</summary>
     public List<string> resultInfolist { get; private set; } = [];
     /// <summary>Blocks a second draw until the result of the first has arrived, because the price can change from free to paid in between.</summary>
-    readonly PriceChangeGuard cast = new();
+    readonly PriceChangeGuard drawGuard = new();
     bool isSeen;
 
     public event Action? UpdateLuckyResultEvent, UpdateMessageEvent;
@@ -43,7 +43,7 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
     }
 
     /// <summary>Turns the red point off after the player has opened the page.</summary>
-    internal void See()
+    internal void MarkAsSeen()
     {
         isSeen = true;
         UpdateRedpoint();
@@ -53,7 +53,7 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
 
     public bool IsEnoughMoney()
     {
-        if (isFree || Diamonds.Cover(luckyTreasurePrice)) return true;
+        if (isFree || Diamonds.CanPay(luckyTreasurePrice)) return true;
         isAutoLuckyTreasure = false;
         return false;
     }
@@ -63,7 +63,7 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
     /// </summary>
     public bool IsSatifyLuckyTreasure()
     {
-        if (!CheckIsOpen())
+        if (!CheckIsOpenWithTip())
         {
             isAutoLuckyTreasure = false;
             return false;
@@ -77,13 +77,13 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
 
     public void SendStartLuckyTreasure()
     {
-        if (isAutoLuckyTreasure ? cast.AskAutomatically(IsSatifyLuckyTreasure) : cast.Ask(IsSatifyLuckyTreasure))
+        if (isAutoLuckyTreasure ? drawGuard.TryBeginAutomatically(IsSatifyLuckyTreasure) : drawGuard.Ask(IsSatifyLuckyTreasure))
             GameNetSystem.Instance.SendInfo(new CAA08_tagCMStartLuckyTreasure());
     }
 
     public void UpdateLuckyTreasureResult(HAA1E_tagMCLuckyTreasureResultInfo result)
     {
-        cast.Answered();
+        drawGuard.OnAnswer();
         (curLuckValue, isFree) = (result.LuckyPoint, result.HasFree == 0);
         curLuckyItem = result.ItemID == 0 ? null : new((int)result.ItemID, result.ItemCnt, result.IsBind);
         if (isAutoLuckyTreasure && curLuckyItem is { } item) autoLuckyItems.Add(item);
@@ -97,13 +97,13 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
         curLuckyItem is { } won && GetOperation() is { } record && record.TryGetLuckBigAward(out var best) && best.itemId == won.itemId;
 
     /// <summary>Number of draws until the grand prize is certain; 1 if the next draw brings it.</summary>
-    internal int CastsToWish => Math.Max(0, (GetOperation()?.sumLuckPoint ?? 0) - curLuckValue) + 1;
+    internal int DrawsToGrandPrize => Math.Max(0, (GetOperation()?.sumLuckPoint ?? 0) - curLuckValue) + 1;
 
     void UpdateLuckyMessage(HA003_tagUniversalGameRecInfo records)
     {
         const int ofNet = 12;
         if (records.Type != ofNet) return;
-        resultInfolist = [.. (records.UniversalGameRec ?? []).Reverse().Take(Lines).Select(static one => UIHelper.ServerStringTrim(one.StrValue1))];
+        resultInfolist = [.. (records.UniversalGameRec ?? []).Reverse().Take(MaxNewsLines).Select(static one => UIHelper.ServerStringTrim(one.StrValue1))];
         Signals.RaiseEach(UpdateMessageEvent);
     }
 }

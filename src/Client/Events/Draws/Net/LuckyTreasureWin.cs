@@ -19,10 +19,10 @@ public class LuckyTreasureWin : CampaignPage
     {
         freeTreasureBtn.AddListener(Model.SendStartLuckyTreasure);
         goldTreasureBtn.AddListener(Model.SendStartLuckyTreasure);
-        autoTreasureBtn.AddListener(AskToGoOn);
+        autoTreasureBtn.AddListener(ConfirmAutomaticDraws);
         addMoneyBtn.AddListener(static () => HudDoor.Lead("RechargeTipWin"));
         resultCtrl.OnRefreshCell += static (_, cell) => (cell as LuckyResultInfo)?.Display();
-        WhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnCast);
+        WhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnDrawResult);
         WhileOpen(Model, nameof(LuckyTreasureModel.UpdateMessageEvent), ShowNews);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (Action<PlayerDataType>)(type => { if (type == PlayerDataType.Gold) ShowDiamonds(); }));
@@ -31,11 +31,11 @@ public class LuckyTreasureWin : CampaignPage
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        ShowCaught(null);
-        Model.See();
+        HighlightPrize(null);
+        Model.MarkAsSeen();
     }
 
-    static void AskToGoOn() =>
+    static void ConfirmAutomaticDraws() =>
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Net_GoOn", Model.luckyTreasurePrice), static isYes =>
         {
             if (!isYes || !Model.IsSatifyLuckyTreasure()) return;
@@ -59,13 +59,13 @@ public class LuckyTreasureWin : CampaignPage
 
     void ShowDiamonds() => remainMoneyText.Text = $"{PlayerDatas.Instance.baseData.diamond}";
 
-    void OnCast()
+    void OnDrawResult()
     {
         ShowLuck();
-        ShowCaught(Model.curLuckyItem);
+        HighlightPrize(Model.curLuckyItem);
     }
 
-    void ShowCaught(OperationLuckyTreasure.LuckyTreasureItem? caught)
+    void HighlightPrize(OperationLuckyTreasure.LuckyTreasureItem? caught)
     {
         foreach (var place in awardCells.Append(luckAward_Item)) place.Light(caught);
         m_Caught.Text = ItemConfig.Get(caught?.itemId ?? 0) is { } row ? $"{row.ItemName} ×{caught!.itemCount}" : "";
@@ -76,7 +76,7 @@ public class LuckyTreasureWin : CampaignPage
     {
         int whole = Model.GetOperation()?.sumLuckPoint ?? 0;
         luckValueSlider.Value = whole > 0 ? Math.Min(1, (float)Model.curLuckValue / whole) : 0;
-        luckValueText.Text = Model.CastsToWish == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", Model.CastsToWish);
+        luckValueText.Text = Model.DrawsToGrandPrize == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", Model.DrawsToGrandPrize);
         freeTreasureBtn.SetActive(Model.isFree);
         goldTreasureBtn.SetActive(!Model.isFree);
     }

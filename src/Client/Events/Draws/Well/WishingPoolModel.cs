@@ -8,15 +8,15 @@ namespace Vexal.UI;
 /// </summary>
 public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
 {
-    internal const int Wishes = 5;
-    const int WishRedKey = 20915, FREEWISH_REDKEY = WishRedKey * 100 + 1, Pool = 0, Slots = 1, AwardKind = 16;
-    const byte BestRare = 1;
+    internal const int WishSlots = 5;
+    const int WishRedKey = 20915, FREEWISH_REDKEY = WishRedKey * 100 + 1, PoolSlotType = 0, WishSlotType = 1, RewardType = 16;
+    const byte HighestRarity = 1;
 
     /// <summary>An item on offer, in a wish slot, or won. An itemId of 0 stands for an empty slot.</summary>
     public readonly record struct WishingWellItem(int itemId, int itemCount, int rare);
 
     readonly Redpoint freeWishRedpoint = new(WishRedKey, FREEWISH_REDKEY);
-    readonly Redpoint[] wishPointlist = [.. Enumerable.Range(1, Wishes).Select(static slot => new Redpoint(WishRedKey, FREEWISH_REDKEY + slot))];
+    readonly Redpoint[] wishPointlist = [.. Enumerable.Range(1, WishSlots).Select(static slot => new Redpoint(WishRedKey, FREEWISH_REDKEY + slot))];
 
     /// <summary>Seconds until the next free refresh of the offers.</summary>
     [Tunable("WishingWellCfg")] int freeRefreshCoolTime { get; set; }
@@ -57,25 +57,25 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
 
     public void SetWishingWellPlayerInfo(HAA1A_tagMCActWishingWellPlayerInfo info)
     {
-        choice.Answered();
+        choice.OnAnswer();
         (freeStartTime, wishingPrice) = ((int)info.FreeStartTime, GetWishingPrice((int)info.WishCnt));
         foreach (var (i, one) in (info.WellItemInfo ?? []).Index()) poolDataDict[i] = Read(one);
         foreach (var (i, one) in (info.CurAwardItemInfo ?? []).Index()) wishingDataDict[i] = Read(one);
         wishingAwardDict.Clear();
         foreach (var (i, one) in (info.LastAwardItemInfo ?? []).Index()) if (one.ItemID != 0) wishingAwardDict[i] = Read(one);
-        Changed();
+        OnDataChanged();
         Signals.RaiseEach(UpdateWishAwardEvent);
     }
 
     public void SetWishingResultInfo(HAA1B_tagMCActWishingDragResult result)
     {
         foreach (var one in result.InfoList ?? [])
-            if (one.WellType is Pool or Slots)
-                (one.WellType == Pool ? poolDataDict : wishingDataDict)[one.Index] = new((int)one.ItemID, one.ItemCnt, one.IsSpecial);
-        Changed();
+            if (one.WellType is PoolSlotType or WishSlotType)
+                (one.WellType == PoolSlotType ? poolDataDict : wishingDataDict)[one.Index] = new((int)one.ItemID, one.ItemCnt, one.IsSpecial);
+        OnDataChanged();
     }
 
-    void Changed()
+    void OnDataChanged()
     {
         UpdateRedpoint();
         Signals.RaiseEach(UpdatePoolDataEvent);
@@ -88,13 +88,13 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     /// <summary>A formula without a positive result must not make the refresh free, so paid refreshes are then disabled.</summary>
     int? GetWishingPrice(int wishNum)
     {
-        if (PriceOf(wishingPriceFormula, wishNum) is > 0 and var price) return price;
+        if (EvaluatePrice(wishingPriceFormula, wishNum) is > 0 and var price) return price;
         DebugEx.LogError($"WishingWellCfg: \"{wishingPriceFormula}\" gives no price");
         return null;
     }
 
     /// <param name="choice">Number of refreshes already bought today.</param>
-    internal static int PriceOf(string? formula, int choice)
+    internal static int EvaluatePrice(string? formula, int choice)
     {
         var rule = new Equation();
         rule.AddKeyValue("refreshCnt", choice);
@@ -109,13 +109,13 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     }
 
     /// <summary>True if an item of the highest rarity is on offer; a refresh would lose it.</summary>
-    public bool IsBestItem() => poolDataDict.Values.Any(static one => one is { itemId: not 0, rare: BestRare });
+    public bool IsBestItem() => poolDataDict.Values.Any(static one => one is { itemId: not 0, rare: HighestRarity });
 
     /// <summary>Marks the first empty wish slot. If all are filled, it marks a free refresh.</summary>
     public override void UpdateRedpoint()
     {
-        int empty = IsOpen ? Enumerable.Range(0, Wishes).Where(slot => !TryGetWishDataByIndex(slot, out _)).FirstOrDefault(-1) : -1;
-        for (int slot = 0; slot < Wishes; slot++) wishPointlist[slot].Lit = slot == empty;
+        int empty = IsOpen ? Enumerable.Range(0, WishSlots).Where(slot => !TryGetWishDataByIndex(slot, out _)).FirstOrDefault(-1) : -1;
+        for (int slot = 0; slot < WishSlots; slot++) wishPointlist[slot].Lit = slot == empty;
         freeWishRedpoint.Lit = IsOpen && empty < 0 && !TryGetFreeWishCoolTime(out _);
     }
 
@@ -127,7 +127,7 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     static void Send(GameNetPackBasic wish) => GameNetSystem.Instance.SendInfo(wish);
 
     public void SendRefreshWishInfo(int poolIndex, int wishIndex) =>
-        Send(new CAA06_tagCMActWishing { SrcWellType = Pool, SrcIndex = (byte)poolIndex, DesWellType = Slots, DesIndex = (byte)wishIndex });
+        Send(new CAA06_tagCMActWishing { SrcWellType = PoolSlotType, SrcIndex = (byte)poolIndex, DesWellType = WishSlotType, DesIndex = (byte)wishIndex });
     public void SendRefreshPoolInfo(bool free) { if (choice.Ask()) Send(new CAA07_tagCMActWishingRefresh { IsFree = (byte)(free ? 1 : 0) }); }
-    public void SendGetAwardQuest() => Send(new CA504_tagCMPlayerGetReward { RewardType = AwardKind, DataExStr = "" });
+    public void SendGetAwardQuest() => Send(new CA504_tagCMPlayerGetReward { RewardType = RewardType, DataExStr = "" });
 }

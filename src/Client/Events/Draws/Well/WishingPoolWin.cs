@@ -24,7 +24,7 @@ public class WishingPoolWin : CampaignPage
     {
         lookAllBtn.AddListener(static () => WindowCenter.Instance.Open<WishingWarehouseWin>());
         freeRefreshWishBtn.AddListener(static () => Ask(Language.Get("WishingPool106"), static () => Model.SendRefreshPoolInfo(free: true)));
-        moneyRefreshWishBtn.AddListener(static () => Ask(Language.Get("WishingPool106", Model.wishingPrice ?? 0), BuyChoice));
+        moneyRefreshWishBtn.AddListener(static () => Ask(Language.Get("WishingPool106", Model.wishingPrice ?? 0), BuyRefresh));
         maskObj.AddListener(EndGuidance);
         WhileOpen(Model, nameof(WishingPoolModel.UpdatePoolDataEvent), Show);
         WhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), (Action<Operation, int>)((kind, _) => { if (kind == Model.Kind) Show(); }));
@@ -50,7 +50,7 @@ public class WishingPoolWin : CampaignPage
     {
         (activityOpenObj.Active, activityCloseObj.Active) = (Model.IsOpen, !Model.IsOpen);
         foreach (var (i, cell) in poolItemCells.Index()) cell.Display(i);
-        foreach (var (i, cell) in wishingCells.Index()) cell.Display(i, () => ShowHow(i));
+        foreach (var (i, cell) in wishingCells.Index()) cell.Display(i, () => ShowDragHint(i));
         ShowOffers();
     }
 
@@ -70,7 +70,7 @@ public class WishingPoolWin : CampaignPage
     /// <summary>Puts the item into the wish slot over which its centre was dropped. If there is none, it returns to its place.</summary>
     bool Drop(int from, Vector3 at)
     {
-        int goal = Array.FindIndex(wishingCells, cell => cell.IsNear(at));
+        int goal = Array.FindIndex(wishingCells, cell => cell.Contains(at));
         if (goal >= 0) Model.SendRefreshWishInfo(from, goal);
         return goal >= 0;
     }
@@ -82,9 +82,9 @@ public class WishingPoolWin : CampaignPage
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) act(); });
     }
 
-    static void BuyChoice()
+    static void BuyRefresh()
     {
-        if (Model.wishingPrice is not { } price || !Diamonds.Cover(price)) return;
+        if (Model.wishingPrice is not { } price || !Diamonds.CanPay(price)) return;
         if (!Model.isOpenPrompting) { Model.SendRefreshPoolInfo(free: false); return; }
         var question = Language.Get("WishingPool105", price);
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("ConfirmCancel101"), static (isYes, never) =>
@@ -96,18 +96,18 @@ public class WishingPoolWin : CampaignPage
     }
 
     /// <summary>Hint: a hand moves twice from the first offered item to the empty slot. A press anywhere ends it.</summary>
-    void ShowHow(int wish)
+    void ShowDragHint(int wish)
     {
-        int first = Array.FindIndex(poolItemCells, static cell => cell.Lies);
+        int first = Array.FindIndex(poolItemCells, static cell => cell.HasItem);
         if (maskObj.Owner.Active || first < 0) return;
         maskObj.SetActive(true);
-        StartRoutine(Lead(poolItemCells[first].At.Position, wishingCells[wish].At.Position, WayTime(first, wish)));
+        StartRoutine(PlayDragHint(poolItemCells[first].At.Position, wishingCells[wish].At.Position, GetHintDuration(first, wish)));
     }
 
     /// <summary>Duration of the hand's movement: half a second for each column between start and goal.</summary>
-    float WayTime(int from, int to) => Math.Clamp(Math.Abs(from % Columns - to) * 0.5f, minDuration, maxDuration);
+    float GetHintDuration(int from, int to) => Math.Clamp(Math.Abs(from % Columns - to) * 0.5f, minDuration, maxDuration);
 
-    IEnumerator Lead(Vector3 from, Vector3 to, float way)
+    IEnumerator PlayDragHint(Vector3 from, Vector3 to, float way)
     {
         var fade = handImg.Owner.GetOrAdd<GroupFade>();
         handImg.Owner.Active = true;
@@ -136,38 +136,38 @@ public class PoolItemCell : Component, ITakesDrag
     Picture bestIcon;
     Label nameText;
     TreeObject m_Thing;
-    WishedThing? carried;
+    WishedThing? dragItem;
     Func<Vector3, bool>? drop;
     int index;
 
     static WishingPoolModel Model => WishingPoolModel.Instance;
 
-    internal bool Lies => m_Thing.Active;
+    internal bool HasItem => m_Thing.Active;
 
-    internal void Follow(WishedThing carried, Func<Vector3, bool> drop) => (this.carried, this.drop) = (carried, drop);
+    internal void Follow(WishedThing carried, Func<Vector3, bool> drop) => (this.dragItem, this.drop) = (carried, drop);
 
     public void Display(int index)
     {
         this.index = index;
         m_Thing.Active = Model.TryGetPoolDataByIndex(index, out var item);
-        if (Lies) WishItemCell.Fill(itemBaisc, nameText, bestIcon, item);
+        if (HasItem) WishItemCell.Fill(itemBaisc, nameText, bestIcon, item);
     }
 
     public void OnDragBegin(PointerEvent at)
     {
-        if (carried.Live() is not { } thing || !Model.TryGetPoolDataByIndex(index, out var item)) return;
+        if (dragItem.Live() is not { } thing || !Model.TryGetPoolDataByIndex(index, out var item)) return;
         WishItemCell.Fill(thing.itemBaisc, thing.nameText, thing.bestImg, item);
         thing.SetActive(true);
         m_Thing.Active = false;
         OnDrag(at);
     }
 
-    public void OnDrag(PointerEvent at) { if (carried.Live() is { } thing) thing.At.Position = UIUtility.ClampWorldPosition(Get<Box>(), at); }
+    public void OnDrag(PointerEvent at) { if (dragItem.Live() is { } thing) thing.At.Position = UIUtility.ClampWorldPosition(Get<Box>(), at); }
 
     /// <summary>After a successful drop the place stays empty until the server has answered.</summary>
     public void OnDragEnd(PointerEvent at)
     {
-        if (carried.Live() is not { Owner.Active: true } thing) return;
+        if (dragItem.Live() is not { Owner.Active: true } thing) return;
         thing.SetActive(false);
         if (drop?.Invoke(thing.At.Position) != true) Display(index);
     }
@@ -193,7 +193,7 @@ public class WishItemCell : Component
         noneItemBtn.SetListener(showHow);
     }
 
-    internal bool IsNear(Vector3 point) => Get<Box>() is { } box && Vector3.Distance(At.Position, point) < box.Width * At.WorldScale.X / 2;
+    internal bool Contains(Vector3 point) => Get<Box>() is { } box && Vector3.Distance(At.Position, point) < box.Width * At.WorldScale.X / 2;
 
     internal static void Fill(ItemCell cell, Label? name, Picture badge, WishingPoolModel.WishingWellItem item)
     {

@@ -2,13 +2,13 @@ using Newtonsoft.Json.Linq;
 
 /// <summary>A field of the wheel of fortune. Angles are in degrees, clockwise from the top. Its width is its probability.</summary>
 /// <param name="Diamonds">Diamonds that it brings.</param>
-public sealed record AngleClass(float AngleStart, float AngleEnd, int Holds)
+public sealed record AngleClass(float AngleStart, float AngleEnd, int Diamonds)
 {
-    const float Round = 360, Edge = 1, Alike = 0.2f;
+    const float FullCircle = 360, EdgeMargin = 1, MinPointerMove = 0.2f;
 
-    public float Share => (AngleEnd - AngleStart) / Round;
+    public float Share => (AngleEnd - AngleStart) / FullCircle;
     /// <summary>The second condition is for the last field, which can extend past the top.</summary>
-    public bool Has(float angle) => angle >= AngleStart && angle < AngleEnd || angle + Round < AngleEnd;
+    public bool Has(float angle) => angle >= AngleStart && angle < AngleEnd || angle + FullCircle < AngleEnd;
     internal float Middle => (AngleStart + AngleEnd) / 2;
 
     /// <summary>Reads the fields in their order; the server counts them from 1.</summary>
@@ -27,8 +27,8 @@ public sealed record AngleClass(float AngleStart, float AngleEnd, int Holds)
     /// <param name="before">The pointer's last angle.</param>
     internal float Stop(float chance, float before)
     {
-        float least = AngleStart + Edge, most = AngleEnd - Edge, at = MathF.Round(least + (most - least) * chance, 2);
-        if (MathF.Abs(at % Round - before) <= Alike) at = at + Edge < most ? at + Edge : at - Edge > least ? at - Edge : at;
-        return at % Round;
+        float least = AngleStart + EdgeMargin, most = AngleEnd - EdgeMargin, at = MathF.Round(least + (most - least) * chance, 2);
+        if (MathF.Abs(at % FullCircle - before) <= MinPointerMove) at = at + EdgeMargin < most ? at + EdgeMargin : at - EdgeMargin > least ? at - EdgeMargin : at;
+        return at % FullCircle;
     }
 }

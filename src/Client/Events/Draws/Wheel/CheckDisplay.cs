@@ -31,7 +31,7 @@ public class CheckDisplay : Component
 /// <summary>One field of the wheel. If it is too narrow for its number, the number is shown outside the rim.</summary>
 public class WheelPlace : Component
 {
-    const float Within = 126, Outside = 215, Narrow = 24;
+    const float InnerRadius = 126, OuterRadius = 215, MinDegreesForNumber = 24;
 
     Picture m_Ground, m_Lit, m_Sign;
     Box m_Mark;
@@ -44,11 +44,11 @@ public class WheelPlace : Component
             part.At.LocalAngles = new(0, 0, -field.AngleStart);
             part.Fill = field.Share;
         }
-        bool isNarrow = field.AngleEnd - field.AngleStart < Narrow;
-        float way = field.Middle * MathF.PI / 180, far = isNarrow ? Outside : Within;
+        bool isNarrow = field.AngleEnd - field.AngleStart < MinDegreesForNumber;
+        float way = field.Middle * MathF.PI / 180, far = isNarrow ? OuterRadius : InnerRadius;
         m_Mark.At.LocalPosition = new(MathF.Sin(way) * far, MathF.Cos(way) * far, 0);
         m_Sign.SetActive(!isNarrow);
-        m_Holds.Text = $"{field.Holds}";
+        m_Holds.Text = $"{field.Diamonds}";
     }
 
     internal void Light(bool on) => m_Lit.SetActive(on);

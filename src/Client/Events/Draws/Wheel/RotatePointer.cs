@@ -8,34 +8,34 @@ namespace Vexal.UI;
 /// </summary>
 public class RotatePointer : Component
 {
-    const float Round = 360;
+    const float FullCircle = 360;
 
     [Kept] float MinSpeed = 400, MaxSpeed = 800, SpeedTime = 1, ContinuousTime = 4, SettlingTime = 1;
 
     public float Angle { get; private set; }
 
-    public void Rest(float at)
+    public void SetAngle(float at)
     {
-        Angle = at % Round;
+        Angle = at % FullCircle;
         At.LocalAngles = new(0, 0, -Angle);
     }
 
-    internal float SpeedAt(float time) => MinSpeed + (MaxSpeed - MinSpeed) * Math.Clamp(Math.Min(time, ContinuousTime - time) / SpeedTime, 0, 1);
+    internal float GetSpeed(float time) => MinSpeed + (MaxSpeed - MinSpeed) * Math.Clamp(Math.Min(time, ContinuousTime - time) / SpeedTime, 0, 1);
 
     /// <param name="skips">Returns true if the player wants to skip the animation. It is checked in every frame.</param>
-    public IEnumerator Turn(float goal, Func<bool> skips)
+    public IEnumerator Spin(float goal, Func<bool> skips)
     {
         for (float time = 0; time < ContinuousTime && !skips(); time += Clocks.Step)
         {
-            Rest(Angle + SpeedAt(time) * Clocks.Step);
+            SetAngle(Angle + GetSpeed(time) * Clocks.Step);
             yield return null;
         }
-        float from = Angle, way = Round + (goal - from + Round) % Round;
+        float from = Angle, way = FullCircle + (goal - from + FullCircle) % FullCircle;
         for (float time = 0; time < SettlingTime && !skips(); time += Clocks.Step)
         {
-            Rest(from + way * (1 - MathF.Pow(1 - time / SettlingTime, 2)));
+            SetAngle(from + way * (1 - MathF.Pow(1 - time / SettlingTime, 2)));
             yield return null;
         }
-        Rest(goal);
+        SetAngle(goal);
     }
 }

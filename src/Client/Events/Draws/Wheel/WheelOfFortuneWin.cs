@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Window of the wheel of fortune. The pointer turns, not the wheel, so that the numbers stay upright.</summary>
 public class WheelOfFortuneWin : Window
 {
-    const int Turning = 69, Counting = 72, HighRank = 10;
+    const int TurnSound = 69, CountSound = 72, HighVipLevel = 10;
 
     /// <summary>In seconds: how long the number of diamonds counts up, and the minimum time between two turns.</summary>
     [Kept] float RollingTime = 1, Second = 1;
@@ -24,12 +24,12 @@ public class WheelOfFortuneWin : Window
 
     static WheelOfFortuneModel Model => WheelOfFortuneModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static bool IsHighGuest => Hero.VIPLv >= HighRank;
+    static bool IsHighVip => Hero.VIPLv >= HighVipLevel;
 
     protected override void AddListeners()
     {
         m_LotteryBtn.AddListener(OnClickButton);
-        m_PromotionBtn.AddListener(static () => LookAtRanks(atMine: !IsHighGuest));
+        m_PromotionBtn.AddListener(static () => OpenVipWindow(atMine: !IsHighVip));
         WhileOpen(Model, nameof(WheelOfFortuneModel.WheelOfFortuneUpdate), (Action<float>)OnResult);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(type =>
         {
@@ -43,16 +43,16 @@ public class WheelOfFortuneWin : Window
     {
         m_CheckDisplay.Display(Model.AngleList);
         m_Odds.Show([
-            .. Model.AngleList.GroupBy(static field => field.Holds).OrderByDescending(static some => some.Sum(static field => field.Share))
+            .. Model.AngleList.GroupBy(static field => field.Diamonds).OrderByDescending(static some => some.Sum(static field => field.Share))
                 .Select(static some => (Language.Get("Wheel_Holds", some.Key), $"{some.Sum(static field => field.Share) * 100:0.#}%")),
             .. OddsList.Read(Language.Get("DrawOdds_Wheel")),
         ]);
         m_NeedMoney_Text.Text = $"{Model.NeedJade}";
         ShowTurns();
-        m_RotatePointer.Rest(Model.AngleSave);
+        m_RotatePointer.SetAngle(Model.AngleSave);
         SetTurning(false);
         Clear();
-        Model.See();
+        Model.MarkAsSeen();
     }
 
     /// <summary>If the player closes the window during a turn, the notice about his win is shown at once.</summary>
@@ -69,12 +69,12 @@ public class WheelOfFortuneWin : Window
     void ShowTurns()
     {
         m_Text_remainingTimes.Text = Language.Get("Wheel_Left", Model.TurnsLeft);
-        m_GO.Text = Language.Get(IsHighGuest ? "Turntable_4" : "Turntable_3");
-        var (rank, more) = WheelOfFortuneModel.NextRank;
-        m_Text_VIPuP.Text = IsHighGuest || more == 0 ? "" : Language.Get("Turntable_1", rank, Language.Get(more == 2 ? "Turntable5" : $"Num_CHS_{more}"));
+        m_GO.Text = Language.Get(IsHighVip ? "Turntable_4" : "Turntable_3");
+        var (rank, more) = WheelOfFortuneModel.NextVipLevel;
+        m_Text_VIPuP.Text = IsHighVip || more == 0 ? "" : Language.Get("Turntable_1", rank, Language.Get(more == 2 ? "Turntable5" : $"Num_CHS_{more}"));
     }
 
-    static void LookAtRanks(bool atMine) =>
+    static void OpenVipWindow(bool atMine) =>
         WindowJumpMgr.Instance.WindowJumpTo(atMine ? JumpUIType.VipRechargeFunc4 : JumpUIType.VipRechargeFunc1);
 
     bool HasJustPaid => Clocks.Game - sentAt < Second;
@@ -83,15 +83,15 @@ public class WheelOfFortuneWin : Window
     {
         if (Model.TurnsLeft == 0)
         {
-            if (IsHighGuest) SysNotifyMgr.Instance.ShowTip("BindJadeNoNum");
+            if (IsHighVip) SysNotifyMgr.Instance.ShowTip("BindJadeNoNum");
             else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Turntable_2"), static isYes =>
             {
-                if (isYes) LookAtRanks(atMine: true);
+                if (isYes) OpenVipWindow(atMine: true);
             });
             return;
         }
         // Prevents two quick presses from paying for two turns.
-        if (!Diamonds.Cover(Model.NeedJade) || HasJustPaid) return;
+        if (!Diamonds.CanPay(Model.NeedJade) || HasJustPaid) return;
         sentAt = Clocks.Game;
         StopRoutines();
         Clear();
@@ -108,19 +108,19 @@ public class WheelOfFortuneWin : Window
     IEnumerator Show(float goal)
     {
         int field = Model.Lattice;
-        won = Model.Won;
+        won = Model.WonDiamonds;
         long before = Hero.diamond - won;
         Clear();
         ShowDiamonds(before);
         SetTurning(true);
-        if (!m_Toggle.IsOn) SoundPlayer.Instance.PlayUIAudio(Turning);
-        yield return m_RotatePointer.Turn(goal, () => m_Toggle.IsOn);
+        if (!m_Toggle.IsOn) SoundPlayer.Instance.PlayUIAudio(TurnSound);
+        yield return m_RotatePointer.Spin(goal, () => m_Toggle.IsOn);
         SoundPlayer.Instance.StopUIAudio();
         SetTurning(false);
         (m_WonMark.Active, m_Won.Text) = (true, $"{won}");
         Model.Tell(won);
         yield return m_CheckDisplay.ShowSelected(field);
-        SoundPlayer.Instance.PlayUIAudio(Counting);
+        SoundPlayer.Instance.PlayUIAudio(CountSound);
         m_UIEffect_1.Active = true;
         m_RotationTween.Play();
         for (float time = 0; time < RollingTime; time += Clocks.Step)

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class ExpertSkillCyclicScroll : Component
 {
     const float Near = 0.01f, FirstSpeed = 10;
-    const long AfterAsking = 15_000_000;
+    const long CloseDelayTicks = 15_000_000;
 
     ScrollArea m_Scroller;
     Routine? m_CacheRoutine;
@@ -26,11 +26,11 @@ public class ExpertSkillCyclicScroll : Component
             m_ConditionCells[i].SetActive(i < maxLevel);
             if (i < maxLevel) m_ConditionCells[i].Display(skillId, i + 1);
         }
-        ToTop();
+        ScrollToTop();
     }
 
     /// <summary>Scrolls to a level after the wait. A newer call replaces the previous one.</summary>
-    public void GlideTo(int level, Wait? wait = null)
+    public void ScrollToLevel(int level, Wait? wait = null)
     {
         StopRoutine(m_CacheRoutine);
         m_CacheRoutine = StartRoutine(Steps());
@@ -42,7 +42,7 @@ public class ExpertSkillCyclicScroll : Component
         }
     }
 
-    void ToTop()
+    void ScrollToTop()
     {
         if (m_Scroller.Live() is not { } view) return;
         (tempHeight, view.VerticalPosition, autoLerp) = ((int)(m_Content.Live()?.Height ?? 0), 1, false);
@@ -70,13 +70,13 @@ public class ExpertSkillCyclicScroll : Component
 
     protected override void OnLateStep()
     {
-        if (m_Content.Live() is { } content && (int)content.Height != tempHeight) ToTop();
+        if (m_Content.Live() is { } content && (int)content.Height != tempHeight) ScrollToTop();
         if (autoLerp && m_Scroller.Live() is { } view)
         {
             autoLerp = MathF.Abs(view.VerticalPosition - targetNormalizedY) > Near;
             if (autoLerp) view.VerticalPosition = Smoothing.Damp(view.VerticalPosition, targetNormalizedY, ref speed, m_Elasticity, Clocks.Step);
         }
-        if (Model.CloseExpertSkillSelectWinTime == 0 || Clocks.Device.Ticks - Model.CloseExpertSkillSelectWinTime <= AfterAsking) return;
+        if (Model.CloseExpertSkillSelectWinTime == 0 || Clocks.Device.Ticks - Model.CloseExpertSkillSelectWinTime <= CloseDelayTicks) return;
         WindowCenter.Instance.Close<ExpertSkillSelectWin>();
         Model.CloseExpertSkillSelectWinTime = 0;
     }
@@ -109,7 +109,7 @@ public class ExpertSkillConditionCell : Component
         int root = TalentHelper.RequireProperty(row), need = TalentHelper.RequirePropertyValue(row);
         bool ready = learned && UIHelper.GetPropertyValue(root) >= need, active = woken >= shown;
         var value = UIHelper.AppendColor(ready ? TextColType.DarkGreen : TextColType.Red, $"{need}");
-        var condition = $"{SkillExpertBehaviour.NameOf(shown)}  {PlayerPropertyConfig.Get(root)?.Name} {value} {Language.Get("L1130")}";
+        var condition = $"{SkillExpertBehaviour.GetLevelName(shown)}  {PlayerPropertyConfig.Get(root)?.Name} {value} {Language.Get("L1130")}";
         if (!active && ready) condition += UIHelper.AppendColor(TextColType.DarkGreen, Language.Get("SkillTip1"));
         bool inOwnWindow = WindowCenter.Instance.IsOpen<ExpertSkillSelectWin>();
         var (of, words) = inOwnWindow ? (UIHelper.s_Gold, UIHelper.s_LightYellow) : (UIHelper.s_BrightDanLV4, UIHelper.s_NavyBrown);

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Shows the levels of the selected expert skill. The player activates the next level or chooses the skill for use.</summary>
 public class ExpertSkillSelectBehaviour : Component
 {
-    const byte Waken = 0, Choose = 1;
-    const float Settles = 0.5f;
+    const byte ActivateRequest = 0, UseRequest = 1;
+    const float ScrollDelaySeconds = 0.5f;
 
     ExpertSkillCyclicScroll m_CyclicScroll;
     PressButton m_Active, m_Learn;
@@ -39,7 +39,7 @@ public class ExpertSkillSelectBehaviour : Component
         if (SkillConfig.Get(skillId) is not { } row) return;
         m_CyclicScroll.Live()?.Dispose();
         m_CyclicScroll.Live()?.Display(skillId, row.SkillMaxLV);
-        if (m_CacheExpertLevel > 1) m_CyclicScroll.Live()?.GlideTo(m_CacheExpertLevel);
+        if (m_CacheExpertLevel > 1) m_CyclicScroll.Live()?.ScrollToLevel(m_CacheExpertLevel);
         m_SkillName.Write(row.SkillName);
     }
 
@@ -47,7 +47,7 @@ public class ExpertSkillSelectBehaviour : Component
     {
         bool ready = Model.SatisfyActiveExpert(skillId, out int error);
         if (ready) m_LearnEffect.Live()?.Play(); else m_LearnEffect.Live()?.StopImediatly();
-        m_Learn.SetActive(error != TreasureSkillModel.AllWoken);
+        m_Learn.SetActive(error != TreasureSkillModel.AllActivated);
         Model.TryGetExpertActiveLevel(skillId, out int woken);
         bool any = Model.TryGetExpertSkill(Model.selectSkill, out int used);
         m_Active.SetActive(woken > 0 && used != skillId);
@@ -59,7 +59,7 @@ public class ExpertSkillSelectBehaviour : Component
     void OnUseSkill()
     {
         if (!Model.TryGetExpertActiveLevel(skillId, out int woken) || woken == 0) return;
-        Send(skillId, Choose);
+        Send(skillId, UseRequest);
         m_Active.SetActive(false);
     }
 
@@ -73,7 +73,7 @@ public class ExpertSkillSelectBehaviour : Component
     {
         if (Model.SatisfyActiveExpert(skill))
         {
-            Send(skill, Waken);
+            Send(skill, ActivateRequest);
             return true;
         }
         ExpertSkillActiveRemindWin.skillId = skill;
@@ -84,7 +84,7 @@ public class ExpertSkillSelectBehaviour : Component
     void ExpertActiveRefresh(int id)
     {
         if (id != skillId) return;
-        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken) m_CyclicScroll.Live()?.GlideTo(woken, Waits.Seconds(Settles));
+        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken) m_CyclicScroll.Live()?.ScrollToLevel(woken, Waits.Seconds(ScrollDelaySeconds));
         DisplayButtonState();
     }
 }

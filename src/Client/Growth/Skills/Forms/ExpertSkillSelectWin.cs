@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class ExpertSkillSelectWin : Window
 {
     const int Guide = 62;
-    const float Settles = 0.5f;
+    const float ScrollDelaySeconds = 0.5f;
 
     ImageEx m_SkillIcon, m_ReikiIcon;
     Label m_SkillName, m_ReikiPoint;
@@ -55,7 +55,7 @@ public class ExpertSkillSelectWin : Window
             UIHelper.AppendColor(TextColType.Green, $"{UIHelper.GetPropertyValue(root)}")));
         m_CyclicScroll.Live()?.Dispose();
         m_CyclicScroll.Live()?.Display(skillId, row.SkillMaxLV);
-        if (m_CacheExpertLevel > 1) m_CyclicScroll.Live()?.GlideTo(m_CacheExpertLevel);
+        if (m_CacheExpertLevel > 1) m_CyclicScroll.Live()?.ScrollToLevel(m_CacheExpertLevel);
     }
 
     void DisplayButtonState()
@@ -77,7 +77,7 @@ public class ExpertSkillSelectWin : Window
     void ExpertActiveRefresh(int id)
     {
         if (id != skillId) return;
-        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken) m_CyclicScroll.Live()?.GlideTo(woken, Waits.Seconds(Settles));
+        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken) m_CyclicScroll.Live()?.ScrollToLevel(woken, Waits.Seconds(ScrollDelaySeconds));
         if (!NewBieCenter.Instance.IsGuideCompleted(Guide)) firstActive = true;
         DisplayButtonState();
     }

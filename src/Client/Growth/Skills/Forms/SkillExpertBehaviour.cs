@@ -21,7 +21,7 @@ public class SkillExpertBehaviour : Component
         (skillId, isUnlock) = (skill, level > 0);
         if (SkillConfig.Get(skill) is not { } row) return;
         m_Icon.SetSprite(PlayerDatas.Instance.baseData.LV < GetLimitLV() ? "UnKnowIcon" : row.IconName);
-        m_SkillName.Write(isUnlock ? $"{row.SkillName}\n{NameOf(level)}" : row.SkillName);
+        m_SkillName.Write(isUnlock ? $"{row.SkillName}\n{GetLevelName(level)}" : row.SkillName);
         m_ReikiBottom.SetSprite($"XT_LGDT_{TalentHelper.RequireProperty(row)}");
         bool used = Model.TryGetExpertSkill(Model.selectSkill, out int chosen) && chosen == skill;
         ActiveEffect.Live()?.Stop();
@@ -33,7 +33,7 @@ public class SkillExpertBehaviour : Component
         m_Select.SetListener(OnSelect);
     }
 
-    internal static string NameOf(int level) => Language.Get("ExpertSkillLV", Language.Get($"Num_CHS_{level}"));
+    internal static string GetLevelName(int level) => Language.Get("ExpertSkillLV", Language.Get($"Num_CHS_{level}"));
 
     /// <summary>Hero level from which the player can select this expert skill. It is 1 if the neighbouring reiki roots have enough points.</summary>
     public int GetLimitLV() => Roots.IsSatisfyReikiRootCondition(TalentHelper.RequireProperty(SkillConfig.Get(skillId)), out int condition) ? 1

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 // Details of the selected skill, and the button for upgrading it.
 public partial class SkillAccordWin
 {
-    const int UsesSkill = 109, OnSkill = 3;
+    const int UseSkillAchievement = 109, SkillGuideEffect = 3;
     /// <summary>Skill from an achievement. Its cell is highlighted as soon as it becomes visible.</summary>
-    int pointedAt;
+    int highlightedSkill;
 
     void OnUpdateSltSkillInfo()
     {
@@ -15,7 +15,7 @@ public partial class SkillAccordWin
         if (row is null) return;
         SkillFacts.Show(row, m_SkillIcon, m_SkillNameTxt, m_TreasureNameTxt, m_SkillDescTxt, m_SkillCoolDownTxt);
         int level = 0;
-        if (Treasures.TryGetSkill(row.SkillTypeID, out var raised))
+        if (TreasureSkills.TryGetSkill(row.SkillTypeID, out var raised))
         {
             level = raised.level;
             if (m_LevelRedpoint.Live() is { } dot) dot.redpointId = raised.levelUpRedpoint.id;
@@ -30,8 +30,8 @@ public partial class SkillAccordWin
     void ShowNumbers(SkillConfig row, SkillConfig now, SkillConfig? next)
     {
         const float step = 0.5f;
-        int hits = SkillFacts.DamageOf(now);
-        m_Damage.Write(hits == 0 ? Language.Get("Skill_None") : next is null ? $"{hits}%" : $"{hits}% → {SkillFacts.DamageOf(next)}%");
+        int hits = SkillFacts.GetDamage(now);
+        m_Damage.Write(hits == 0 ? Language.Get("Skill_None") : next is null ? $"{hits}%" : $"{hits}% → {SkillFacts.GetDamage(next)}%");
         m_Reach.Write(Language.Get("Skill_Metres", (row.AtkDist * step).ToString("0.#")));
         m_NextPrice.Write(next is { ExAttr5: > 0 } && ItemConfig.Get(next.ExAttr4) is { } page
             ? $"{next.ExAttr5} × {page.ItemName}" : Language.Get("Skill_None"));
@@ -40,13 +40,13 @@ public partial class SkillAccordWin
     /// <summary>If the player comes from an achievement for using a skill, turns to the page with that skill.</summary>
     void GuideToSkill()
     {
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: UsesSkill } row) return;
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: UseSkillAchievement } row) return;
         AchievementGoto.guideAchievementId = 0;
         int skill = SkillConfig.FindSkillByJob(row.Condition, PlayerDatas.Instance.baseData.Job);
         int at = skillListAct.FindIndex(id => SkillConfig.Get(id)?.SkillTypeID == skill);
         if (skill == 0 || at < 0) return;
-        pointedAt = skillListAct[at];
-        if (at / SkillModel.ACT_SKILL_NUM == 1) Flip(static list => list.FlipRight());
+        highlightedSkill = skillListAct[at];
+        if (at / SkillModel.ACT_SKILL_NUM == 1) FlipPage(static list => list.FlipRight());
         Model.presentSltSkillID = skillListAct[at];
         Model.RefreshSltSkill();
         SysNotifyMgr.Instance.ShowTip("Achievement_109");

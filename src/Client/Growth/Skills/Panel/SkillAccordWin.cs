@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The active skills of the hero's job and the skill bar. The player drags skills to the bar, and can upgrade the selected one.</summary>
 public partial class SkillAccordWin : Window
 {
-    const int RaiseFunction = FuncIds.RaisingSkills, DropSound = 28;
+    const int UpgradeFuncId = FuncIds.RaisingSkills, DropSound = 28;
 
     FlipScroll? flipActScroll;
     Box m_ContainerSkillDetails, m_ContainerUnselect;
@@ -19,7 +19,7 @@ public partial class SkillAccordWin : Window
     SkillDrag? drag;
 
     static SkillModel Model => SkillModel.Instance;
-    static TreasureSkillModel Treasures => TreasureSkillModel.Instance;
+    static TreasureSkillModel TreasureSkills => TreasureSkillModel.Instance;
     static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
 
     protected override void BindController() =>
@@ -27,14 +27,14 @@ public partial class SkillAccordWin : Window
 
     protected override void AddListeners()
     {
-        m_LevelUp.AddListener(RaiseSkill);
+        m_LevelUp.AddListener(OpenUpgrade);
         m_Preview.AddListener(static () =>
         {
             SkillPreviewWin.skillId = Model.presentSltSkillID;
             WindowCenter.Instance.Open<SkillPreviewWin>();
         });
-        m_LeftBtn.AddListener(() => Flip(static list => list.FlipLeft()));
-        m_RightBtn.AddListener(() => Flip(static list => list.FlipRight()));
+        m_LeftBtn.AddListener(() => FlipPage(static list => list.FlipLeft()));
+        m_RightBtn.AddListener(() => FlipPage(static list => list.FlipRight()));
         m_AutoUseXp.AddListener(() => m_AutoXpCheck.SetActive(m_IsAutoUseXp = !m_IsAutoUseXp));
         m_SkillMatch.AddListener(OpenSkillMatch);
         if (flipActScroll.Live() is not { } list) return;
@@ -42,7 +42,7 @@ public partial class SkillAccordWin : Window
         list.OnTweenCompt += ShowPageButtons;
     }
 
-    void Flip(Action<FlipScroll> way)
+    void FlipPage(Action<FlipScroll> way)
     {
         if (flipActScroll.Live() is { } list) way(list);
         ShowPageButtons();
@@ -56,9 +56,9 @@ public partial class SkillAccordWin : Window
         PlayerSkillDatas.OnRefreshSkill += UpdateSltSkill;
         Model.OnRefreshSltSkill += UpdateSltSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
-        Treasures.treasureSkillRefresh += OnTreasureSkillRefresh;
+        TreasureSkills.treasureSkillRefresh += OnTreasureSkillRefresh;
         m_SkillMatch.SetActive(UILoader.HasWindow("SkillMatchWin"));
-        ListSkills();
+        FillList();
         Model.presentSltSkillID = skillListAct.FirstOrDefault();
         int first = Enumerable.Range(0, m_QuickSkills.Count).FirstOrDefault(static pos => Learned.GetQuickSkillByPos(pos) is not null, -1);
         if (first >= 0) OnQuickSkillClick(first);
@@ -83,8 +83,8 @@ public partial class SkillAccordWin : Window
         PlayerSkillDatas.OnRefreshSkill -= UpdateSltSkill;
         Model.OnRefreshSltSkill -= UpdateSltSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
-        Treasures.treasureSkillRefresh -= OnTreasureSkillRefresh;
-        Treasures.SetAlreadyRemind();
+        TreasureSkills.treasureSkillRefresh -= OnTreasureSkillRefresh;
+        TreasureSkills.SetAlreadyRemind();
     }
 
     protected override void OnAfterClose() => Model.SetAutoUseXp(m_IsAutoUseXp);
@@ -104,7 +104,7 @@ public partial class SkillAccordWin : Window
         Model.RefreshSltSkill();
     }
 
-    void ListSkills()
+    void FillList()
     {
         skillListAct = Model.GetActSkills();
         if (flipActScroll.Live() is { } list) list.pageCnt = (skillListAct.Count + SkillModel.ACT_SKILL_NUM - 1) / SkillModel.ACT_SKILL_NUM;
@@ -119,7 +119,7 @@ public partial class SkillAccordWin : Window
             cell.Active = skill != 0;
             if (skill == 0) continue;
             cell.Get<SkillCell>()?.Refresh(skill);
-            if (skill == pointedAt && AchievementGuideEffectPool.Require(OnSkill, cell.Get<SkillCell>()!) is not null) pointedAt = 0;
+            if (skill == highlightedSkill && AchievementGuideEffectPool.Require(SkillGuideEffect, cell.Get<SkillCell>()!) is not null) highlightedSkill = 0;
         }
     }
 
@@ -173,22 +173,22 @@ public partial class SkillAccordWin : Window
     /// <summary>After an upgrade the skill has a new id, which is selected now.</summary>
     void OnTreasureSkillRefresh(int skill)
     {
-        if (SkillConfig.Get(Model.presentSltSkillID) is { } row && Treasures.TryGetSkill(row.SkillTypeID, out var raised)
+        if (SkillConfig.Get(Model.presentSltSkillID) is { } row && TreasureSkills.TryGetSkill(row.SkillTypeID, out var raised)
             && raised.GetSkillConfig(raised.level) is { } now)
             Model.presentSltSkillID = now.SkillID;
-        ListSkills();
+        FillList();
         UpdateSltSkill();
     }
 
-    void OnFuncStateChange(int id) { if (id == RaiseFunction) ShowLevelUpButton(); }
+    void OnFuncStateChange(int id) { if (id == UpgradeFuncId) ShowLevelUpButton(); }
     void ShowLevelUpButton()
     {
-        if (m_LevelUp.Live()?.Target is ImageEx ground) ground.gray = !FuncOpen.Instance.IsFuncOpen(RaiseFunction);
+        if (m_LevelUp.Live()?.Target is ImageEx ground) ground.gray = !FuncOpen.Instance.IsFuncOpen(UpgradeFuncId);
     }
 
-    void RaiseSkill()
+    void OpenUpgrade()
     {
-        if (!FuncOpen.Instance.IsFuncOpen(RaiseFunction)) { FuncOpen.Instance.ProcessorFuncErrorTip(RaiseFunction); return; }
+        if (!FuncOpen.Instance.IsFuncOpen(UpgradeFuncId)) { FuncOpen.Instance.ProcessorFuncErrorTip(UpgradeFuncId); return; }
         if (SkillConfig.Get(Model.presentSltSkillID) is not { } row) return;
         TreasureSkillLevelUpWin.skillId = row.SkillTypeID;
         WindowCenter.Instance.Open<TreasureSkillLevelUpWin>();

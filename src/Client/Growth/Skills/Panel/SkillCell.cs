@@ -47,7 +47,7 @@ public class SkillCell : Component, ITakesDown, ITakesUp, ITakesExit
     public SkillData skillData => field ??= new(this);
 
     static SkillModel Model => SkillModel.Instance;
-    static TreasureSkillModel Treasures => TreasureSkillModel.Instance;
+    static TreasureSkillModel TreasureSkills => TreasureSkillModel.Instance;
     static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
 
     public void Refresh(int skillId)
@@ -60,7 +60,7 @@ public class SkillCell : Component, ITakesDown, ITakesUp, ITakesExit
         m_SkillBtn.SetListener(OnClickSkill);
         if (skillData.skillCfg is not { } row) return;
         m_LevelTxt.Write(learned ? $"{row.SkillLV}" : Language.Get("SkillLearnedAt", row.LearnLVReq));
-        if (m_Redpoint.Live() is { } dot && Treasures.TryGetSkill(row.SkillTypeID, out var raised)) dot.redpointId = raised.levelUpRedpoint.id;
+        if (m_Redpoint.Live() is { } dot && TreasureSkills.TryGetSkill(row.SkillTypeID, out var raised)) dot.redpointId = raised.levelUpRedpoint.id;
     }
 
     public void OnClickSkill()
@@ -76,15 +76,15 @@ public class SkillCell : Component, ITakesDown, ITakesUp, ITakesExit
         onPress = true;
     }
 
-    void ITakesUp.OnUp(PointerEvent at) => LetGo();
-    void ITakesExit.OnExit(PointerEvent at) => LetGo();
-    void LetGo() => (onPress, m_Time) = (false, 0);
+    void ITakesUp.OnUp(PointerEvent at) => CancelPress();
+    void ITakesExit.OnExit(PointerEvent at) => CancelPress();
+    void CancelPress() => (onPress, m_Time) = (false, 0);
 
     protected override void OnLateStep()
     {
         if (!onPress || (m_Time += Clocks.Step) <= Model.onDragDelay) return;
         (Model.skillDragId, Model.skillDraging) = (skillData.skillId, true);
-        LetGo();
+        CancelPress();
     }
 }
 
@@ -98,5 +98,5 @@ public class PassiveCell : SkillCell;
 public class PassiveHole : SkillCell
 {
     UIEffect m_Effect;
-    internal void Shine() => m_Effect.Live()?.Play();
+    internal void PlayUnlockEffect() => m_Effect.Live()?.Play();
 }

@@ -25,11 +25,11 @@ sealed class SkillDrag(Box area, Picture? frame, Picture? icon, FlipScroll? list
         if (area.ToLocal(Input.Position, null, out var at)) image.At.LocalPosition = new(at, 0);
         if (Input.ButtonHeld()) return;
         Stop();
-        int target = Under(Centre(image.Box));
+        int target = FindPlace(Centre(image.Box));
         if (target >= 0) dropped(target);
     }
 
-    int Under(Vector2 point)
+    int FindPlace(Vector2 point)
     {
         for (int i = 0; i < places.Count; i++)
             if (places[i].Live() is { Owner.ActiveInTree: true } place && Vector2.Distance(Centre(place), point) < place.Width / 2) return i;

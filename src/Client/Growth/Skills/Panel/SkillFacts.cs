@@ -6,7 +6,7 @@ static class SkillFacts
     const float Milliseconds = 1000;
 
     /// <summary>Damage in percent of the hero's attack, or 0 if the skill does no damage.</summary>
-    internal static int DamageOf(SkillConfig row)
+    internal static int GetDamage(SkillConfig row)
     {
         const int damage = 1010, percent = 100;
         var (effects, values) = (SkillConfig.GetSkillEffectValue(row).effects, SkillConfig.GetSkillEffectValue(row).valueGroups);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Window with tabs for expert skills, the skill bar, passive skills and talents.</summary>
 public class SkillWin : OneLevelWin
 {
-    const int FormsTab = 0, BarTab = 1, PassiveTab = 2, TalentTab = 3;
+    const int ExpertSkillsTab = 0, BarTab = 1, PassiveTab = 2, TalentTab = 3;
 
     /// <summary>Seconds until a press starts dragging a skill. Swipes that turn a page are shorter.</summary>
     const float m_OnDragDelay = 0.06f;
@@ -18,7 +18,7 @@ public class SkillWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        SetFunctionListener(FormsTab, () => ShowPage(FormsTab, "TreasureSkillWin"));
+        SetFunctionListener(ExpertSkillsTab, () => ShowPage(ExpertSkillsTab, "TreasureSkillWin"));
         SetFunctionListener(BarTab, () => ShowPage(BarTab, "SkillAccordWin"));
         SetFunctionListener(PassiveTab, () => ShowPage(PassiveTab, "SkillPassWin"));
         SetFunctionListener(TalentTab, () => ShowPage(TalentTab, "TalentWin"));

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Slots for passive skills: their content, their unlock conditions and links that help to meet them.
 public partial class SkillPassWin
 {
-    enum HoleState { Open, Waits, QuestNow, QuestLater }
+    enum HoleState { Open, Locked, QuestAvailable, QuestUnavailable }
 
     static readonly Tint equipHoleLimitColor = Tint.FromBytes(250, 3, 3), equipHoleUnLimitColor = Tint.FromBytes(51, 8, 0);
 
@@ -16,7 +16,7 @@ public partial class SkillPassWin
         return Hero.LV < level;
     }
 
-    static bool IsClosed(PassSkillLimit limit) => limit switch
+    static bool IsLocked(PassSkillLimit limit) => limit switch
     {
         { level: > 0 } => Hero.LV < limit.level,
         { vipLv: > 0 } => Hero.VIPLv < limit.vipLv,
@@ -25,7 +25,7 @@ public partial class SkillPassWin
         _ => false,
     };
 
-    static string WordsOf(PassSkillLimit limit) => limit switch
+    static string GetConditionText(PassSkillLimit limit) => limit switch
     {
         { level: > 0 } => Language.Get("PassSkillHoleLimitLv", limit.level),
         { vipLv: > 0 } => Language.Get("PassSkillHoleLimitVip", limit.vipLv),
@@ -34,7 +34,7 @@ public partial class SkillPassWin
         _ => UIHelper.ReplaceNewLine(Language.Get($"PassSkillHoleLimitTask_{limit.OpenSkillSlots}")),
     };
 
-    static void Remind(PassSkillLimit limit)
+    static void ShowConditionNotice(PassSkillLimit limit)
     {
         if (limit.level > 0) SysNotifyMgr.Instance.ShowTip("PassEquipLimitLevel", limit.level);
         else if (limit.vipLv > 0) SysNotifyMgr.Instance.ShowTip("PassEquipLimitVip", limit.vipLv);
@@ -45,10 +45,10 @@ public partial class SkillPassWin
     HoleState CheckOpenGetWays(int hole)
     {
         if (!Model.TryGetPassSkillLimit(hole, out var limit)) return HoleState.Open;
-        if (Hero.LV < limit.level || Hero.VIPLv < limit.vipLv || MountLevels < limit.MountLv) return HoleState.Waits;
+        if (Hero.LV < limit.level || Hero.VIPLv < limit.vipLv || MountLevels < limit.MountLv) return HoleState.Locked;
         if (limit.OpenSkillSlots == 0 || Model.IsTaskHoleUnlock(limit.OpenSkillSlots)) return HoleState.Open;
         return Model.taskHoleDict.ContainsKey(limit.OpenSkillSlots) && !IsTooEarly(limit.OpenSkillSlots, out _) && Model.IsImmediatelyUnlock(hole)
-            ? HoleState.QuestNow : HoleState.QuestLater;
+            ? HoleState.QuestAvailable : HoleState.QuestUnavailable;
     }
 
     void UpdateEquipPassSkill()
@@ -57,11 +57,11 @@ public partial class SkillPassWin
         {
             cell.SetActive(hole < Model.passEquipCnt);
             if (hole >= Model.passEquipCnt) continue;
-            bool closed = Model.TryGetPassSkillLimit(hole, out var limit) && IsClosed(limit);
+            bool closed = Model.TryGetPassSkillLimit(hole, out var limit) && IsLocked(limit);
             Model.TryGetEquipPassSkills(Model.presentSltPage, hole, out int skill);
             cell.m_LockImg.SetActive(closed);
             cell.skillData.SetSkillData(closed ? 0 : skill);
-            if (closed) cell.m_SkillNameTxt.Write(WordsOf(limit), equipHoleLimitColor);
+            if (closed) cell.m_SkillNameTxt.Write(GetConditionText(limit), equipHoleLimitColor);
             else cell.m_SkillNameTxt.Write(SkillConfig.Get(skill)?.SkillName ?? "", equipHoleUnLimitColor);
         }
     }
@@ -69,13 +69,13 @@ public partial class SkillPassWin
     /// <summary>Index of the slot with the selected skill. If no skill is selected, this is the first empty slot.</summary>
     int GetEquipHoleIndex() => equipPassSkills.FindIndex(static cell => cell.skillData.skillId == Model.presentSltSkillID);
 
-    void HolesChanged()
+    void OnHolesChanged()
     {
         UpdateEquipPassSkill();
         SelectHole(GetEquipHoleIndex());
     }
 
-    void SelectionChanged()
+    void OnSelectionChanged()
     {
         RefreshList();
         SelectHole(GetEquipHoleIndex());
@@ -86,8 +86,8 @@ public partial class SkillPassWin
     {
         SetEquipHoleSelect(hole);
         var state = hole < 0 ? HoleState.Open : CheckOpenGetWays(hole);
-        m_GetWay.SetActive(state == HoleState.Waits);
-        m_ImmediatelyUnlock.SetActive(state == HoleState.QuestNow);
+        m_GetWay.SetActive(state == HoleState.Locked);
+        m_ImmediatelyUnlock.SetActive(state == HoleState.QuestAvailable);
     }
 
     void SetEquipHoleSelect(int hole)
@@ -103,9 +103,9 @@ public partial class SkillPassWin
     void ClickHole(int hole, bool remind)
     {
         SelectHole(hole);
-        if (!remind || !Model.TryGetPassSkillLimit(hole, out var limit) || !IsClosed(limit)) return;
+        if (!remind || !Model.TryGetPassSkillLimit(hole, out var limit) || !IsLocked(limit)) return;
         bool byQuest = limit is { level: 0, vipLv: 0, MountLv: 0 };
-        if (!byQuest || !IsTooEarly(limit.OpenSkillSlots, out _)) Remind(limit);
+        if (!byQuest || !IsTooEarly(limit.OpenSkillSlots, out _)) ShowConditionNotice(limit);
     }
 
     void ShowGetWays()
@@ -131,7 +131,7 @@ public partial class SkillPassWin
         int hole = Math.Max(0, Enumerable.Range(0, Model.passEquipCnt)
             .FirstOrDefault(one => Model.TryGetPassSkillLimit(one, out var limit) && limit.OpenSkillSlots == fresh));
         Model.UnlockPassHole = 0;
-        equipPassSkills.ElementAtOrDefault(hole)?.Shine();
+        equipPassSkills.ElementAtOrDefault(hole)?.PlayUnlockEffect();
         Clock.Stop(unlockNotice);
         unlockNotice = Clock.AlarmAfter(m_EffectDuration > 0 ? m_EffectDuration : 1, () =>
         {

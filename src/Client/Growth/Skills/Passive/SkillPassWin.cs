@@ -20,7 +20,7 @@ public partial class SkillPassWin : Window
     SkillDrag? drag;
 
     static SkillModel Model => SkillModel.Instance;
-    static PlayerMainDate Shared => PlayerMainDate.Instance;
+    static PlayerMainDate MainData => PlayerMainDate.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     protected override void BindController() =>
@@ -28,19 +28,19 @@ public partial class SkillPassWin : Window
 
     protected override void AddListeners()
     {
-        m_LeftBtn.AddListener(() => Flip(static list => list.FlipLeft()));
-        m_RightBtn.AddListener(() => Flip(static list => list.FlipRight()));
+        m_LeftBtn.AddListener(() => FlipPage(static list => list.FlipLeft()));
+        m_RightBtn.AddListener(() => FlipPage(static list => list.FlipRight()));
         m_GetWay.AddListener(ShowGetWays);
         m_ImmediatelyUnlock.AddListener(GoToQuest);
         foreach (var (hole, cell) in equipPassSkills.Index()) cell.m_SkillBtn.AddListener(() => ClickHole(hole, true));
-        foreach (var (page, button) in m_PageBtns.Index()) button.AddListener(() => ChoosePage(page));
+        foreach (var (page, button) in m_PageBtns.Index()) button.AddListener(() => SelectPage(page));
         if (m_GetWays.Live() is { } ways) ways.OnRefreshCell += static (_, cell) => (cell as PassiveWayCell)?.Display(cell.index);
         if (flipScroll.Live() is not { } list) return;
         list.OnRefreshData += FillPage;
         list.OnTweenCompt += ShowArrows;
     }
 
-    void Flip(Action<FlipScroll> way)
+    void FlipPage(Action<FlipScroll> way)
     {
         if (flipScroll.Live() is { } list) way(list);
         ShowArrows();
@@ -51,14 +51,14 @@ public partial class SkillPassWin : Window
         drag!.Stop();
         foreach (var one in new Component?[] { m_ContainerGetWay, m_GetWay, m_ImmediatelyUnlock }) one.SetActive(false);
         PlayerSkillDatas.OnRefreshSkill += RefreshList;
-        Model.OnRefreshSltSkill += SelectionChanged;
-        Model.UpdatePassEquipSkillEvent += HolesChanged;
+        Model.OnRefreshSltSkill += OnSelectionChanged;
+        Model.UpdatePassEquipSkillEvent += OnHolesChanged;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         Model.presentSltPage = Model.presentEquipPage;
-        ListSkills();
+        FillList();
         ShowPages();
         OnUpdateSltSkillInfo();
-        HolesChanged();
+        OnHolesChanged();
         Clock.Stop(unlockNotice);
     }
 
@@ -72,18 +72,18 @@ public partial class SkillPassWin : Window
     {
         base.OnActived();
         ShowArrows();
-        if (Shared.Skill_Index > 0 && !Model.IsPassSkillHoleOpen(Shared.Skill_Index - 1)) ClickHole(Shared.Skill_Index - 1, false);
+        if (MainData.Skill_Index > 0 && !Model.IsPassSkillHoleOpen(MainData.Skill_Index - 1)) ClickHole(MainData.Skill_Index - 1, false);
     }
 
     protected override void OnPreClose()
     {
         drag!.Stop();
         PlayerSkillDatas.OnRefreshSkill -= RefreshList;
-        Model.OnRefreshSltSkill -= SelectionChanged;
-        Model.UpdatePassEquipSkillEvent -= HolesChanged;
+        Model.OnRefreshSltSkill -= OnSelectionChanged;
+        Model.UpdatePassEquipSkillEvent -= OnHolesChanged;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
         Model.taskUnlockUpdate -= DisplayEffect;
-        Model.UnlockPassHole = Shared.Skill_Index = 0;
+        Model.UnlockPassHole = MainData.Skill_Index = 0;
         Clock.Stop(unlockNotice);
     }
 
@@ -105,9 +105,9 @@ public partial class SkillPassWin : Window
 
     void RefreshList() => flipScroll.Live()?.RefreshActive();
 
-    void ListSkills()
+    void FillList()
     {
-        skillListPass = SkillModel.Shown(SkillConfig.GetSkillWithOccpyAndType(1 << Hero.Job, SkillModel.PASS_SKILL_TYPE)?.Values);
+        skillListPass = SkillModel.GetShownSkills(SkillConfig.GetSkillWithOccpyAndType(1 << Hero.Job, SkillModel.PASS_SKILL_TYPE)?.Values);
         if (skillListPass.Count == 0) return;
         Model.presentSltSkillID = skillListPass[0];
         if (flipScroll.Live() is { } list) list.pageCnt = (skillListPass.Count + SkillModel.PASS_SKILL_NUM - 1) / SkillModel.PASS_SKILL_NUM;
@@ -142,11 +142,11 @@ public partial class SkillPassWin : Window
         SkillFacts.Show(row, m_SkillIcon, m_SkillNameTxt, m_SkillSourceTxt, m_SkillDescTxt, m_SkillCoolDownTxt);
     }
 
-    void ChoosePage(int page)
+    void SelectPage(int page)
     {
         Model.presentSltPage = page;
         ShowPages();
-        HolesChanged();
+        OnHolesChanged();
     }
 
     void ShowPages()

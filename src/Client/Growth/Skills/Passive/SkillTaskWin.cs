@@ -8,26 +8,26 @@ public class SkillTaskWin : Window
     ImageEx m_Slot;
     PressButton? m_GotoSkill, m_OpenNow, m_Goto;
 
-    static PlayerMainDate Shared => PlayerMainDate.Instance;
-    static int Quest => Shared.TaskSkillID;
-    static int Place => Shared.TaskId_Skill.IndexOf(Quest);
-    static int Hole => Shared.SkillIndex.ElementAtOrDefault(Place) + 1;
-    static int Price => Shared.NeedFairyJade.ElementAtOrDefault(Place);
+    static PlayerMainDate MainData => PlayerMainDate.Instance;
+    static int QuestId => MainData.TaskSkillID;
+    static int Place => MainData.TaskId_Skill.IndexOf(QuestId);
+    static int Hole => MainData.SkillIndex.ElementAtOrDefault(Place) + 1;
+    static int Price => MainData.NeedFairyJade.ElementAtOrDefault(Place);
 
     protected override void AddListeners()
     {
         m_GotoSkill.AddListener(GotoSkill);
-        m_OpenNow.AddListener(OpenNow);
+        m_OpenNow.AddListener(BuyUnlock);
         m_Goto.AddListener(Goto);
     }
 
     protected override void OnPreOpen()
     {
-        if (!TaskModel.Instance.TryGetTaskData(Quest, out var task)) return;
+        if (!TaskModel.Instance.TryGetTaskData(QuestId, out var task)) return;
         if (TASKINFOConfig.Get(task.InforList) is { } row && m_Condition.Live() is { } text)
         {
             text.Text = row.show_writing;
-            if (TaskModel.Instance._DicTaskInformation.TryGetValue(Quest, out var values)) text.SetReplaceInfo(values);
+            if (TaskModel.Instance._DicTaskInformation.TryGetValue(QuestId, out var values)) text.SetReplaceInfo(values);
         }
         if (Place < 0) return;
         m_Reward.Write(Language.Get("PassiveSkillTask1", Hole));
@@ -38,11 +38,11 @@ public class SkillTaskWin : Window
 
     void GotoSkill()
     {
-        if (Place >= 0) Shared.Skill_Index = Hole;
+        if (Place >= 0) MainData.Skill_Index = Hole;
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SkillFunc2);
     }
 
-    static void OpenNow() => TaskAllocation.Instance.SkillTask(Quest);
+    static void BuyUnlock() => TaskAllocation.Instance.SkillTask(QuestId);
 
     void Goto()
     {

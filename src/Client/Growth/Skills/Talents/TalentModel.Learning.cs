@@ -4,17 +4,17 @@ namespace Vexal.UI;
 public partial class TalentModel
 {
     const int Active = 1;
-    enum LevelUpError { None, Grown, Points, SeriesPoints, Talent, Property, Treasure }
+    enum LevelUpError { None, MaxLevel, Points, SeriesPoints, Talent, Property, Treasure }
 
     public bool SatisfyLevelUp(int talentId, out int error)
     {
-        error = TryGetTalent(talentId, out var talent) ? (int)LackOf(talent) : 0;
+        error = TryGetTalent(talentId, out var talent) ? (int)CheckLevelUp(talent) : 0;
         return error == 0;
     }
 
-    LevelUpError LackOf(TalentSkill talent)
+    LevelUpError CheckLevelUp(TalentSkill talent)
     {
-        if (talent.level >= talent.maxLevel) return LevelUpError.Grown;
+        if (talent.level >= talent.maxLevel) return LevelUpError.MaxLevel;
         if (talentPoint < 1) return LevelUpError.Points;
         var next = talent.GetSkillConfig(talent.level + 1);
         int points = TalentHelper.RequireTalentSeriesPoint(next), property = TalentHelper.RequireProperty(next);
@@ -36,7 +36,7 @@ public partial class TalentModel
     {
         var notice = (LevelUpError)error switch
         {
-            LevelUpError.Grown => "TalentHighestLevel",
+            LevelUpError.MaxLevel => "TalentHighestLevel",
             LevelUpError.Points => "LackTalentPoint",
             LevelUpError.SeriesPoints => "LackTalentSeriesPoint",
             LevelUpError.Talent => "PreTalentLevelLimit",
@@ -45,7 +45,7 @@ public partial class TalentModel
         };
         if (notice is not null) SysNotifyMgr.Instance.ShowTip(notice);
         else if ((LevelUpError)error == LevelUpError.Treasure && TryGetTalent(talentId, out var talent) && talent.GetSkillConfig(talent.level + 1) is { } next)
-            SysNotifyMgr.Instance.ShowTip("PreTreasureSkillLimit", SkillSource.NameOf(next.LearnSkillReq));
+            SysNotifyMgr.Instance.ShowTip("PreTreasureSkillLimit", SkillSource.GetSourceName(next.LearnSkillReq));
     }
 
     /// <summary>Lit if the player can spend a point on a talent of the hero's own job.</summary>

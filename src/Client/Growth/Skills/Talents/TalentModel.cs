@@ -5,14 +5,14 @@ namespace Vexal.UI;
 /// <summary>The hero's talents. Each level brings points, and each point raises a talent by one level. The server stores the levels.</summary>
 public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int Function = FuncIds.Talents, Ways = 3;
+    const int Function = FuncIds.Talents, SeriesCount = 3;
 
     /// <summary>Skill type → talent, for all jobs.</summary>
     readonly OrderedDictionary<int, TalentSkill> talentSkills = [];
     /// <summary>Job bit → talent tree.</summary>
     readonly Dictionary<int, TalentTree> talentTreeDict = [];
     readonly Dictionary<int, List<int>> jobTalentTypeDict = [];
-    readonly Redpoint talentRedpoint = new(SkillModel.PanelPoint, 10303);
+    readonly Redpoint talentRedpoint = new(SkillModel.PanelRedpointId, 10303);
     int m_SelectSeries, m_SelectTalentType, m_SelectSkill;
     bool serverInited;
 
@@ -29,7 +29,7 @@ public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLo
     public int selectSkill { get => m_SelectSkill; set => Select(ref m_SelectSkill, value, selectSkillEvent); }
 
     static int Job => PlayerDatas.Instance.baseData.Job;
-    List<int> Types => jobTalentTypeDict.GetValueOrDefault(1 << Job) ?? [];
+    List<int> TalentTypes => jobTalentTypeDict.GetValueOrDefault(1 << Job) ?? [];
 
     static void Select(ref int field, int value, Action? changed)
     {
@@ -83,8 +83,8 @@ public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLo
     public bool TryGetTalent(int talentId, [NotNullWhen(true)] out TalentSkill? talent) => talentSkills.TryGetValue(talentId, out talent);
 
     /// <summary>Talent type at this index. If the index is too large, returns the first type.</summary>
-    public int GetTalentType(int index) => Types is { Count: > 0 } types ? types[index < types.Count ? index : 0] : 1;
-    public int talentTypeCount => Types.Count;
+    public int GetTalentType(int index) => TalentTypes is { Count: > 0 } types ? types[index < types.Count ? index : 0] : 1;
+    public int talentTypeCount => TalentTypes.Count;
 
     public bool TryGetTalents(int job, int talentType, int talentSeries, [NotNullWhen(true)] out List<int>? talents)
     {
@@ -94,8 +94,8 @@ public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLo
 
     public int GetSeriesPoint(int talentType, int talentSeries) =>
         TryGetTalents(Job, talentType, talentSeries, out var talents) ? talents.Sum(id => talentSkills[id].level) : 0;
-    public int GetTalentTypePoint(int talentType) => Enumerable.Range(1, Ways).Sum(way => GetSeriesPoint(talentType, way));
-    public int GetAllTalentPoint() => Types.Sum(GetTalentTypePoint);
+    public int GetTalentTypePoint(int talentType) => Enumerable.Range(1, SeriesCount).Sum(way => GetSeriesPoint(talentType, way));
+    public int GetAllTalentPoint() => TalentTypes.Sum(GetTalentTypePoint);
 
     public void UpdateTalentSkill(int oldSkillId, int newSkillId)
     {
@@ -103,7 +103,7 @@ public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLo
         if (TryGetTalent(row.SkillTypeID, out var talent))
         {
             bool grown = talent.level < row.SkillLV;
-            talent.Take(row.SkillLV);
+            talent.SetLevel(row.SkillLV);
             Signals.RaiseEach(talentSkillUpdate, row.SkillTypeID);
             if (grown && serverInited) Signals.RaiseEach(talentSkillLevelUp, row.SkillTypeID);
         }

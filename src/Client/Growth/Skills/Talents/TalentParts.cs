@@ -40,7 +40,7 @@ public class TalentSeriesBehaviour : Component
 /// <summary>One talent in its tree.</summary>
 public class TalentSkillBehaviour : Component
 {
-    const int Grown = 3069, OverPage = 2500;
+    const int LevelUpEffect = 3069, EffectQueue = 2500;
 
     public int skillId { get; private set; }
     ImageEx m_Icon, m_Ground;
@@ -89,7 +89,7 @@ public class TalentSkillBehaviour : Component
     /// <summary>A point spent on another talent may have made this one available.</summary>
     void OnTalentUpdate(int id) { if (id == skillId) Display(); else DisplayState(); }
 
-    void OnLevelUp(int id) { if (id == skillId) EffectMgr.Instance.PlayUIEffect(Grown, OverPage, At, false); }
+    void OnLevelUp(int id) { if (id == skillId) EffectMgr.Instance.PlayUIEffect(LevelUpEffect, EffectQueue, At, false); }
 
     public void Dispose()
     {

@@ -7,7 +7,7 @@ public class TalentSkill(int id) : LeveledSkill(id)
 {
     public int skillId => Id;
     public TalentConfig? GetTalentConfig(int level) => TalentConfig.Get(Id);
-    internal void Take(int newLevel) => level = newLevel;
+    internal void SetLevel(int newLevel) => level = newLevel;
 }
 
 /// <summary>One series of talents.</summary>

@@ -32,7 +32,7 @@ public partial class TalentWin
 
     void DisplayConditions()
     {
-        var lines = Model.TryGetTalent(Model.selectSkill, out var talent) && talent.level < talent.maxLevel ? Conditions(talent).ToArray() : [];
+        var lines = Model.TryGetTalent(Model.selectSkill, out var talent) && talent.level < talent.maxLevel ? GetConditions(talent).ToArray() : [];
         for (int i = 0; i < m_SelectConditions.Length; i++)
         {
             m_SelectConditions[i].SetActive(i < lines.Length);
@@ -40,26 +40,26 @@ public partial class TalentWin
         }
     }
 
-    static string Met(bool met, string text) => UIHelper.AppendColor(met ? TextColType.Green : TextColType.Red, text);
-    static string Met(int have, int need) => Met(have >= need, $"{have}/{need}");
+    static string ColourByState(bool met, string text) => UIHelper.AppendColor(met ? TextColType.Green : TextColType.Red, text);
+    static string ColourByState(int have, int need) => ColourByState(have >= need, $"{have}/{need}");
 
-    static IEnumerable<string> Conditions(TalentSkill talent)
+    static IEnumerable<string> GetConditions(TalentSkill talent)
     {
         var next = talent.GetSkillConfig(talent.level + 1);
         int way = TalentHelper.RequireTalentSeries(next), points = TalentHelper.RequireTalentSeriesPoint(next);
         int property = TalentHelper.RequireProperty(next), value = TalentHelper.RequirePropertyValue(next);
         if (points > 0 && talent.GetTalentConfig(talent.level) is { } row)
             yield return Language.Get("TalentSeriesCondition", Language.Get($"TalentSeries_{way}"))
-                + Met(Model.GetSeriesPoint(row.type, way), points);
+                + ColourByState(Model.GetSeriesPoint(row.type, way), points);
         if (property > 0)
             yield return Language.Get("TalentPropertyCondition", PlayerPropertyConfig.Get(property)?.Name ?? "")
-                + Met(UIHelper.GetPropertyValue(property), value);
+                + ColourByState(UIHelper.GetPropertyValue(property), value);
         if (next is not { LearnSkillReq: > 0 and var asked } || SkillConfig.Get(asked) is not { } before) yield break;
         if (before.FuncType == Active)
             yield return Language.Get("TalentPreTreasureSkillCondition")
-                + Met(TalentModel.HasLearned(asked), $"{before.SkillName}（{SkillSource.NameOf(asked)}）");
+                + ColourByState(TalentModel.HasLearned(asked), $"{before.SkillName}（{SkillSource.GetSourceName(asked)}）");
         else if (Model.TryGetTalent(asked, out var first))
             yield return Language.Get("TalentPreSkillCondition")
-                + Met(first.level >= next.LearnSkillLV, $"{before.SkillName} {first.level}/{next.LearnSkillLV}");
+                + ColourByState(first.level >= next.LearnSkillLV, $"{before.SkillName} {first.level}/{next.LearnSkillLV}");
     }
 }

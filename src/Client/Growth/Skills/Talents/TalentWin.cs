@@ -136,7 +136,7 @@ public partial class TalentWin : Window
         {
             int price = Model.talentResetBookCost;
             var question = Language.Get("LackTalentBook", name, price);
-            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, ok => { if (ok && Diamonds.Cover(price)) Send(); });
+            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, ok => { if (ok && Diamonds.CanPay(price)) Send(); });
         }
 
         static void Send() => GameNetSystem.Instance.SendInfo(new CA550_tagCMResetMasterSkill());

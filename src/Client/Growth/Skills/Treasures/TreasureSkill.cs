@@ -11,7 +11,7 @@ public abstract class LeveledSkill(int id)
     public SkillConfig? GetSkillConfig(int level) => SkillConfig.Get(level > 0 ? Id + level - 1 : Id);
     public virtual void Reset() => level = 0;
 
-    protected bool Takes(SkillConfig grown)
+    protected bool TrySetLevel(SkillConfig grown)
     {
         if (grown.SkillTypeID != Id) return false;
         level = grown.SkillLV;
@@ -31,10 +31,10 @@ public class TreasurePotential : LeveledSkill
     public TreasurePotential(int id, int level, int limitLevel, int parentRedpoint) : base(id)
     {
         (this.level, this.limitLevel) = (level, limitLevel);
-        activeRedpoint = new(parentRedpoint, TreasureSkillModel.NextRedpoint());
+        activeRedpoint = new(parentRedpoint, TreasureSkillModel.CreateRedpointId());
     }
 
-    public void Refresh(int newSkillId) { if (SkillConfig.Get(newSkillId) is { } row) Takes(row); }
+    public void Refresh(int newSkillId) { if (SkillConfig.Get(newSkillId) is { } row) TrySetLevel(row); }
 }
 
 /// <summary>An upgradable skill with its expert skills.</summary>
@@ -52,15 +52,15 @@ public class TreasureSkill : LeveledSkill
 
     public TreasureSkill(int skillId) : base(skillId)
     {
-        redpoint = new(TreasureSkillModel.TabPoint, TreasureSkillModel.NextRedpoint());
-        levelUpRedpoint = new(SkillModel.ActivePoint, TreasureSkillModel.NextRedpoint());
-        expertRedpoint = new(redpoint.id, TreasureSkillModel.NextRedpoint());
-        expertSelectRedpoint = new(expertRedpoint.id, TreasureSkillModel.NextRedpoint());
+        redpoint = new(TreasureSkillModel.TabRedpointId, TreasureSkillModel.CreateRedpointId());
+        levelUpRedpoint = new(SkillModel.ActiveRedpointId, TreasureSkillModel.CreateRedpointId());
+        expertRedpoint = new(redpoint.id, TreasureSkillModel.CreateRedpointId());
+        expertSelectRedpoint = new(expertRedpoint.id, TreasureSkillModel.CreateRedpointId());
     }
 
     public void Refresh(int newSkillId)
     {
-        if (SkillConfig.Get(newSkillId) is { } row && !Takes(row)) potentials.Find(one => one.id == row.SkillTypeID)?.Refresh(newSkillId);
+        if (SkillConfig.Get(newSkillId) is { } row && !TrySetLevel(row)) potentials.Find(one => one.id == row.SkillTypeID)?.Refresh(newSkillId);
     }
 
     public override void Reset()

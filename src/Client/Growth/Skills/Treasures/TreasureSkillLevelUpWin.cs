@@ -7,14 +7,14 @@ public class TreasureSkillLevelUpWin : Window
 {
     const float Milliseconds = 1000;
     /// <summary>Seconds for which the new level is shown before a beginner's guide closes the windows.</summary>
-    const float AfterLesson = 2;
+    const float GuideCloseDelay = 2;
 
     Label m_SkillName, m_SkillLevel, m_SkillLevelNext, m_SkillCoolDown, m_SkillDesc, m_ItemCount;
     ImageEx m_SkillIcon;
     ItemBehaviour m_Item;
     PressButton? m_LevelUp;
     /// <summary>Whether a beginner's guide has opened the window.</summary>
-    bool isLesson;
+    bool isGuided;
 
     /// <summary>Skill to show. Must be set before the window opens.</summary>
     public static int skillId { get; set; }
@@ -27,7 +27,7 @@ public class TreasureSkillLevelUpWin : Window
 
     protected override void OnPreOpen()
     {
-        isLesson = NewBieCenter.Instance.inGuiding;
+        isGuided = NewBieCenter.Instance.inGuiding;
         Display();
         Model.treasureSkillRefresh += TreasureSkillRefresh;
         Packs.refreshItemCountEvent += OnItemCountRefresh;
@@ -62,7 +62,7 @@ public class TreasureSkillLevelUpWin : Window
     {
         if (Model.TryLevelUpTreasureSkill(skillId, out int error))
             GameNetSystem.Instance.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)skillId });
-        else if (error == TreasureSkillModel.LacksItems && Next is { } next) ItemTipUtility.Show(next.ExAttr4);
+        else if (error == TreasureSkillModel.MissingItems && Next is { } next) ItemTipUtility.Show(next.ExAttr4);
     }
 
     void TreasureSkillRefresh(int id)
@@ -74,14 +74,14 @@ public class TreasureSkillLevelUpWin : Window
             return;
         }
         Display();
-        if (isLesson) StartRoutine(LeaveLesson());
-        isLesson = false;
+        if (isGuided) StartRoutine(CloseAfterGuide());
+        isGuided = false;
     }
 
     /// <summary>Closes the windows that the guide has opened, so that the story continues.</summary>
-    static IEnumerator LeaveLesson()
+    static IEnumerator CloseAfterGuide()
     {
-        yield return Waits.Seconds(AfterLesson);
+        yield return Waits.Seconds(GuideCloseDelay);
         WindowCenter.Instance.CloseGreat();
     }
 

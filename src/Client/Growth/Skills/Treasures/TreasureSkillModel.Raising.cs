@@ -4,20 +4,20 @@ namespace Vexal.UI;
 public partial class TreasureSkillModel
 {
     /// <summary>Reasons why a skill can't be upgraded (the first two) and why an expert skill can't be activated (the other three).</summary>
-    internal const int Highest = 1, LacksItems = 2, HeroTooLow = 1, AllWoken = 2, RootTooLow = 3;
+    internal const int Highest = 1, MissingItems = 2, HeroTooLow = 1, AllActivated = 2, RootTooLow = 3;
 
-    static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+    static int GetHeldCount(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
 
     public bool TryLevelUpTreasureSkill(int skillId, out int error)
     {
         error = 0;
         if (!TryGetSkill(skillId, out var skill)) return true;
         if (skill.level >= skill.maxLevel) error = Highest;
-        else if (skill.GetSkillConfig(skill.level + 1) is { } next && Owned(next.ExAttr4) < next.ExAttr5) error = LacksItems;
+        else if (skill.GetSkillConfig(skill.level + 1) is { } next && GetHeldCount(next.ExAttr4) < next.ExAttr5) error = MissingItems;
         return error == 0;
     }
 
-    public void DisplayLevelUpError(int error) { if (error == LacksItems) SysNotifyMgr.Instance.ShowTip("TreasureSkillLevelUpError2"); }
+    public void DisplayLevelUpError(int error) { if (error == MissingItems) SysNotifyMgr.Instance.ShowTip("TreasureSkillLevelUpError2"); }
 
     /// <summary>The skill with the cheapest possible upgrade, or 0 for none.</summary>
     public int GetSatisfyLevelUpMinCostSkillId() => treasureSkills.Values.Where(one => one.level > 0 && TryLevelUpTreasureSkill(one.skillId, out _))
@@ -32,18 +32,18 @@ public partial class TreasureSkillModel
         if (!TryGetPotential(skillId, out var form)) return false;
         int woken = m_ExpertActiveLevels.GetValueOrDefault(skillId);
         if (Hero.LV < form.limitLevel) error = HeroTooLow;
-        else if (woken >= form.maxLevel) error = AllWoken;
-        else if (!HasRootFor(SkillConfig.Get(skillId + woken))) error = RootTooLow;
+        else if (woken >= form.maxLevel) error = AllActivated;
+        else if (!HasEnoughRootPoints(SkillConfig.Get(skillId + woken))) error = RootTooLow;
         return error == 0;
     }
 
-    static bool HasRootFor(SkillConfig? row) =>
+    static bool HasEnoughRootPoints(SkillConfig? row) =>
         UIHelper.GetPropertyValue(TalentHelper.RequireProperty(row)) >= TalentHelper.RequirePropertyValue(row);
 
     /// <summary>Returns whether the skill's expert skill for this reiki root can be activated at the level.</summary>
     public bool IsSatisfyLevelUpSkill(int treasureSkill, int attribute, int level) => TryGetSkill(treasureSkill, out var skill) && skill.level > 0
         && skill.potentials.Find(one => TalentHelper.RequireProperty(one.GetSkillConfig(0)) == attribute) is { } form
-        && Hero.LV >= form.limitLevel && m_ExpertActiveLevels.GetValueOrDefault(form.id) < level && HasRootFor(form.GetSkillConfig(level));
+        && Hero.LV >= form.limitLevel && m_ExpertActiveLevels.GetValueOrDefault(form.id) < level && HasEnoughRootPoints(form.GetSkillConfig(level));
 
     /// <summary>Turns the upgrade reminder off until the player gets more upgrade items.</summary>
     public void SetAlreadyRemind()

@@ -6,11 +6,11 @@ namespace Vexal.UI;
 public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int REDPOINTID_BASE = 10304000;
-    internal const int TabPoint = 10304;
+    internal const int TabRedpointId = 10304;
     const int ExpertFunction = FuncIds.SkillForms, LevelUpFunction = FuncIds.RaisingSkills;
 
     static int redpointIndex = 100;
-    internal static int NextRedpoint() => REDPOINTID_BASE + redpointIndex++;
+    internal static int CreateRedpointId() => REDPOINTID_BASE + redpointIndex++;
 
     readonly OrderedDictionary<int, TreasureSkill> treasureSkills = [];
     /// <summary>Job bit → its skills.</summary>
@@ -26,7 +26,7 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
     /// no request was sent.
     /// </summary>
     public long CloseExpertSkillSelectWinTime;
-    public readonly Redpoint redpoint = new(SkillModel.PanelPoint, TabPoint);
+    public readonly Redpoint redpoint = new(SkillModel.PanelRedpointId, TabRedpointId);
 
     public event Action? selectRefresh, selectExpertSkillRefresh, expertSkillRefresh;
     public event Action<int>? treasureSkillRefresh, skillLevelUpRefresh, expertActiveRefresh;

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Upgradable skills of the hero, and the expert skills of the selected one.</summary>
 public class TreasureSkillWin : Window
 {
-    const int OfFairies = 3, Guide = 62;
-    const float Milliseconds = 1000, AboveMiddle = 50;
+    const int FairyCategory = 3, Guide = 62;
+    const float Milliseconds = 1000, ScrollOffset = 50;
 
     /// <summary>Description of the selected skill at its current level.</summary>
     public class SkillWidget(Box? container, Label? name, Label? level, Label? coolDown, Label? desc)
@@ -82,7 +82,7 @@ public class TreasureSkillWin : Window
     void ScrollToSelected()
     {
         if (m_Controller.Live()?.m_Scorller is not { } list || displaySkills.IndexOf(Model.selectSkill) is not (>= 0 and var at)) return;
-        list.Position = Math.Clamp(list.StartOf(at) - list.ViewLength / 2 + AboveMiddle, 0, MathF.Max(0, list.ScrollLength));
+        list.Position = Math.Clamp(list.StartOf(at) - list.ViewLength / 2 + ScrollOffset, 0, MathF.Max(0, list.ScrollLength));
     }
 
     void RefreshCells() => m_Controller.Live()?.m_Scorller.RefreshVisible();
@@ -123,7 +123,7 @@ public class TreasureSkillWin : Window
         displaySkills.Clear();
         if (!Model.TryGetSkills(out var mine)) { Model.selectSkill = 0; return; }
         displaySkills.AddRange(mine);
-        if (mine.Find(static one => TreasureConfig.Get(Treasures.GetTreasureBySkillId(one)) is { Category: OfFairies }) is > 0 and var fairy)
+        if (mine.Find(static one => TreasureConfig.Get(Treasures.GetTreasureBySkillId(one)) is { Category: FairyCategory }) is > 0 and var fairy)
         {
             displaySkills.Remove(fairy);
             displaySkills.Insert(Model.TryGetSkill(fairy, out var own) && own.level > 0 ? 0 : displaySkills.Count, fairy);
@@ -171,7 +171,7 @@ public class TreasureSkillWin : Window
 /// <summary>One skill in the list, with the reiki root of its expert skill in use.</summary>
 public class TreasureSkillCell : CellView
 {
-    const int OfHumans = 1, OfFairies = 3;
+    const int HumanCategory = 1, FairyCategory = 3;
 
     ImageEx m_SkillIcon, m_ReikiIcon;
     Label m_SkillName, m_SkillLevel, m_SkillCondition, m_ReikiNone;
@@ -205,17 +205,17 @@ public class TreasureSkillCell : CellView
     }
 
     /// <summary>Text for how to get the skill. Skills that don't come from a treasure use the text from their table row.</summary>
-    static string Condition(SkillConfig row) => Asked(row) is { } asked ? Language.Get(asked.Text, asked.Of) : row.Skillsource;
+    static string Condition(SkillConfig row) => GetUnlockTexts(row) is { } asked ? Language.Get(asked.Text, asked.Of) : row.Skillsource;
 
     /// <summary>Text key, notice key and argument for the treasure that brings the skill, or null if there is none.</summary>
-    static (string Text, string Notice, object Of)? Asked(SkillConfig row)
+    static (string Text, string Notice, object Of)? GetUnlockTexts(SkillConfig row)
     {
         int treasure = Treasures.GetTreasureBySkillId(row.SkillID);
         return TreasureConfig.Get(treasure) switch
         {
-            { Category: OfFairies } when Treasures.fairyTreasureGetDict.TryGetValue(treasure, out int rank) =>
+            { Category: FairyCategory } when Treasures.fairyTreasureGetDict.TryGetValue(treasure, out int rank) =>
                 ("FairyTreasure_1", "TreasureSkillUnlock_Vip", rank),
-            { Category: OfHumans } known => ("TreasureSkillUnlock", "TreasureSkillUnlock", known.Name),
+            { Category: HumanCategory } known => ("TreasureSkillUnlock", "TreasureSkillUnlock", known.Name),
             _ => null,
         };
     }
@@ -224,7 +224,7 @@ public class TreasureSkillCell : CellView
     {
         if (!Model.TryGetSkill(skillId, out var own) || SkillConfig.Get(skillId) is not { } row) return;
         if (own.level > 0) Model.selectSkill = skillId;
-        else if (Asked(row) is { } asked) SysNotifyMgr.Instance.ShowTip(asked.Notice, asked.Of);
+        else if (GetUnlockTexts(row) is { } asked) SysNotifyMgr.Instance.ShowTip(asked.Notice, asked.Of);
         else ServerTipDetails.DisplayNormalTip(Language.Get("L1115", row.Skillsource));
     }
 }

@@ -30,7 +30,7 @@ public class GetWayWin : Window
 /// <summary>Button that opens the ways to get a certain item.</summary>
 public class GetWayTrigger : Component
 {
-    const int VipCard = 2105;
+    const int VipCardItem = 2105;
 
     public int m_ItemId;
     PressButton? m_Button;
@@ -40,7 +40,7 @@ public class GetWayTrigger : Component
     public void View()
     {
         if (m_ItemId == 0) return;
-        if (m_ItemId == VipCard) { WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc1); return; }
+        if (m_ItemId == VipCardItem) { WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc1); return; }
         GetWayModel.Instance.SetWays(m_ItemId);
         WindowCenter.Instance.Open<GetWayWin>();
     }

@@ -11,9 +11,9 @@ public class TipGetWayEntranceWidget : Component
 public class TipGetWaysWidget : Component
 {
     const float FadeTime = 0.5f;
-    const int BoundDiamonds = 2, QuickShop = 5;
+    const int BoundDiamonds = 2, QuickShopType = 5;
     /// <summary>Heights: the frame with its title, one way, the store offer, and the maximum of the whole list.</summary>
-    const float Ground = 66, Way = 66, Offer = 70, Highest = 340;
+    const float Ground = 66, Way = 66, OfferHeight = 70, MaxHeight = 340;
 
     ScrollArea m_ScrollRect;
     GroupFade? m_AlphaTween;
@@ -49,7 +49,7 @@ public class TipGetWaysWidget : Component
         Flow.Fade(Fading, 1, FadeTime);
         ShowItem();
         bool offers = m_Widget_Buy.Live() is { Owner.Active: true };
-        Owner.Get<Box>()!.Height = Math.Min(Highest, Ground + Way * (getWay.ways?.Count ?? 0) + (offers ? Offer : 0));
+        Owner.Get<Box>()!.Height = Math.Min(MaxHeight, Ground + Way * (getWay.ways?.Count ?? 0) + (offers ? OfferHeight : 0));
     }
 
     public void Hide()
@@ -60,7 +60,7 @@ public class TipGetWaysWidget : Component
     }
 
     /// <summary>Connects the button with the list. The button is hidden if there are no ways.</summary>
-    public static void Arm(TipGetWayEntranceWidget? entrance, TipGetWaysWidget? list, ItemTipUtility.GetWay getWay, string window, bool unfold)
+    public static void ConnectButton(TipGetWayEntranceWidget? entrance, TipGetWaysWidget? list, ItemTipUtility.GetWay getWay, string window, bool unfold)
     {
         bool any = getWay.ways is { Count: > 0 };
         entrance.SetActive(any);
@@ -92,7 +92,7 @@ public class TipGetWaysWidget : Component
     {
         if (m_Widget_Buy.Live() is not { } offer) return;
         int itemId = ItemTipUtility.mainTipData?.itemId ?? 0;
-        var good = StoreConfig.GetStoreCfg(itemId, BoundDiamonds, QuickShop);
+        var good = StoreConfig.GetStoreCfg(itemId, BoundDiamonds, QuickShopType);
         bool isOffered = good is not null && PlayerDatas.Instance.baseData.LV >= good.LV
             && (!BuyItemController.Instance.CheckIsVipBuy(good, out int tier, out _) || tier != -1);
         offer.SetActive(isOffered);

@@ -45,7 +45,7 @@ public class WayCell : Component
             return;
         }
         foreach (var action in onClick.ToArray()) action();
-        var shelf = way.customize == ShowInStore ? StoreLinks.To(itemId) : null;
+        var shelf = way.customize == ShowInStore ? StoreLinks.FindItem(itemId) : null;
         WindowJumpMgr.Instance.WindowJumpTo(shelf ?? (JumpUIType)way.OpenpanelId);
     }
 }

@@ -6,7 +6,7 @@ using Vexal.UI;
 /// </summary>
 public class TipBuyItemWidget : Component
 {
-    const int HighestVip = 999, NoLimit = -1;
+    const int NoHigherVipLevel = 999, NoLimit = -1;
 
     Label m_LimitInfo, m_Count, m_Money;
     PressButton m_Reduce, m_Add, m_SetBuyCount;
@@ -41,7 +41,7 @@ public class TipBuyItemWidget : Component
     {
         this.goodId = goodId;
         if (StoreConfig.Get(goodId) is not { } good) return;
-        var limit = LimitText(Shop.GetBuyCountLimit(goodId, Hero.VIPLv));
+        var limit = GetLimitText(Shop.GetBuyCountLimit(goodId, Hero.VIPLv));
         m_LimitInfo.SetActive(limit is not null);
         m_LimitInfo.Write(limit);
         UIHelper.SetIconWithMoneyType(m_MoneyIcon, good.MoneyType);
@@ -49,21 +49,21 @@ public class TipBuyItemWidget : Component
         DisplayCount(good);
     }
 
-    string? LimitText(int left)
+    string? GetLimitText(int left)
     {
         if (!Shop.IsVipLimitGood(goodId)) return left is NoLimit or > 0 ? null : Language.Get("StoreWin109");
         int next = Shop.GetNextCanbuyVipLevel(goodId, Hero.VIPLv);
-        return next == HighestVip ? Language.Get("StoreWin109") : Language.Get("StoreWin108", left, next, Shop.GetBuyCountLimit(goodId, next));
+        return next == NoHigherVipLevel ? Language.Get("StoreWin109") : Language.Get("StoreWin108", left, next, Shop.GetBuyCountLimit(goodId, next));
     }
 
     void DisplayCount(StoreConfig good)
     {
         int count = Shop.wannaBuyCount.Fetch();
-        m_Count.Write($"{count}", TipText.Met(!Shop.IsSellOut(goodId, Hero.VIPLv)));
+        m_Count.Write($"{count}", TipText.GetRequirementColour(!Shop.IsSellOut(goodId, Hero.VIPLv)));
         bool isSold = (!Shop.CheckIsVipBuy(good, out int tier, out _) || tier != -1) && Hero.LV >= good.LV;
         if ((price ??= Owner.FindDeep("Container_Money")).Live() is { } container) container.Active = isSold;
         long total = Shop.GetTotalPrice(goodId, count);
-        if (isSold) m_Money.Write($"{total}", TipText.Met(UIHelper.GetMoneyCnt(good.MoneyType) >= (ulong)total));
+        if (isSold) m_Money.Write($"{total}", TipText.GetRequirementColour(UIHelper.GetMoneyCnt(good.MoneyType) >= (ulong)total));
     }
 
     protected override void OnLateStep()

@@ -30,10 +30,10 @@ public class TipItemBaseInfoWidget : Component
     {
         var hero = PlayerDatas.Instance.baseData;
         if (info.moneyLimit >= 1)
-            m_Condition.Write(Language.Get("OpenBoxCostMoney", info.moneyLimit), TipText.Met(UIHelper.GetMoneyCnt(Diamonds) >= (ulong)info.moneyLimit));
+            m_Condition.Write(Language.Get("OpenBoxCostMoney", info.moneyLimit), TipText.GetRequirementColour(UIHelper.GetMoneyCnt(Diamonds) >= (ulong)info.moneyLimit));
         else if (info.realmLimit > 0)
-            m_Condition.Write($"{Language.Get("RealmLimit1")} {RealmConfig.Get(info.realmLimit)?.Name}", TipText.Met(hero.realmLevel >= info.realmLimit));
-        else m_Condition.Write($"{Language.Get("KnapS110")} {info.levelLimit}", TipText.Met(hero.LV >= row.UseLV));
+            m_Condition.Write($"{Language.Get("RealmLimit1")} {RealmConfig.Get(info.realmLimit)?.Name}", TipText.GetRequirementColour(hero.realmLevel >= info.realmLimit));
+        else m_Condition.Write($"{Language.Get("KnapS110")} {info.levelLimit}", TipText.GetRequirementColour(hero.LV >= row.UseLV));
     }
 }
 
@@ -88,7 +88,7 @@ public class TipItemDescriptionWidget : Component
         Fill("{Exp}", () => UIHelper.ReplaceLargeNum(model.GetAddExpValue(row.EffectValueA1, row.EffectValueB1)));
         Fill("{FightPower}", () => $"{model.GetFightPower(itemId)}");
         Fill("{ShareNum}", () => model.GetShareNumItemDes(itemId));
-        Fill("{Rune}", () => Runes(itemId));
+        Fill("{Rune}", () => GetRuneNames(itemId));
         m_Description.Write(UIHelper.ReplaceNewLine(text));
         m_UseState.SetActive(false);
 
@@ -96,7 +96,7 @@ public class TipItemDescriptionWidget : Component
     }
 
     /// <summary>Names of the runes that the item can give, one for each attribute.</summary>
-    static string Runes(int itemId)
+    static string GetRuneNames(int itemId)
     {
         var (runes, types, names) = (RuneModel.Instance, new HashSet<int>(), "");
         foreach (int rune in runes.GetUnlockRunes())
@@ -107,7 +107,7 @@ public class TipItemDescriptionWidget : Component
     public void DisplayUseState(int usedCount, int maxCount)
     {
         m_UseState.SetActive(maxCount >= 1);
-        if (maxCount >= 1) m_UseState.Write(Language.Get("BoxUseCntTip", $"{usedCount}/{maxCount}"), TipText.Met(usedCount < maxCount));
+        if (maxCount >= 1) m_UseState.Write(Language.Get("BoxUseCntTip", $"{usedCount}/{maxCount}"), TipText.GetRequirementColour(usedCount < maxCount));
     }
 }
 

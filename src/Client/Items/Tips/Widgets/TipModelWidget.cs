@@ -6,7 +6,7 @@ public enum ModelShowType { Treasure, Mount, Pet, FashionDress }
 /// <summary>Shows the model of the mount, pet, treasure or costume that an item gives.</summary>
 public class TipModelWidget : Component
 {
-    const int CallsMount = 124, CallsPet = 125;
+    const int MountItemType = 124, PetItemType = 125;
 
     TexturePicture m_Model;
     Label m_FightPower;
@@ -14,15 +14,15 @@ public class TipModelWidget : Component
     ModelShowType? shown;
 
     /// <summary>Shows the pet or mount that the item unlocks. For other items, hides the widget and returns false.</summary>
-    public bool DisplayCalled(int itemId)
+    public bool DisplayPetOrMount(int itemId)
     {
         var row = ItemConfig.Get(itemId);
-        this.SetActive(row?.Type is CallsMount or CallsPet);
-        if (row?.Type == CallsPet && PetInfoConfig.Get(PetInfoConfig.GetItemUnLockPet(row.EffectValueA1)) is { } pet)
+        this.SetActive(row?.Type is MountItemType or PetItemType);
+        if (row?.Type == PetItemType && PetInfoConfig.Get(PetInfoConfig.GetItemUnLockPet(row.EffectValueA1)) is { } pet)
             Display(pet.ID, ModelShowType.Pet, pet.ShowFightPower);
-        if (row?.Type == CallsMount && HorseConfig.Get(HorseConfig.GetItemUnLockHorse(row.EffectValueA1)) is { } horse)
+        if (row?.Type == MountItemType && HorseConfig.Get(HorseConfig.GetItemUnLockHorse(row.EffectValueA1)) is { } horse)
             Display(horse.Model, ModelShowType.Mount, horse.ShowFightPower);
-        return row?.Type is CallsMount or CallsPet;
+        return row?.Type is MountItemType or PetItemType;
     }
 
     public void Display(int id, ModelShowType showType, int fightValue)
@@ -88,20 +88,20 @@ public class TipPetMountSkillWidget : Component
     CyclicScroll m_Scroll;
 
     /// <summary>Height of a row including its gap, the gap, and the highest number of visible rows.</summary>
-    const float Row = 64, Between = 6, Most = 4;
+    const float RowHeight = 64, RowGap = 6, MaxVisibleRows = 4;
 
     /// <param name="showType">1 for a pet, 2 for a mount.</param>
     public void Display(int showType, int itemId)
     {
-        var skills = showType switch { Mount => OfMount(itemId), Pet => OfPet(itemId), _ => [] };
-        Owner.GetOrAdd<Box>().Height = MathF.Max(0, MathF.Min(Most, skills.Count) * Row - Between);
+        var skills = showType switch { Mount => GetMountSkills(itemId), Pet => GetPetSkills(itemId), _ => [] };
+        Owner.GetOrAdd<Box>().Height = MathF.Max(0, MathF.Min(MaxVisibleRows, skills.Count) * RowHeight - RowGap);
         m_Scroll.Live()?.Init(skills);
     }
 
-    static List<SkillInfo> OfMount(int itemId) => [.. from row in HorseUpConfig.GetMountlistById(HorseConfig.GetItemUnLockHorse(itemId)) ?? []
+    static List<SkillInfo> GetMountSkills(int itemId) => [.. from row in HorseUpConfig.GetMountlistById(HorseConfig.GetItemUnLockHorse(itemId)) ?? []
         from skill in row.SkillID ?? [] where skill > 0 select new SkillInfo(skill, row.LV)];
 
-    static List<SkillInfo> OfPet(int itemId) => PetInfoConfig.Get(PetInfoConfig.GetItemUnLockPet(itemId)) is { SkillID: { } skills, SkillUnLock: { } levels }
+    static List<SkillInfo> GetPetSkills(int itemId) => PetInfoConfig.Get(PetInfoConfig.GetItemUnLockPet(itemId)) is { SkillID: { } skills, SkillUnLock: { } levels }
         ? [.. skills.Zip(levels, static (skill, level) => new SkillInfo(skill, level))] : [];
 }
 

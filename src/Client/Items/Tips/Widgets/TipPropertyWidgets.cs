@@ -8,9 +8,9 @@ public class TipBasePropertyWidget : Component
 
     Label m_PropertyBehaviour;
 
-    public void Display(ItemTipUtility.BaseProperty data) => m_PropertyBehaviour.Write(Lines(data));
+    public void Display(ItemTipUtility.BaseProperty data) => m_PropertyBehaviour.Write(GetLines(data));
 
-    internal static List<string> Lines(ItemTipUtility.BaseProperty data)
+    internal static List<string> GetLines(ItemTipUtility.BaseProperty data)
     {
         int least = 0, most = 0, bonus = 0;
         var lines = new List<(int Id, int Value, int Bonus)>();
@@ -27,8 +27,8 @@ public class TipBasePropertyWidget : Component
             int at = lines.FindIndex(line => line.Id == star.x);
             if (at >= 0) lines[at] = lines[at] with { Bonus = star.y };
         }
-        var texts = lines.ConvertAll(line => $"{TipText.NameOf(line.Id)}: {PlayerPropertyConfig.GetValueDescription(line.Id, line.Value)}{Bonus(line.Id, line.Bonus)}");
-        if ((least, most, bonus) != (0, 0, 0)) texts.Insert(0, $"{TipText.NameOf(AttackId)}: {least}-{most}{Bonus(AttackId, bonus)}");
+        var texts = lines.ConvertAll(line => $"{TipText.GetName(line.Id)}: {PlayerPropertyConfig.GetValueDescription(line.Id, line.Value)}{Bonus(line.Id, line.Bonus)}");
+        if ((least, most, bonus) != (0, 0, 0)) texts.Insert(0, $"{TipText.GetName(AttackId)}: {least}-{most}{Bonus(AttackId, bonus)}");
         return texts;
 
         string Bonus(int id, int value) => value < 1 ? ""
@@ -44,9 +44,9 @@ public class TipLegendPropertyWidget : Component
     public void Display(LegendProperty data)
     {
         var lines = (data.properties ?? []).ConvertAll(property => UIHelper.AppendColor(LegendPropertyConfig.Get(property.x)?.quality ?? 0,
-            data.isPreview ? Language.Get("Tip2", TipText.Of(property)) : TipText.Of(property)));
+            data.isPreview ? Language.Get("Tip2", TipText.Describe(property)) : TipText.Describe(property)));
         var key = ItemLogicUtility.Instance.IsDogzEquip(data.itemId) ? "LegendAttributePriview2" : "LegendAttributePriview1";
-        if (data.isPreview) lines.Insert(0, UIHelper.AppendColor(TextColType.Green, TipText.Unfolded(key, data.trueCount)));
+        if (data.isPreview) lines.Insert(0, UIHelper.AppendColor(TextColType.Green, TipText.GetMultiline(key, data.trueCount)));
         m_PropertyBehaviours.Write(lines);
     }
 }
@@ -77,23 +77,23 @@ public class TipSpiritWeaponPropertyWidget : Component
 
     Label m_PropertyBehaviour;
 
-    public void Display(SpiritWeaponProperty data) => m_PropertyBehaviour.Write(Lines(data));
+    public void Display(SpiritWeaponProperty data) => m_PropertyBehaviour.Write(GetLines(data));
 
-    internal static List<string> Lines(SpiritWeaponProperty data)
+    internal static List<string> GetLines(SpiritWeaponProperty data)
     {
         var lines = (data.properties ?? []).ConvertAll(one => UIHelper.AppendColor(one.z, one.x switch
         {
             ExtraDamage => Special("EquipTip_ExtraDamage", one.y),
             ExtraHealth => Special("EquipTip_ExtraHpBack", one.y),
-            _ => $"{TipText.NameOf(one.x)}: {PlayerPropertyConfig.GetValueDescription(one.x, one.y)}",
+            _ => $"{TipText.GetName(one.x)}: {PlayerPropertyConfig.GetValueDescription(one.x, one.y)}",
         }));
-        if (ItemConfig.Get(data.itemId)?.EquipPlace == GuardPlace) lines.Add(TipText.Unfolded("Automatic_Picking"));
+        if (ItemConfig.Get(data.itemId)?.EquipPlace == GuardPlace) lines.Add(TipText.GetMultiline("Automatic_Picking"));
         return lines;
 
         string Special(string key, int value)
         {
             var rules = ItemLogicUtility.Instance;
-            return TipText.Unfolded(key, rules.GetSpecialSpiritPropertyValue(data.itemId), rules.GetSpecialSpiritPropertyMaxLevel(data.itemId), value);
+            return TipText.GetMultiline(key, rules.GetSpecialSpiritPropertyValue(data.itemId), rules.GetSpecialSpiritPropertyMaxLevel(data.itemId), value);
         }
     }
 }
@@ -113,17 +113,17 @@ public class TipStarPropertyWidget : Component
         }
         var rows = EquipStarConfig.GetConfigs(starInfo.equipPosition.x, starInfo.equipPosition.y);
         Owner.Active = rows is not null;
-        if (rows is not null) m_Property.Write(Lines(rows, starInfo.starLevel));
+        if (rows is not null) m_Property.Write(GetLines(rows, starInfo.starLevel));
     }
 
-    static IEnumerable<string> Lines(List<EquipStarConfig> rows, int stars)
+    static IEnumerable<string> GetLines(List<EquipStarConfig> rows, int stars)
     {
         int known = 0;
         foreach (var row in rows)
         {
             if (row.StarAttrInfo is not { } gives || gives.Length <= known) continue;
             known = gives.Length;
-            var line = TipText.Of(gives[^1]);
+            var line = TipText.Describe(gives[^1]);
             yield return stars < row.Star ? UIHelper.AppendColor(TextColType.Gray, Language.Get("EquipStar16", line, row.Star)) : UIHelper.AppendColor(TextColType.Green, line);
         }
     }
@@ -136,7 +136,7 @@ public class TipStrengthenPropertyWidget : Component
 
     public void Display(StrengthenProperty data)
     {
-        var lines = (data.properties ?? []).ConvertAll(TipText.Of);
+        var lines = (data.properties ?? []).ConvertAll(TipText.Describe);
         if (data.evolveLevel != 0)
         {
             var leap = EquipStrengthModel.Instance.GetEquipPlusEvolve(data.equipPlace, data.evolveLevel);
@@ -152,7 +152,7 @@ public class TipTrainPropertyWidget : Component
     Label m_PropertyBehaviour;
 
     public void Display(TrainProperty data) => m_PropertyBehaviour.Write((data.properties ?? []).Select(static one =>
-        TipText.NameOf(one.x) + UIHelper.AppendColor(TextColType.Green, " +" + PlayerPropertyConfig.GetValueDescription(one))));
+        TipText.GetName(one.x) + UIHelper.AppendColor(TextColType.Green, " +" + PlayerPropertyConfig.GetValueDescription(one))));
 }
 
 /// <summary>Material with which the wings were refined.</summary>

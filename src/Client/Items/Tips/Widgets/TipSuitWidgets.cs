@@ -10,10 +10,10 @@ public class TipSuitBriefWidget : Component
     public void Display(SuitInfo suitInfo)
     {
         m_SuitName.Write(suitInfo.name);
-        for (int i = 0; i < m_SuitEquipNames.Length; i++) WritePlace(m_SuitEquipNames[i], i + 1, suitInfo.places?.Contains(i + 1) == true, true);
+        for (int i = 0; i < m_SuitEquipNames.Length; i++) WriteSlot(m_SuitEquipNames[i], i + 1, suitInfo.places?.Contains(i + 1) == true, true);
     }
 
-    internal static void WritePlace(Label? label, int place, bool isThere, bool bright) =>
+    internal static void WriteSlot(Label? label, int place, bool isThere, bool bright) =>
         label.Write(Language.Get("Z100" + place), isThere ? UIHelper.GetUIColor(TextColType.Green, bright) : UIHelper.GetUIColor(TextColType.White, true));
 
     public void Dispose() { }
@@ -22,7 +22,7 @@ public class TipSuitBriefWidget : Component
 /// <summary>The pieces of a suit, and the bonuses for two, five and eight pieces at each star tier.</summary>
 public class TipSuitPropertyWidget : Component
 {
-    const int StarsOfTier = 3;
+    const int StarsPerTier = 3;
 
     Label m_SuitName, m_EightSuitTitle, m_EightSuitDescription;
     Box m_StarsContainer;
@@ -37,8 +37,8 @@ public class TipSuitPropertyWidget : Component
         m_SuitName.Write(suitInfo.name);
         int star = suitInfo.eightSuits?.Where(static tier => tier.Value).Select(static tier => tier.Key).DefaultIfEmpty().Max() ?? 0;
         m_StarsContainer.SetActive(suitInfo.maxSuitLevel >= 0);
-        for (int i = 0; i < m_StarToggles.Length; i++) m_StarToggles[i].Live()?.SetActive(i == 0 || suitInfo.maxSuitLevel >= i * StarsOfTier, DisplaySuitInfo);
-        for (int i = 0; i < m_StarToggles.Length; i++) m_StarToggles[i].Live()?.Choose(star / StarsOfTier == i);
+        for (int i = 0; i < m_StarToggles.Length; i++) m_StarToggles[i].Live()?.SetActive(i == 0 || suitInfo.maxSuitLevel >= i * StarsPerTier, DisplaySuitInfo);
+        for (int i = 0; i < m_StarToggles.Length; i++) m_StarToggles[i].Live()?.Choose(star / StarsPerTier == i);
         DisplaySuitInfo(star);
     }
 
@@ -53,7 +53,7 @@ public class TipSuitPropertyWidget : Component
         for (int i = 0; i < m_SuitEquipNames.Length; i++)
         {
             bool isThere = suitInfo.places?.Contains(i + 1) == true && suitInfo.placeStars?.TryGetValue(i + 1, out int stars) == true && stars >= star;
-            TipSuitBriefWidget.WritePlace(m_SuitEquipNames[i], i + 1, isThere, false);
+            TipSuitBriefWidget.WriteSlot(m_SuitEquipNames[i], i + 1, isThere, false);
         }
     }
 
@@ -71,7 +71,7 @@ public class TipSuitPropertyWidget : Component
     {
         if (EquipSuitConfig.GetConfigs(job, level, (int)EquipSuitType.EightSuit)?.Find(row => row.star == star) is not { } row) return "";
         return row.skillID > 0 ? row.description
-            : row.attr is [var first, ..] ? $"{TipText.NameOf(first.x)} +{PlayerPropertyConfig.GetValueDescription(first)}" : "";
+            : row.attr is [var first, ..] ? $"{TipText.GetName(first.x)} +{PlayerPropertyConfig.GetValueDescription(first)}" : "";
     }
 
     public void Dispose() { }

@@ -11,16 +11,16 @@ static class TipText
     }
 
     /// <summary>Height that the text would need in this label.</summary>
-    internal static float HeightOf(this Label? label, string text)
+    internal static float GetHeight(this Label? label, string text)
     {
         if (label.Live() is not { } live) return 0;
         live.Text = text;
         return live.PreferredHeight;
     }
 
-    internal static string Of(Int2 property) => PlayerPropertyConfig.GetFullDescription(property);
-    internal static string NameOf(int property) => PlayerPropertyConfig.Get(property)?.Name ?? "";
-    internal static string Unfolded(string key, params object?[] values) => UIHelper.ReplaceNewLine(Language.Get(key, values));
+    internal static string Describe(Int2 property) => PlayerPropertyConfig.GetFullDescription(property);
+    internal static string GetName(int property) => PlayerPropertyConfig.Get(property)?.Name ?? "";
+    internal static string GetMultiline(string key, params object?[] values) => UIHelper.ReplaceNewLine(Language.Get(key, values));
     /// <summary>Green if the requirement is met, red if it isn't.</summary>
-    internal static Tint Met(bool isMet) => UIHelper.GetUIColor(isMet ? TextColType.Green : TextColType.Red);
+    internal static Tint GetRequirementColour(bool isMet) => UIHelper.GetUIColor(isMet ? TextColType.Green : TextColType.Red);
 }

@@ -53,7 +53,7 @@ public partial class FunctionUnlockFlyObject : Component
             FunctionUnlockType.Normal => FuncOpenLVConfig.Get(id)?.Icon,
             FunctionUnlockType.TreasureSkill => Treasures.TryGetTreasure(id, out var treasure) ? SkillConfig.Get(treasure.skillId)?.IconName : null,
             FunctionUnlockType.Skill => SkillConfig.Get(id)?.IconName,
-            FunctionUnlockType.TreasureChapter => TreasureModel.IconOf(id),
+            FunctionUnlockType.TreasureChapter => TreasureModel.GetIcon(id),
             _ => null,
         };
         if (icon is not null) m_FunctionIcon.SetSprite(icon);

@@ -138,7 +138,7 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
         var (windows, treasures) = (WindowCenter.Instance, TreasureModel.Instance);
         // During a fight, on a trip or where monsters roam the player has no eye for it.
         if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero || !hero.IsIdle() || hero.aiHandler.currentType != E_HeroAIType.None
-            || !MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.Peaceful)
+            || !MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas)
             || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None
             || TaskModel.Instance.Asks) return true;
         return windows.IsOpen("OffLineOnHookWin") || StageLoad.Instance.isLoading || IsDungeon() || NewBieCenter.Instance.inGuiding

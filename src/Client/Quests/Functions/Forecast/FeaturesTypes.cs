@@ -139,7 +139,7 @@ public class FeatureNoticeTip : Component
         _NameText.Text = row.Describe;
         _Information.Text = FuncOpenLVConfig.Get(ID) switch
         {
-            { LimitMagicWeapon: not 0 } limit => Language.Get("FuncFBOpen", TreasureModel.NameOf(limit.LimitMagicWeapon / 100)),
+            { LimitMagicWeapon: not 0 } limit => Language.Get("FuncFBOpen", TreasureModel.GetName(limit.LimitMagicWeapon / 100)),
             { LimitMissionID: not 0 } limit => Language.Get("TaskFuncOpen", limit.LimitLV),
             var limit => Language.Get("FuncLevelOpen", limit?.LimitLV ?? 0),
         };

@@ -16,7 +16,7 @@ public class FairyFeastTransmitShow : Component
 
         internal void Show(int job, Outfit outfit, Placement showPoint)
         {
-            clothesModel = PlayerFigure.Make(job, outfit, showPoint, "AnimatorController_");
+            clothesModel = PlayerFigure.Create(job, outfit, showPoint, "AnimatorController_");
             clothesModel?.SetLayer(LayerUtility.BossShow, true);
         }
 
@@ -101,13 +101,13 @@ public class FairyFeastTransmitShow : Component
     {
         var looks = EquipModel.Instance.GetAppearance();
         hero = new();
-        hero.Show(PlayerDatas.Instance.baseData.Job, new(Outfit.Seen(looks.fashionClothes, looks.clothes), 0,
-            Outfit.Seen(looks.fashionSecondary, looks.secondary), (uint)looks.wings), place.Find(Pupil)!.At);
+        hero.Show(PlayerDatas.Instance.baseData.Job, new(Outfit.GetVisibleItem(looks.fashionClothes, looks.clothes), 0,
+            Outfit.GetVisibleItem(looks.fashionSecondary, looks.secondary), (uint)looks.wings), place.Find(Pupil)!.At);
         hero.SitDown();
         if (Partner is not { } other) return;
         player = new();
-        player.Show(other.rolePropData.Job, new(Outfit.Seen(other.GetItemId(RoleEquipType.FashionClothes), other.GetItemId(RoleEquipType.Clothes)), 0,
-            Outfit.Seen(other.GetItemId(RoleEquipType.FashionWeapon2), other.GetItemId(RoleEquipType.Weapon2)),
+        player.Show(other.rolePropData.Job, new(Outfit.GetVisibleItem(other.GetItemId(RoleEquipType.FashionClothes), other.GetItemId(RoleEquipType.Clothes)), 0,
+            Outfit.GetVisibleItem(other.GetItemId(RoleEquipType.FashionWeapon2), other.GetItemId(RoleEquipType.Weapon2)),
                 (uint)other.GetItemId(RoleEquipType.Wing)), place.Find(Teacher)!.At);
         player.Transmit();
     }

@@ -145,7 +145,7 @@ public class FairyAuTaskWin : Window, IForMembers
 
     void AccomplishTask()
     {
-        if (!global::Diamonds.Cover(requireNumber)) return;
+        if (!global::Diamonds.CanPay(requireNumber)) return;
         Tasks.CompletionOfTask(TaskID);
         Tasks.FairyAuBool = true;
     }

@@ -110,7 +110,7 @@ public partial class RechargeDoor : HudDoor
     protected override void Enter()
     {
         if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("FuncNoOpen_Nowaday");
-        else if (!VipModel.Instance.HasFirstGifts) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
+        else if (!VipModel.Instance.HasFirstRewards) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
         else if (!NewBieCenter.Instance.inGuiding) Lead("FirstRechargeWin");
     }
 }
@@ -118,13 +118,13 @@ public partial class RechargeDoor : HudDoor
 /// <summary>Gifts for all that was ever bought, as long as there are some. They follow those for the first purchase.</summary>
 public partial class RechargeRewardDoor : HudDoor
 {
-    protected override bool IsThere => VipModel.Instance is var vip && (vip.IsFirstChargeRewardGetByDay(1) || !vip.HasFirstGifts)
+    protected override bool IsThere => VipModel.Instance is var vip && (vip.IsFirstChargeRewardGetByDay(1) || !vip.HasFirstRewards)
         && !AddUpRechargeModel.Instance.IsCompleteAll();
 }
 
 public partial class FirstRechargeDoor : HudDoor
 {
-    protected override bool IsThere => VipModel.Instance.HasFirstGifts;
+    protected override bool IsThere => VipModel.Instance.HasFirstRewards;
 }
 
 /// <summary>Parcels for whoever has come so far: there while one is new to him.</summary>

@@ -19,10 +19,10 @@ public partial class UI3DShowHero
     /// <summary>A figure that its new owner disposes of.</summary>
     internal TreeObject? Make(UI3DPlayerExhibitionData data, Placement showPoint)
     {
-        var figure = PlayerFigure.Make(data.job, new(Outfit.Seen(data.fashionClothesId, data.clothesId), Outfit.Seen(data.fashionWeaponId, data.weaponId),
-            Outfit.Seen(data.fashionSecondaryId, data.secondaryId), (uint)data.wingsId), showPoint, "AnimatorController_UI_");
+        var figure = PlayerFigure.Create(data.job, new(Outfit.GetVisibleItem(data.fashionClothesId, data.clothesId), Outfit.GetVisibleItem(data.fashionWeaponId, data.weaponId),
+            Outfit.GetVisibleItem(data.fashionSecondaryId, data.secondaryId), (uint)data.wingsId), showPoint, "AnimatorController_UI_");
         if (figure is null || data.isDialogue) return figure;
-        if (data.suitLevel == 1) ShineAsSuit(figure, Outfit.Seen(data.fashionClothesId, data.clothesId));
+        if (data.suitLevel == 1) ShineAsSuit(figure, Outfit.GetVisibleItem(data.fashionClothesId, data.clothesId));
         if (ItemPlusMasterConfig.TryGetMasterInfo(data.equipLevel, data.reikiRootEffectId) is { effect: > 0 } master)
             Light(master.effect, figure.At, new(0, master.offsetY * Hundredth, 0), master.uiScale * Hundredth);
         return figure;

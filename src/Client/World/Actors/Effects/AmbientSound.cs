@@ -1,7 +1,7 @@
 /// <summary>Looping sound of a place or a weather. It fades in when it is enabled.</summary>
 public class AmbientSound : AudioSource3D
 {
-    const float FadeTime = 2.5f;
+    const float FadeInSeconds = 2.5f;
 
     /// <summary>Id in <see cref="AudioConfig"/>.</summary>
     public int audioId;
@@ -19,7 +19,7 @@ public class AmbientSound : AudioSource3D
 
     protected override void OnStep()
     {
-        if (passed < FadeTime) passed += Clocks.Step;
-        audioSource.Volume = SystemSetting.GetSoundEffect() * share * MathF.Min(1, passed / FadeTime);
+        if (passed < FadeInSeconds) passed += Clocks.Step;
+        audioSource.Volume = SystemSetting.GetSoundEffect() * share * MathF.Min(1, passed / FadeInSeconds);
     }
 }

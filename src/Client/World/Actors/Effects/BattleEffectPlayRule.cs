@@ -10,14 +10,14 @@ public partial class BattleEffectPlayRule : Singleton<BattleEffectPlayRule>
     readonly List<uint> showPlayerList = [];
     readonly Dictionary<uint, float> distances = [];
 
-    public int limit => By(GeneralDefine.lowQualityEffectCount, GeneralDefine.medQualityEffectCount, GeneralDefine.highQualityEffectCount);
-    public int petLimit => By(GeneralDefine.lowQualityPetCount, GeneralDefine.medQualityPetCount, GeneralDefine.highQualityPetCount);
-    public int guardLimit => By(GeneralDefine.lowQualityGuardCount, GeneralDefine.medQualityGuardCount, GeneralDefine.highQualityGuardCount);
-    public int petEffectLimit => By(GeneralDefine.lowQualityPetEffectCount, GeneralDefine.medQualityPetEffectCount, GeneralDefine.highQualityPetEffectCount);
+    public int limit => ChooseByQuality(GeneralDefine.lowQualityEffectCount, GeneralDefine.medQualityEffectCount, GeneralDefine.highQualityEffectCount);
+    public int petLimit => ChooseByQuality(GeneralDefine.lowQualityPetCount, GeneralDefine.medQualityPetCount, GeneralDefine.highQualityPetCount);
+    public int guardLimit => ChooseByQuality(GeneralDefine.lowQualityGuardCount, GeneralDefine.medQualityGuardCount, GeneralDefine.highQualityGuardCount);
+    public int petEffectLimit => ChooseByQuality(GeneralDefine.lowQualityPetEffectCount, GeneralDefine.medQualityPetEffectCount, GeneralDefine.highQualityPetEffectCount);
     public int horseEffectLimit =>
-        By(GeneralDefine.lowQualityHorseEffectCount, GeneralDefine.medQualityHorseEffectCount, GeneralDefine.highQualityHorseEffectCount);
+        ChooseByQuality(GeneralDefine.lowQualityHorseEffectCount, GeneralDefine.medQualityHorseEffectCount, GeneralDefine.highQualityHorseEffectCount);
 
-    static int By(int low, int medium, int high) => SystemSetting.GetCurrentQualityLevel() switch { GameQuality.High => high, GameQuality.Medium => medium, _ => low };
+    static int ChooseByQuality(int low, int medium, int high) => SystemSetting.GetCurrentQualityLevel() switch { GameQuality.High => high, GameQuality.Medium => medium, _ => low };
 
     public void AddPlayer(uint id)
     {

@@ -20,7 +20,7 @@ public partial class SFXController : Component
     public float duration { get => m_Duration ?? 0; set => m_Duration = value; }
 
     /// <summary>Prepares an effect from the pool and clears what its last user has set.</summary>
-    internal void Take(EffectConfig row, TreeObject from)
+    internal void Initialize(EffectConfig row, TreeObject from)
     {
         (config, template, m_OnFinished) = (row, from, null);
         (m_Duration, startTime) = (null, 0);

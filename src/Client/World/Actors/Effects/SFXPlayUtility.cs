@@ -37,15 +37,15 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
 
     public SFXController? PlayBattleEffect(int id, Placement? parent, float scale) => Play(id, parent, scale);
     /// <summary>Plays an effect on the part of the actor that the table names.</summary>
-    public SFXController? PlayBattleEffect(int id, GActor actor, float scale) => Play(id, NodeOf(id, actor), scale);
+    public SFXController? PlayBattleEffect(int id, GActor actor, float scale) => Play(id, GetEffectNode(id, actor), scale);
     public SFXController? PlayBattleEffect(int id, Vector3 position, Vector3 forward, float scale) => Play(id, position, forward, scale);
 
     // These methods never wait for a file during a fight. An effect that isn't loaded yet is loaded now and plays only the next time.
-    public SFXController? PlayEffectAsync(int id, Placement? parent, float scale) => Loaded(id) ? Play(id, parent, scale) : null;
-    public SFXController? PlayEffectAsync(int id, GActor actor, float scale) => Loaded(id) ? PlayBattleEffect(id, actor, scale) : null;
-    public SFXController? PlayEffectAsync(int id, Vector3 position, Vector3 forward, float scale) => Loaded(id) ? Play(id, position, forward, scale) : null;
+    public SFXController? PlayEffectAsync(int id, Placement? parent, float scale) => EnsureLoaded(id) ? Play(id, parent, scale) : null;
+    public SFXController? PlayEffectAsync(int id, GActor actor, float scale) => EnsureLoaded(id) ? PlayBattleEffect(id, actor, scale) : null;
+    public SFXController? PlayEffectAsync(int id, Vector3 position, Vector3 forward, float scale) => EnsureLoaded(id) ? Play(id, position, forward, scale) : null;
 
-    static bool Loaded(int id)
+    static bool EnsureLoaded(int id)
     {
         if (EffectConfig.Get(id) is not { } row) return false;
         if (AssetBundleUtility.Instance.JudgeExistAsset(ResourcesPath.EFFECT_Folder_Name + row.packageName, row.fxName)) return true;
@@ -58,7 +58,7 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
         if (EffectConfig.Get(id) is not { } row || InstanceResourcesLoader.LoadEffect(id) is not { } template
             || Pools.RequestGameObject(template) is not { } made) return null;
         var effect = made.GetOrAdd<SFXController>();
-        effect.Take(row, template);
+        effect.Initialize(row, template);
         return effect;
     }
 
@@ -70,7 +70,7 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
         return effect;
     }
 
-    static Placement? NodeOf(int id, GActor actor)
+    static Placement? GetEffectNode(int id, GActor actor)
     {
         if (EffectConfig.Get(id) is not { } row) return null;
         if (!string.IsNullOrEmpty(row.nodeName) && actor.Root?.Owner.FindDeep(row.nodeName) is { } node) return node.At;

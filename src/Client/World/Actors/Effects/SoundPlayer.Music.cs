@@ -3,7 +3,7 @@ using System.Collections;
 // Background music: one track at a time, with a fade between two tracks.
 public partial class SoundPlayer
 {
-    const float CrossFade = 0.5f, LastFade = 1;
+    const float TrackFadeSeconds = 0.5f, StopFadeSeconds = 1;
     const string MusicPack = "audio/music";
 
     /// <summary>Loaded tracks by id. Devices with little memory unload them with <see cref="UnLoadMusic"/>.</summary>
@@ -11,21 +11,21 @@ public partial class SoundPlayer
     /// <summary>The track of the current map, or 0. It continues after a track that plays only once.</summary>
     int backGroudAudioIdRef;
     /// <summary>Counts requests for music. A track that loads slowly must not replace one that was requested later.</summary>
-    int wish;
-    Routine? fade;
+    int requestCount;
+    Routine? fadeRoutine;
 
     /// <summary>Fades to another track. A track that is already playing continues.</summary>
     public void PlayBackGroundMusic(int audioId)
     {
         if (audioId < 1) return;
-        int mine = ++wish;
+        int mine = ++requestCount;
         backGroudAudioIdRef = audioId;
         if (AudioConfig.Get(audioId) is not { } row) return;
         AudioLoader.LoadAudioAsync(row.Folder, row.Audio, (loaded, asset) =>
         {
             if (!loaded || asset is not SoundClip clip) return;
             musicAudioClipDict[audioId] = clip;
-            if (mine == wish) FadeTo(clip, oneShot: false);
+            if (mine == requestCount) FadeTo(clip, oneShot: false);
         });
     }
 
@@ -35,30 +35,30 @@ public partial class SoundPlayer
     public void PlayBackGroundMusicOneShot(int audioId)
     {
         if (Load(audioId) is not { } clip) return;
-        int mine = ++wish;
+        int mine = ++requestCount;
         FadeTo(clip, oneShot: true);
-        if (backGroudAudioIdRef != 0) StartRoutine(Return());
+        if (backGroudAudioIdRef != 0) StartRoutine(ReturnToMapMusic());
 
-        IEnumerator Return()
+        IEnumerator ReturnToMapMusic()
         {
             yield return Waits.RealSeconds(clip.Length);
-            if (mine == wish) PlayBackGroundMusic(backGroudAudioIdRef);
+            if (mine == requestCount) PlayBackGroundMusic(backGroudAudioIdRef);
         }
     }
 
     public void PlayLoginMusic()
     {
         if (BuiltInLoader.LoadMusic("Music_Login") is not { } clip || m_MusicAudioSource is { PlaysClip: true, Clip: var present } && present == clip) return;
-        wish++;
+        requestCount++;
         FadeTo(clip, oneShot: false);
     }
 
     public void StopBackGroundMusic()
     {
-        wish++;
+        requestCount++;
         backGroudAudioIdRef = 0;
-        StopRoutine(fade);
-        fade = StartRoutine(FadeOut(LastFade));
+        StopRoutine(fadeRoutine);
+        fadeRoutine = StartRoutine(FadeOut(StopFadeSeconds));
     }
 
     /// <summary>On devices with little memory, unloads all tracks but the one of the next map.</summary>
@@ -75,14 +75,14 @@ public partial class SoundPlayer
     void FadeTo(SoundClip clip, bool oneShot)
     {
         // Two fades at the same time would both set the volume.
-        StopRoutine(fade);
-        if (m_MusicAudioSource is { PlaysClip: true, Clip: var present } && present == clip && !oneShot) fade = StartRoutine(FadeIn());
-        else fade = StartRoutine(Co_BackGroundMusicFadeOutIn(clip, oneShot));
+        StopRoutine(fadeRoutine);
+        if (m_MusicAudioSource is { PlaysClip: true, Clip: var present } && present == clip && !oneShot) fadeRoutine = StartRoutine(FadeIn());
+        else fadeRoutine = StartRoutine(Co_BackGroundMusicFadeOutIn(clip, oneShot));
     }
 
     IEnumerator Co_BackGroundMusicFadeOutIn(SoundClip clip, bool oneShot)
     {
-        for (var steps = FadeOut(CrossFade); steps.MoveNext();) yield return null;
+        for (var steps = FadeOut(TrackFadeSeconds); steps.MoveNext();) yield return null;
         m_MusicAudioSource.Volume = 0;
         if (oneShot) m_MusicAudioSource.PlayOnce(clip);
         else
@@ -108,9 +108,9 @@ public partial class SoundPlayer
     IEnumerator FadeIn()
     {
         float loud = SystemSetting.GetSoundVolume(), from = m_MusicAudioSource.Volume;
-        for (float passed = Clocks.RawStep; passed < CrossFade; passed += Clocks.RawStep)
+        for (float passed = Clocks.RawStep; passed < TrackFadeSeconds; passed += Clocks.RawStep)
         {
-            m_MusicAudioSource.Volume = float.Lerp(from, loud, passed / CrossFade);
+            m_MusicAudioSource.Volume = float.Lerp(from, loud, passed / TrackFadeSeconds);
             yield return null;
         }
         m_MusicAudioSource.Volume = SystemSetting.GetSoundVolume();

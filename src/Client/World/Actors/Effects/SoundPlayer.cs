@@ -6,7 +6,7 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
 {
     public static int defaultClickPositiveAudio = 1, defaultClickNegativeAudio = 2;
     /// <summary>The listener is a little above the hero's head.</summary>
-    static readonly Vector3 ears = new(0, 5, 0);
+    static readonly Vector3 listenerOffset = new(0, 5, 0);
 
     Speaker m_MusicAudioSource = null!, m_UIAudioSource = null!, m_NewBieAudioSource = null!, m_NpcAudioSource = null!;
     bool m_Mute;
@@ -38,7 +38,7 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     protected override void OnLateStep()
     {
         if (CameraController.Instance.Live() is { CameraObject: { Gone: false, Enabled: true } eye } camera)
-            (At.Position, At.Rotation) = (camera.At.Position + ears, eye.At.Rotation);
+            (At.Position, At.Rotation) = (camera.At.Position + listenerOffset, eye.At.Rotation);
     }
 
     static SoundClip? Load(int audioId) =>
@@ -48,7 +48,7 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     public void PlayUIAudio(int audioId) => PlayAudio(Load(audioId));
 
     /// <summary>Plays a recording on the speaker for interface sounds.</summary>
-    public void PlayAudio(SoundClip? clip) => Speak(m_UIAudioSource, clip);
+    public void PlayAudio(SoundClip? clip) => PlayOnSpeaker(m_UIAudioSource, clip);
 
     public void StopUIAudio() => m_UIAudioSource.Stop();
 
@@ -61,11 +61,11 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     }
 
     /// <summary>Plays the voice of an NPC and stops every other voice.</summary>
-    public void PlayNpcAudio(int audioId) => Speak(m_NpcAudioSource, Load(audioId), m_NewBieAudioSource);
+    public void PlayNpcAudio(int audioId) => PlayOnSpeaker(m_NpcAudioSource, Load(audioId), m_NewBieAudioSource);
     /// <summary>Plays the voice of the tutorial and stops every other voice.</summary>
-    public void PlayNewBieAudio(int audioId) => Speak(m_NewBieAudioSource, Load(audioId), m_NpcAudioSource);
+    public void PlayNewBieAudio(int audioId) => PlayOnSpeaker(m_NewBieAudioSource, Load(audioId), m_NpcAudioSource);
 
-    static void Speak(Speaker mouth, SoundClip? clip, Speaker? silenced = null)
+    static void PlayOnSpeaker(Speaker mouth, SoundClip? clip, Speaker? silenced = null)
     {
         if (clip is null) return;
         mouth.Volume = SystemSetting.GetSoundEffect();
@@ -78,17 +78,17 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
 /// <summary>Loads sounds by the folder and file name in <see cref="AudioConfig"/>.</summary>
 public static class AudioLoader
 {
-    static string PackOf(string folderName) => "audio/" + folderName;
+    static string GetPackName(string folderName) => "audio/" + folderName;
 
     public static SoundClip? LoadAudio(string folderName, string clipName)
     {
-        var clip = Packs.Load<SoundClip>(PackOf(folderName), clipName);
+        var clip = Packs.Load<SoundClip>(GetPackName(folderName), clipName);
         if (clip is null) DebugEx.LogErrorFormat("AudioLoader.LoadSkillAudio() => 加载不到资源: {0}.", clipName);
         return clip;
     }
 
     public static void LoadAudioAsync(string folderName, string clipName, Action<bool, LiveObject?> callBack) =>
-        AssetBundleUtility.Instance.Co_LoadAsset(PackOf(folderName), clipName, callBack);
+        AssetBundleUtility.Instance.Co_LoadAsset(GetPackName(folderName), clipName, callBack);
 }
 
 /// <summary>Speaker of an object in the world. It is muted together with the sound player.</summary>

@@ -23,7 +23,7 @@ public static class SoundUtility
     static int hitAudioCountPool = hitAudioPoolMax, audioIndex;
     static FootAudioType currentState = FootAudioType.Walk;
 
-    static int OneOf(int[] sounds) => sounds[Chance.Int(0, sounds.Length)];
+    static int ChooseRandom(int[] sounds) => sounds[Chance.Int(0, sounds.Length)];
 
     /// <summary>Plays the sound of the hero's hit. If he hits many targets at once, only some hits are heard.</summary>
     public static void PlayHitAudio(Speaker? audioSource)
@@ -33,7 +33,7 @@ public static class SoundUtility
         if (hitAudioCountPool < hitAudioPoolMax)
             hitAudioCountPool = (int)Math.Clamp(hitAudioCountPool + (now - lastHitAudioPlayTime).TotalMilliseconds / hitAudioTimeInterval, 0, hitAudioPoolMax);
         if (hitAudioCountPool < 1 || !jobHitAudio.TryGetValue(PlayerDatas.Instance.baseData.Job, out var sounds)) return;
-        SoundPlayer.Instance.PlayAudio(audioSource, OneOf(sounds));
+        SoundPlayer.Instance.PlayAudio(audioSource, ChooseRandom(sounds));
         lastHitAudioPlayTime = now;
         hitAudioCountPool--;
     }
@@ -41,7 +41,7 @@ public static class SoundUtility
     /// <summary>Plays a battle cry for about every third attack.</summary>
     public static void PlayFightRoar(Speaker? audioSource, int job)
     {
-        if (Chance.Int(0, 3) == 1 && fightRoars.TryGetValue(job, out var cries)) SoundPlayer.Instance.PlayAudio(audioSource, OneOf(cries));
+        if (Chance.Int(0, 3) == 1 && fightRoars.TryGetValue(job, out var cries)) SoundPlayer.Instance.PlayAudio(audioSource, ChooseRandom(cries));
     }
 
     public static void PlayDeadAudio(Speaker? audioSource, int job) => SoundPlayer.Instance.PlayAudio(audioSource, deadAudios.GetValueOrDefault(job));

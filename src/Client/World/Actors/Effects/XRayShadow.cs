@@ -1,7 +1,7 @@
 /// <summary>Leaves glowing copies of a moving model behind, which fade out.</summary>
 public static partial class XRayShadow
 {
-    internal const string Glow = "XRay", Colour = "_RimColor", Strength = "_RimIntensity";
+    internal const string SurfaceName = "XRay", Colour = "_RimColor", IntensityProperty = "_RimIntensity";
 
     /// <param name="lastTime">Seconds until the copy has faded out.</param>
     /// <returns>Null if the model has nothing to draw.</returns>
@@ -9,7 +9,7 @@ public static partial class XRayShadow
     {
         if (figure.Live()?.AllBelow<ModelRenderer>() is not { Count: > 0 } parts) return null;
         var left = new TreeObject(nameof(XRayShadow)).Add<XRayShadowController>();
-        foreach (var part in parts) if (part.CopyPose(new Surface(Glow)) is { } shadow) left.Take(shadow);
+        foreach (var part in parts) if (part.CopyPose(new Surface(SurfaceName)) is { } shadow) left.AddPart(shadow);
         left.Begin(lastTime);
         return left;
     }
@@ -28,17 +28,17 @@ public class XRayShadowController : Component
     readonly List<ModelRenderer> shadows = [];
     float duration, deleteTime, intensity = 1;
 
-    internal void Take(ModelRenderer shadow) => shadows.Add(shadow);
+    internal void AddPart(ModelRenderer shadow) => shadows.Add(shadow);
     internal void Begin(float lastTime) => (duration, deleteTime) = (lastTime, Clocks.Game + lastTime);
 
     public void SetColor(Tint color) { foreach (var one in shadows) one.Material?.Set(XRayShadow.Colour, color); }
-    public void SetIntensity(float intensity) => Write(this.intensity = intensity);
-    void Write(float strength) { foreach (var one in shadows) if (one.Live() is { Material: { } light }) light.Set(XRayShadow.Strength, strength); }
+    public void SetIntensity(float intensity) => ApplyIntensity(this.intensity = intensity);
+    void ApplyIntensity(float strength) { foreach (var one in shadows) if (one.Live() is { Material: { } light }) light.Set(XRayShadow.IntensityProperty, strength); }
 
     protected override void OnLateStep()
     {
         float left = duration > 0 ? (deleteTime - Clocks.Game) / duration : 0;
-        if (left <= 0) Owner.Destroy(); else Write(intensity * (1 - (1 - left) * (1 - left)));
+        if (left <= 0) Owner.Destroy(); else ApplyIntensity(intensity * (1 - (1 - left) * (1 - left)));
     }
 
     protected override void OnDestroyed() { foreach (var one in shadows) one.Live()?.Owner.Destroy(); }

@@ -3,7 +3,7 @@ public class Bhv_FindEnemy : Component
 {
     /// <summary>Seconds between two checks of the target.</summary>
     const float reDoInterval = 0.3f;
-    const float UsualRange = 15;
+    const float DefaultRange = 15;
 
     /// <summary>
     /// The first is the range for new targets; a locked target outside of it is unlocked. A selected target that is farther away than the second
@@ -13,14 +13,14 @@ public class Bhv_FindEnemy : Component
     float m_LastChkTime;
     /// <summary>Server ids of the targets that the player has already switched through.</summary>
     readonly List<uint> m_SelectedTarget = [];
-    readonly List<GActor> near = [];
-    static readonly Comparison<GActor> nearestFirst = CompareDistance;
+    readonly List<GActor> nearbyTargets = [];
+    static readonly Comparison<GActor> byDistance = CompareDistance;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
     protected override void OnCreated()
     {
-        reSetLockTargetDist = Numbers.TryRead(FuncConfigConfig.Get("MaxTargetRange")?.Numerical1, out float range) ? range : UsualRange;
+        reSetLockTargetDist = Numbers.TryRead(FuncConfigConfig.Get("MaxTargetRange")?.Numerical1, out float range) ? range : DefaultRange;
         reFindSelectTargetDist = (JobSetupConfig.Get(PlayerDatas.Instance.baseData.Job)?.MaxSwitchTargetDist ?? 0) * 0.0001f;
     }
 
@@ -70,8 +70,8 @@ public class Bhv_FindEnemy : Component
         if (Hero is not { IsRushing: false } hero) return;
         if (hero.SelectTarget is { } chosen && !m_SelectedTarget.Contains(chosen.ServerInstID)) m_SelectedTarget.Add(chosen.ServerInstID);
         uint firstPlayer = 0, firstEnemy = 0, next = 0;
-        if (FightsPlayers && DungeonOpenTimeConfig.MayChoosePlayers) next = Next(hero, E_ActorGroup.Player, ref firstPlayer);
-        if (next == 0) next = Next(hero, E_ActorGroup.Enemy, ref firstEnemy);
+        if (CanAttackPlayers && DungeonOpenTimeConfig.MayChoosePlayers) next = FindNextTarget(hero, E_ActorGroup.Player, ref firstPlayer);
+        if (next == 0) next = FindNextTarget(hero, E_ActorGroup.Enemy, ref firstEnemy);
         if (next == 0)
         {
             m_SelectedTarget.Clear();
@@ -83,16 +83,16 @@ public class Bhv_FindEnemy : Component
         if (hero.LockTarget is not null) GA_Hero.CallLockTargetChanged(next);
     }
 
-    static bool FightsPlayers => (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode is E_AttackMode.All or E_AttackMode.Family or E_AttackMode.Contest
+    static bool CanAttackPlayers => (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode is E_AttackMode.All or E_AttackMode.Family or E_AttackMode.Contest
         || PlayerDatas.Instance.maliciousAtkPlayer.Count > 0;
 
-    uint Next(GA_Hero hero, E_ActorGroup group, ref uint first)
+    uint FindNextTarget(GA_Hero hero, E_ActorGroup group, ref uint first)
     {
-        near.Clear();
+        nearbyTargets.Clear();
         foreach (var one in GAMgr.Instance.GetGroupList(group) ?? [])
-            if (one is GActorFight rival && rival.CanAtked() && Distance(hero, one) <= reSetLockTargetDist * reSetLockTargetDist) near.Add(one);
-        near.Sort(nearestFirst);
-        foreach (var one in near)
+            if (one is GActorFight rival && rival.CanAtked() && Distance(hero, one) <= reSetLockTargetDist * reSetLockTargetDist) nearbyTargets.Add(one);
+        nearbyTargets.Sort(byDistance);
+        foreach (var one in nearbyTargets)
         {
             if (first == 0) first = one.ServerInstID;
             if (!m_SelectedTarget.Contains(one.ServerInstID)) return one.ServerInstID;

@@ -4,7 +4,7 @@ using System.Collections;
 public partial class CameraController
 {
     /// <summary>Seconds for which the camera keeps the changed distance after a zoom.</summary>
-    const float Hold = 0.2f;
+    const float ZoomHoldSeconds = 0.2f;
 
     /// <summary>
     /// Changes the camera's distance for a moment, for example after a strong hit. <c>scale</c> is a factor of the normal distance.
@@ -27,7 +27,7 @@ public partial class CameraController
             yield return null;
         }
         Distance = from + change;
-        yield return Waits.Seconds(Hold);
+        yield return Waits.Seconds(ZoomHoldSeconds);
         Distance = sceneDistance;
     }
 
@@ -74,7 +74,7 @@ public partial class CameraController
     }
 
     /// <summary>The camera's angles before it looked at another place. It returns to them.</summary>
-    (float X, float Y)? lookTurn;
+    (float X, float Y)? anglesBeforeLook;
 
     /// <summary>Looks at a place for some seconds, then at the hero again.</summary>
     public void StartLookAtTarget(LookAtData data)
@@ -90,12 +90,12 @@ public partial class CameraController
         LookAtTarget = null;
         At.Position = data.position;
         // If a second look interrupts the first, the angles from before the first look are kept.
-        lookTurn ??= (rotationX, rotationY);
+        anglesBeforeLook ??= (rotationX, rotationY);
         (rotationX, rotationY) = (data.rotX, data.rotY);
         yield return Waits.Seconds(data.lastTime);
         LookAtTarget = PlayerDatas.Instance.hero?.Root;
-        if (lookTurn is var (x, y)) (rotationX, rotationY) = (x, y);
-        lookTurn = null;
+        if (anglesBeforeLook is var (x, y)) (rotationX, rotationY) = (x, y);
+        anglesBeforeLook = null;
         GA_Hero.s_MapSwitching = false;
     }
 

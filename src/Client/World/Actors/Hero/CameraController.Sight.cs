@@ -2,26 +2,26 @@
 public partial class CameraController
 {
     /// <summary>Smoothing time in seconds for rising and for moving back.</summary>
-    const float Rises = 0.4f;
-    const float Nearest = 2, Skin = 0.6f;
+    const float RiseSeconds = 0.4f;
+    const float MinEyeDistance = 2, WallMargin = 0.6f;
     /// <summary>
     /// Obstacles with a smaller radius than the first, such as trees, are ignored, unless the eye would be closer to them than the second.
     /// </summary>
-    const float Slim = 1, Leaves = 4;
+    const float SlimObstacleRadius = 1, TreeCrownSize = 4;
     /// <summary>At most this many slim obstacles in a row are ignored.</summary>
-    const int Trees = 5;
+    const int MaxIgnoredTrees = 5;
     /// <summary>The camera rises only if less than this share of the normal distance is free.</summary>
-    const float Enough = 0.7f;
-    static readonly float[] lifts = [0, 15, 30, 45];
+    const float MinFreeShare = 0.7f;
+    static readonly float[] riseAngles = [0, 15, 30, 45];
 
     /// <summary>Degrees by which the camera must rise to see the hero from far enough away.</summary>
-    float Lift()
+    float GetRiseAngle()
     {
         var (best, farthest) = (0f, 0f);
-        foreach (float lift in lifts)
+        foreach (float lift in riseAngles)
         {
             float free = Free(rotationY + lift);
-            if (free >= Distance * Enough) return lift;
+            if (free >= Distance * MinFreeShare) return lift;
             if (free > farthest) (best, farthest) = (lift, free);
         }
         return best;
@@ -34,12 +34,12 @@ public partial class CameraController
         var (from, back) = (At.Position, Vector3.Transform(-Vector3.UnitZ, Angle.ToRotation(new(pitch, At.Angles.Y, 0))));
         int solid = LayerUtility.WalkbleMask | LayerUtility.WallMask;
         float past = 0;
-        for (int tries = 0; tries < Trees && past < Distance; tries++)
+        for (int tries = 0; tries < MaxIgnoredTrees && past < Distance; tries++)
         {
             if (!RayQuery.Cast(from + back * past, back, Distance - past, solid, out var hit)) return Distance;
             past += hit.Distance;
-            if (hit.On.Get<SolidPost>() is not { Radius: < Slim } post || past > Distance - Leaves)
-                return MathF.Max(MathF.Min(Nearest, Distance), past - Skin);
+            if (hit.On.Get<SolidPost>() is not { Radius: < SlimObstacleRadius } post || past > Distance - TreeCrownSize)
+                return MathF.Max(MathF.Min(MinEyeDistance, Distance), past - WallMargin);
             past += post.Radius * 2;
         }
         return Distance;

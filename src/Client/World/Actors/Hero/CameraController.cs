@@ -10,7 +10,7 @@ public partial class CameraController : Component
     public static CameraController? Instance { get; private set; }
 
     /// <summary>Creates the camera at the first login. It draws nothing until a scene of the world switches it on.</summary>
-    internal static void Make()
+    internal static void Create()
     {
         if (Instance.Live() is not null) return;
         var home = new TreeObject("GameCamera");
@@ -71,13 +71,13 @@ public partial class CameraController : Component
         if (CameraObject.Live() is not { } eye) return;
         var quality = SystemSetting.GetCurrentQualityLevel();
         eye.Mask |= LayerUtility.BattleEffectLowMask;
-        Draw(LayerUtility.BattleEffectMidMask, quality >= GameQuality.Medium);
-        Draw(LayerUtility.BattleEffectHighMask, quality >= GameQuality.High);
+        ShowLayers(LayerUtility.BattleEffectMidMask, quality >= GameQuality.Medium);
+        ShowLayers(LayerUtility.BattleEffectHighMask, quality >= GameQuality.High);
 
-        void Draw(int layers, bool on) => eye.Mask = on ? eye.Mask | layers : eye.Mask & ~layers;
+        void ShowLayers(int layers, bool on) => eye.Mask = on ? eye.Mask | layers : eye.Mask & ~layers;
     }
 
-    Vector3 Aim(Placement target) => target.Position + new Vector3(0, lookHeight, 0);
+    Vector3 GetAimPoint(Placement target) => target.Position + new Vector3(0, lookHeight, 0);
 
     /// <summary>The object that the camera follows, or null.</summary>
     public void SetLookTarget(Placement? target) => LookAtTarget = target;
@@ -86,7 +86,7 @@ public partial class CameraController : Component
     public void Apply()
     {
         if (LookAtTarget is not { Owner.Gone: false } target) return;
-        (At.Position, At.Angles) = (Aim(target), new(rotationY, rotationX, 0));
+        (At.Position, At.Angles) = (GetAimPoint(target), new(rotationY, rotationX, 0));
         if (CameraObject.Live() is { } eye) eye.At.LocalPosition = new(0, 0, -Free(rotationY));
         (m_MoveVelocity, m_ZoomVelocity, m_CurrentRotationX, m_CurrentRotationY) = (default, 0, 0, 0);
     }
@@ -96,7 +96,7 @@ public partial class CameraController : Component
     {
         VexalGame.Instance.StopAllCameraCo();
         StopRoutines();
-        (RotationDamping, ZoomDamping, lookTurn) = (0.02f, 0.02f, null);
+        (RotationDamping, ZoomDamping, anglesBeforeLook) = (0.02f, 0.02f, null);
         Distance = sceneDistance = originalDistance;
         (rotationX, rotationY) = (originalRotX, originalRotY);
     }
@@ -105,24 +105,24 @@ public partial class CameraController : Component
     /// Trees, posts and bosses between the eye and the hero become transparent around the hero: centre of this area above his feet, and its
     /// radius.
     /// </summary>
-    const float Chest = 1.2f, Opening = 1.5f;
+    const float CutoutHeight = 1.2f, Opening = 1.5f;
 
     /// <summary>Runs after all actors have moved. Otherwise the hero would seem to shake.</summary>
     protected override void OnLateStep()
     {
-        if (CameraObject is { } seeing) seeing.FollowedSphere = LookAtTarget is { Owner.Gone: false } hero && !IsPlayingAnim ? new(hero.Position + new Vector3(0, Chest, 0), Opening) : default;
+        if (CameraObject is { } seeing) seeing.FollowedSphere = LookAtTarget is { Owner.Gone: false } hero && !IsPlayingAnim ? new(hero.Position + new Vector3(0, CutoutHeight, 0), Opening) : default;
         float step = Clocks.Step;
         if (IsPlayingAnim || step <= 0) return;
         var turned = At.Angles;
-        float pitch = rotationY + Lift();
+        float pitch = rotationY + GetRiseAngle();
         bool level = pitch == rotationY && MathF.Abs(turned.X - pitch) < 1;
-        At.Angles = new(Smoothing.DampAngle(turned.X, pitch, ref m_CurrentRotationY, level ? RotationDamping : Rises, step),
+        At.Angles = new(Smoothing.DampAngle(turned.X, pitch, ref m_CurrentRotationY, level ? RotationDamping : RiseSeconds, step),
             Smoothing.DampAngle(turned.Y, rotationX, ref m_CurrentRotationX, RotationDamping, step), 0);
-        if (LookAtTarget is { Owner.Gone: false } target) At.Position = Smoothing.Damp(At.Position, Aim(target), ref m_MoveVelocity, MoveDamping, step);
+        if (LookAtTarget is { Owner.Gone: false } target) At.Position = Smoothing.Damp(At.Position, GetAimPoint(target), ref m_MoveVelocity, MoveDamping, step);
         if (CameraObject.Live() is not { } eye) return;
         float now = -eye.At.LocalPosition.Z, free = Free(At.Angles.X);
         // The eye comes closer at once but moves back slowly, so that it doesn't jump back and forth at every gate.
-        eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(now, free, ref m_ZoomVelocity, free > now && free < Distance ? Rises : ZoomDamping, step));
+        eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(now, free, ref m_ZoomVelocity, free > now && free < Distance ? RiseSeconds : ZoomDamping, step));
     }
 }
 

@@ -3,7 +3,7 @@ using System.Collections;
 /// <summary>Converts positions between scene and interface, and takes screenshots.</summary>
 public static partial class CameraUtility
 {
-    const float BlurReach = 10;
+    const float BlurRadius = 10;
 
     static readonly Stack<ScreenCopy> screenShotCutTexturePool = [];
 
@@ -28,13 +28,13 @@ public static partial class CameraUtility
         if (image.Live() is not { } shown) return;
         if (onlySceneCamera && CameraManager.uiCamera.Live() is { } camera) camera.Enabled = false;
         shown.Colour = shown.Colour.WithAlpha(0);
-        VexalGame.Instance.StartRoutine(Cut());
+        VexalGame.Instance.StartRoutine(TakeScreenshot());
 
-        IEnumerator Cut()
+        IEnumerator TakeScreenshot()
         {
             yield return Waits.EndOfFrame;
             var copy = RequireTexture2D();
-            copy.Take(blur: blur ? BlurReach : 0);
+            copy.Take(blur: blur ? BlurRadius : 0);
             // Another screenshot may have been shown in the same frame. It is released first.
             StopShotCut(shown);
             if (shown.Live() is { } alive) (alive.Texture, alive.Colour) = (copy, alive.Colour.WithAlpha(1));
@@ -47,9 +47,9 @@ public static partial class CameraUtility
     /// <summary>The caller must release the screenshot with <see cref="RecycleTexture2D"/>.</summary>
     public static void ScreenShotCut(Action<Texture> callback)
     {
-        VexalGame.Instance.StartRoutine(Cut());
+        VexalGame.Instance.StartRoutine(TakeScreenshot());
 
-        IEnumerator Cut()
+        IEnumerator TakeScreenshot()
         {
             yield return Waits.EndOfFrame;
             var copy = RequireTexture2D();

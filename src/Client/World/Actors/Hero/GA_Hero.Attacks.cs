@@ -5,24 +5,24 @@ public partial class GA_Hero
     const float PrologueRushMin = 1, PrologueRushMax = 100;
 
     static bool IsPrologue => !PreFightMission.Instance.IsFinished();
-    static bool WaitsForBattle => HeavenBattleModel.IsBattlePrepare;
+    static bool IsWaitingForBattle => HeavenBattleModel.IsBattlePrepare;
 
     public virtual bool CanMove()
     {
-        if (IsHurt() || IsRushing || ActorInfo.serverDie || IsDaZuo() || BeBeating || BossShowModel.BossShowing || WaitsForBattle) return false;
+        if (IsHurt() || IsRushing || ActorInfo.serverDie || IsDaZuo() || BeBeating || BossShowModel.BossShowing || IsWaitingForBattle) return false;
         return StatusMgr.Instance.CanMove(ServerInstID) && State is E_ActorState.Idle or E_ActorState.AutoRun or E_ActorState.CtrlRun;
     }
 
     public virtual bool CanRotate() => State != E_ActorState.Mocked && !IsDaZuo();
-    public virtual bool CanCommonAtk() => !IsStun() && MayStrike();
-    public virtual bool CanCastSkill() => State != E_ActorState.Mocked && MayStrike();
+    public virtual bool CanCommonAtk() => !IsStun() && IsFreeToAttack();
+    public virtual bool CanCastSkill() => State != E_ActorState.Mocked && IsFreeToAttack();
 
-    bool MayStrike() => !MapArea.IsInMapArea(CurMapArea, Peaceful) && !IsHurt() && !IsDaZuo() && State != E_ActorState.Roll && !s_MapSwitching
-        && !WaitsForBattle && !BeBeating;
+    bool IsFreeToAttack() => !MapArea.IsInMapArea(CurMapArea, PeacefulAreas) && !IsHurt() && !IsDaZuo() && State != E_ActorState.Roll && !s_MapSwitching
+        && !IsWaitingForBattle && !BeBeating;
 
-    bool RefusesInPeace()
+    bool RefuseInPeacefulArea()
     {
-        if (!MapArea.IsInMapArea(CurMapArea, Peaceful)) return false;
+        if (!MapArea.IsInMapArea(CurMapArea, PeacefulAreas)) return false;
         SysNotifyMgr.Instance.ShowTip("NoFighting");
         return true;
     }
@@ -31,15 +31,15 @@ public partial class GA_Hero
     public void ComAtk()
     {
         const float straight = 0.01f, prologueSight = 10;
-        if (RefusesInPeace() || !CanCommonAtk()) return;
+        if (RefuseInPeacefulArea() || !CanCommonAtk()) return;
         if (IsPrologue && SelectTarget is { } chosen && !PathFinder.WalkAble(Pos, chosen.Pos, straight))
             SelectTarget = GAMgr.Instance.FindAtkTarget(Pos, prologueSight, 360, -1);
-        if (UserInputHandler.isTouched) TakeWhoIsAhead();
+        if (UserInputHandler.isTouched) SelectTargetAhead();
         Behaviour.StartKillUntilDieAI(-1);
     }
 
     /// <summary>If the player moves the hero while attacking, the target is the enemy in front of him.</summary>
-    void TakeWhoIsAhead()
+    void SelectTargetAhead()
     {
         const float half = 0.5f, ahead = 90;
         if (SkillConfig.Get(GetCommonSkillID(Math.Max(0, nextComAtkIndex))) is { } blow
@@ -50,14 +50,14 @@ public partial class GA_Hero
     public void CastSkill(int skillID)
     {
         if (IsPrologue && SelectTarget is { } opponent) Forward = destForward = -opponent.Forward;
-        if (RefusesInPeace() || !(IsPrologue && skillID == Roll) && !CanCastSkill()) return;
+        if (RefuseInPeacefulArea() || !(IsPrologue && skillID == Roll) && !CanCastSkill()) return;
         if (skillID <= 0 || SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid()) return;
         if (SelectTarget is { } chosen && row.Tag % 10 == 1 && !AttackHandler.CanAttack((E_SkillCastTarget)(row.Tag / 10), this, chosen as GActorFight))
         {
             SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
             return;
         }
-        if (skillID == Roll && State != E_ActorState.Roll && Behaviour.IsFreeFor(row)
+        if (skillID == Roll && State != E_ActorState.Roll && Behaviour.IsAllowedByStatus(row)
             && SkillMgr.CurCastSkill is { } casting && JobSetup?.RollBreakSkillList?.Contains(casting.id) == true)
         {
             // The roll interrupts the current skill and needs no target.

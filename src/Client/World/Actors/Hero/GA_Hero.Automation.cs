@@ -4,11 +4,11 @@ using Vexal.UI;
 public partial class GA_Hero
 {
     /// <summary>Seconds between two synchronizations with the server's clock, and between two checks of the map's rules.</summary>
-    const float TickEvery = 60, RulesEvery = 2;
+    const float ClockSyncSeconds = 60, MapRulesSeconds = 2;
     /// <summary>A dash ends after this time in seconds.</summary>
-    const float LongestRush = 2;
+    const float MaxRushSeconds = 2;
     /// <summary>Squared distance that the hero walks between two position reports.</summary>
-    const float ReportEvery = 0.25f;
+    const float ReportDistanceSquared = 0.25f;
 
     /// <summary>True on maps where auto-fight starts by itself.</summary>
     public static bool forceAutoFight;
@@ -24,44 +24,44 @@ public partial class GA_Hero
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        ReadMapRules();
+        CheckMapRules();
         aiHandler.Update();
-        if (Clocks.Real - m_LastLookDownTime > LooksDownEvery) LookDown();
-        if (Clocks.Real - m_LastSyncTickTime > TickEvery)
+        if (Clocks.Real - m_LastGroundCheckTime > GroundCheckSeconds) ReturnToWalkableGround();
+        if (Clocks.Real - m_LastSyncTickTime > ClockSyncSeconds)
         {
             Data.RequestWorldTick();
             m_LastSyncTickTime = Clocks.Real;
         }
-        ReportWay();
+        ReportPosition();
         HandleBossAttack();
         if (CrossServerUtility.IsCrossServerOneVsOne() && LockTarget is null or GActorNpcFight
             && GAMgr.Instance.GetTypeList(E_ActorClassType.Player) is [var rival, ..])
             LockTarget = rival;
     }
 
-    const float LooksDownEvery = 1, Anywhere = 10000;
-    float m_LastLookDownTime;
+    const float GroundCheckSeconds = 1, GroundSearchRange = 10000;
+    float m_LastGroundCheckTime;
 
     /// <summary>No path can start at a position that isn't walkable. If the hero is on one, he is moved to the nearest walkable position.</summary>
-    void LookDown()
+    void ReturnToWalkableGround()
     {
-        m_LastLookDownTime = Clocks.Real;
+        m_LastGroundCheckTime = Clocks.Real;
         if (State != E_ActorState.Idle || s_MapSwitching || s_Flying || BeBeating || !WalkMap.IsOpen || WalkMap.Free(Pos)) return;
-        if (!WalkMap.Nearest(Pos, Anywhere, out var near)) return;
-        Pos = OnGround(near);
+        if (!WalkMap.Nearest(Pos, GroundSearchRange, out var near)) return;
+        Pos = SnapToGround(near);
         UserInputHandler.Send_CB409_tagCMPyMove(0);
     }
 
-    void ReadMapRules()
+    void CheckMapRules()
     {
-        if (forceAutoFight || Clocks.Real - m_ChkOpenAutoEscapeTime <= RulesEvery) return;
+        if (forceAutoFight || Clocks.Real - m_ChkOpenAutoEscapeTime <= MapRulesSeconds) return;
         forceAutoFight = DungeonOpenTimeConfig.Get(dungeonModel.GetDataMapIdByMapId(Data.baseData.MapID)) is { DoFight: 1 };
         m_ChkOpenAutoEscapeTime = Clocks.Real;
     }
 
-    void ReportWay()
+    void ReportPosition()
     {
-        if (!IsRun() && !IsIdle() && !UserInputHandler.isTouched || MathUtility.DistanceSqrtXZ(PrevPos, Pos) <= ReportEvery || !UserInputHandler.IsMoveValid())
+        if (!IsRun() && !IsIdle() && !UserInputHandler.isTouched || MathUtility.DistanceSqrtXZ(PrevPos, Pos) <= ReportDistanceSquared || !UserInputHandler.IsMoveValid())
             return;
         PrevPos = Pos;
         UserInputHandler.Send_CB409_tagCMPyMove(1);
@@ -80,17 +80,17 @@ public partial class GA_Hero
     protected override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
-        if (IsRushing && (m_RushTime += Clocks.Step) > LongestRush) StopRush();
-        if (Data.baseData.MapID == MapIds.SoulsDungeon) ChooseWhatToGather();
+        if (IsRushing && (m_RushTime += Clocks.Step) > MaxRushSeconds) StopRush();
+        if (Data.baseData.MapID == MapIds.SoulsDungeon) SelectNearbyCollectNpc();
     }
 
-    void ChooseWhatToGather()
+    void SelectNearbyCollectNpc()
     {
         const float near = 6;
         if (GAMgr.Instance.GetCloserCollectNpc(Pos) is not GA_NpcCollect npc || MathUtility.DistanceSqrtXZ(npc.Pos, Pos) >= near) return;
         bool walks = State is E_ActorState.AutoRun or E_ActorState.CtrlRun;
         // In this dungeon the player places defences by gathering. A defence that is already placed doesn't count as a target.
-        var chosen = SelectTarget is GA_NpcFightNorm { IsDefended: true } ? null : SelectTarget;
+        var chosen = SelectTarget is GA_NpcFightNorm { IsDefender: true } ? null : SelectTarget;
         if (walks ? chosen is not (null or GA_NpcCollect) || chosen == npc : State != E_ActorState.Idle || chosen is not null) return;
         SelectTarget = npc;
         PrepareHandler.Instance.Arrive(npc);

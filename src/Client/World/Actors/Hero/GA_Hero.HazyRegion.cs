@@ -4,12 +4,12 @@ using Vexal.UI;
 public partial class GA_Hero
 {
     /// <summary>Seconds until auto-play continues after an incident, and until the first and each later request to the server.</summary>
-    const float AfterIncident = 3, FirstWait = 3, NextWait = 2;
+    const float SecondsAfterIncident = 3, FirstRequestSeconds = 3, NextRequestSeconds = 2;
 
     /// <summary>True while auto-play of the hazy region is running. Input from the player pauses it.</summary>
     public static bool startAutoHazyRegion { get; set; }
 
-    float m_CalcAutoHazyRegionTime, LastChkCanAutoHazyRegionTime, hazyAutoWaitTime = FirstWait;
+    float m_CalcAutoHazyRegionTime, LastChkCanAutoHazyRegionTime, hazyAutoWaitTime = FirstRequestSeconds;
     HazyRegionModel? m_HazyRegionModel;
     HazyRegionModel hazyRegionModel => m_HazyRegionModel ??= HazyRegionModel.Instance;
 
@@ -18,20 +18,20 @@ public partial class GA_Hero
         if (!hazyRegionModel.auto) return;
         if (!startAutoHazyRegion)
         {
-            if ((hazyRegionModel.IsIncidentDungeon() || AdventureStage.IsInAdventureStage) && (m_CalcAutoHazyRegionTime += Clocks.Step) > AfterIncident)
+            if ((hazyRegionModel.IsIncidentDungeon() || AdventureStage.IsInAdventureStage) && (m_CalcAutoHazyRegionTime += Clocks.Step) > SecondsAfterIncident)
                 startAutoHazyRegion = true;
             return;
         }
         m_CalcAutoHazyRegionTime = 0;
-        if (HasBetterToDo() || (LastChkCanAutoHazyRegionTime += Clocks.Step) < hazyAutoWaitTime) return;
+        if (IsBusyElsewhere() || (LastChkCanAutoHazyRegionTime += Clocks.Step) < hazyAutoWaitTime) return;
         LastChkCanAutoHazyRegionTime = 0;
-        GoOnWithIncidents();
+        ContinueIncidents();
     }
 
-    bool HasBetterToDo() => ActorInfo.serverDie || AdventureStage.IsInAdventureStage || ClientDungeonStageUtility.isClientDungeon
+    bool IsBusyElsewhere() => ActorInfo.serverDie || AdventureStage.IsInAdventureStage || ClientDungeonStageUtility.isClientDungeon
         || CrossServerUtility.IsCrossServer() || Data.extersion is { bossState: 1 } or { pkState: 1 } || IsDungeon() || taskmodel.IsTaskMove();
 
-    void GoOnWithIncidents()
+    void ContinueIncidents()
     {
         if (hazyRegionModel.GetAllIncidents() is not { Count: > 0 } today)
         {
@@ -41,6 +41,6 @@ public partial class GA_Hero
         else if (today.Find(id => hazyRegionModel.TryGetIncident(id, out var one) && one.state != HazyRegionModel.IncidentState.Complete) is > 0 and int next)
             hazyRegionModel.SendGotoIncident(next);
         else hazyRegionModel.SendBackHazyRegion();
-        hazyAutoWaitTime = NextWait;
+        hazyAutoWaitTime = NextRequestSeconds;
     }
 }

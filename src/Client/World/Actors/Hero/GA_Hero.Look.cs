@@ -4,22 +4,22 @@ using Vexal.UI;
 public partial class GA_Hero
 {
     /// <summary>Effect id of the arrow that shows the way, and the position to which it points at the guild feast.</summary>
-    const int Arrow = 1052;
-    static readonly Vector3 huntGoal = new(5.877f, 7.73f, 20.243f);
+    const int ArrowEffectId = 1052;
+    static readonly Vector3 guildFeastGoal = new(5.877f, 7.73f, 20.243f);
 
     readonly List<SFXController> m_SuitEffectList = [];
     TreeObject? m_Light;
     SFXController? m_ArrowEffect;
 
-    private protected override EquipModel.EquipAppearance Look => EquipModel.Instance.GetAppearance();
+    private protected override EquipModel.EquipAppearance Appearance => EquipModel.Instance.GetAppearance();
     private protected override int JobNumber => PlayerDatas.Instance.baseData.Job;
-    private protected override int FigureLayer => LayerUtility.Hero;
-    private protected override HeadUpName.Pattern NameKind => HeadUpName.Pattern.Hero;
+    private protected override int ModelLayer => LayerUtility.Hero;
+    private protected override HeadUpName.Pattern NamePattern => HeadUpName.Pattern.Hero;
 
     /// <summary>New clothes mean a new model, so dashes and attacks end.</summary>
     protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothed)
     {
-        Own(clothed);
+        PrepareHeroModel(clothed);
         StopRush();
         Behaviour.StopKillUntilDieAI();
         OnReikiEffectRefresh();
@@ -28,13 +28,13 @@ public partial class GA_Hero
     /// <summary>Shows the aura for strengthened equipment that the player has chosen in the settings.</summary>
     void OnReikiEffectRefresh() => ReqLingGenEffect((int)(Data.baseData.equipShowSwitch / 10 % 100), (int)(Data.baseData.equipShowSwitch / 1000 % 1000));
 
-    protected override void OnPutonWeapon(uint weaponItemID, TreeObject? weapon) => Own(weapon);
-    protected override void OnPutonSecondary(uint secondaryItemID, TreeObject? secondary) => Own(secondary);
-    protected override void OnPutonWing(uint wingItemID, TreeObject? wing) => Own(wing);
-    protected override void OnSwitchHorse(uint horseID, TreeObject? horse) => Own(horse);
+    protected override void OnPutonWeapon(uint weaponItemID, TreeObject? weapon) => PrepareHeroModel(weapon);
+    protected override void OnPutonSecondary(uint secondaryItemID, TreeObject? secondary) => PrepareHeroModel(secondary);
+    protected override void OnPutonWing(uint wingItemID, TreeObject? wing) => PrepareHeroModel(wing);
+    protected override void OnSwitchHorse(uint horseID, TreeObject? horse) => PrepareHeroModel(horse);
 
     /// <summary>Makes a part of the hero's model visible behind walls, and keeps it when the map changes.</summary>
-    static void Own(TreeObject? piece)
+    static void PrepareHeroModel(TreeObject? piece)
     {
         if (piece.Live() is not { } own) return;
         foreach (var part in own.AllBelow<ModelRenderer>()) MaterialUtility.SwitchXrayShader(part.Material, true);
@@ -55,18 +55,18 @@ public partial class GA_Hero
         RlsSuitEffect();
         if (ItemConfig.Get((int)ClothesItemID) is not { ChangeOrd: var model } || ClothedModel is not { } body) return;
         bool asSuit = Data.baseData.equipShowSwitch % 10 != 0;
-        if (SwitchMaterial(model, asSuit)) Own(body);
-        if (asSuit) Shine(m_SuitEffectList, body, model);
+        if (SwitchMaterial(model, asSuit)) PrepareHeroModel(body);
+        if (asSuit) ShowModelEffects(m_SuitEffectList, body, model);
     }
 
-    void RlsSuitEffect() => Darken(m_SuitEffectList);
+    void RlsSuitEffect() => ReleaseEffects(m_SuitEffectList);
 
     public override void RequestName()
     {
         ReleaseName();
         var data = Data.baseData;
         (ActorInfo.PlayerName, ActorInfo.familyName) = (data.PlayerName, data.FamilyId != 0 ? data.FamilyName : "");
-        if (!ShowOrHide || HangName(NameKind) is not { } name) return;
+        if (!ShowOrHide || ShowName(NamePattern) is not { } name) return;
         name.SetPlayerInfo(new()
         {
             name = data.PlayerName, alliance = ActorInfo.familyName, title = Title, realm = (uint)data.realmLevel,
@@ -109,7 +109,7 @@ public partial class GA_Hero
             return;
         }
         if (m_ArrowEffect.Live() is not null) return;
-        m_ArrowEffect = SFXPlayUtility.Instance.PlayBattleEffect(Arrow, this, 1);
-        if (Data.baseData.MapID == MapIds.GuildFeast) m_ArrowEffect?.Owner.GetOrAdd<FaceTargetXZ>().targetPos = huntGoal;
+        m_ArrowEffect = SFXPlayUtility.Instance.PlayBattleEffect(ArrowEffectId, this, 1);
+        if (Data.baseData.MapID == MapIds.GuildFeast) m_ArrowEffect?.Owner.GetOrAdd<FaceTargetXZ>().targetPos = guildFeastGoal;
     }
 }

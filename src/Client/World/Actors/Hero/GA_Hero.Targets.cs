@@ -1,9 +1,9 @@
 // The hero's targets, and the areas of the map that he enters.
 public partial class GA_Hero
 {
-    internal const MapArea.E_Type Peaceful = MapArea.E_Type.RebornSafe | MapArea.E_Type.Safe;
+    internal const MapArea.E_Type PeacefulAreas = MapArea.E_Type.RebornSafe | MapArea.E_Type.Safe;
     /// <summary>From this type on, an area belongs to a single boss.</summary>
-    const int BossAreas = 3000;
+    const int FirstBossAreaType = 3000;
 
     GActor? m_SelectTarget;
 
@@ -35,7 +35,7 @@ public partial class GA_Hero
     public MapArea? currentBossArea { get; set; }
 
     /// <summary>Called when an actor has died or disappeared. It can't stay the hero's target.</summary>
-    public void Forget(GActor gone)
+    public void ClearTarget(GActor gone)
     {
         if (LockTarget == gone) LockTarget = null;
         if (SelectTarget == gone) SelectTarget = null;
@@ -46,17 +46,17 @@ public partial class GA_Hero
 
     public void EnterArea(int type)
     {
-        if (type >= BossAreas) return;
+        if (type >= FirstBossAreaType) return;
         CurMapArea |= type;
         OnEnterOrExitArea?.Invoke((MapArea.E_Type)type, true);
-        if ((Peaceful & (MapArea.E_Type)type) == 0 || !aiHandler.IsAuto()) return;
+        if ((PeacefulAreas & (MapArea.E_Type)type) == 0 || !aiHandler.IsAuto()) return;
         Behaviour.StopKillUntilDieAI();
         Behaviour.StopHandupAI();
     }
 
     public void ExitArea(int type)
     {
-        if (type >= BossAreas) return;
+        if (type >= FirstBossAreaType) return;
         CurMapArea &= ~type;
         OnEnterOrExitArea?.Invoke((MapArea.E_Type)type, false);
     }

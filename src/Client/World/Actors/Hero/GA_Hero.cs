@@ -52,7 +52,7 @@ public partial class GA_Hero : GActorPlayerBase
         JobSetup = JobSetupConfig.Get(JobNumber);
         base.OnInit(package);
         ActorInfo.familyID = PlayerDatas.Instance.baseData.FamilyId;
-        Listen(true);
+        SetListening(true);
         m_LastSyncTickTime = Clocks.Real;
         HeroControl.Instance.NoteInput();
     }
@@ -61,7 +61,7 @@ public partial class GA_Hero : GActorPlayerBase
     protected override void OnUnit()
     {
         aiHandler.Stop();
-        Listen(false);
+        SetListening(false);
         m_BhvFindEnemy.Live()?.Destroy();
         RlsSuitEffect();
         ReleaseLight();
@@ -70,7 +70,7 @@ public partial class GA_Hero : GActorPlayerBase
         base.OnUnit();
     }
 
-    void Listen(bool on)
+    void SetListening(bool on)
     {
         UserInputHandler.OnCirclePanelTouched -= OnCirclePanelTouched;
         UserInputHandler.OnClickedFloor -= OnClickedFloor;
@@ -88,8 +88,8 @@ public partial class GA_Hero : GActorPlayerBase
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionOpen;
     }
 
-    void OnClickedFloor(Vector3 place) => HeroControl.Instance.OnSentToGround(this);
-    void OnCirclePanelTouched() => HeroControl.Instance.OnSteered(this);
+    void OnClickedFloor(Vector3 place) => HeroControl.Instance.OnGroundClicked(this);
+    void OnCirclePanelTouched() => HeroControl.Instance.OnManualMove(this);
     static void OnStopHandupAI() => HeroControl.Instance.OnFightStopped();
     static void OnUserClickSkill(int skill) => HeroControl.Instance.NoteInput();
 

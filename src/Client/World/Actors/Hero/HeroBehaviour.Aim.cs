@@ -4,39 +4,39 @@ public partial class HeroBehaviour
     /// <summary>Skill distances are in half world units.</summary>
     const float Half = 0.5f;
     /// <summary>Effect ids: how many targets a skill hits, and how many more a modifier skill adds.</summary>
-    const int TargetCount = 1200, MoreTargets = 4036;
+    const int TargetCountEffect = 1200, ExtraTargetsEffect = 4036;
     const int FlashMove = 10;
     /// <summary>Enemies within this distance are always hit, whatever the shape of the skill's area.</summary>
     const float Close = 1;
 
     readonly List<GActor> m_Near = [];
-    Vector3 m_Goal;
-    Comparison<GActor>? m_NearestFirst;
+    Vector3 m_SkillPosition;
+    Comparison<GActor>? m_ByDistance;
 
-    void Aim(Skill skill, SkillConfig row)
+    void AimSkill(Skill skill, SkillConfig row)
     {
-        var goal = Ahead(skill, row);
-        var (locked, chosen) = (Usable(hero.LockTarget), hero.SelectTarget);
+        var goal = GetPositionAhead(skill, row);
+        var (locked, chosen) = (AsAttackable(hero.LockTarget), hero.SelectTarget);
         switch (row.Tag % 10)
         {
             case Ground: if (row.Skillactmark != GAStaticDefine.Act_Roll && row.AtkType != FlashMove) goal = (locked ?? chosen)?.Pos ?? goal; break;
             case NeedTarget:
                 if ((locked ?? chosen) is not { } target) break;
-                float radius = Usable(target) is GActorNpcFight { NpcConfig: { } npc } ? npc.ModelRadius : Half;
+                float radius = AsAttackable(target) is GActorNpcFight { NpcConfig: { } npc } ? npc.ModelRadius : Half;
                 (goal, skill.mainTarget) = (target.Pos + MathUtility.ForwardXZ(hero.Pos, target.Pos) * radius, target as GActorFight);
                 break;
-            default: if (skill.id != Roll && chosen is not null) goal = HoldBack(goal, chosen); break;
+            default: if (skill.id != Roll && chosen is not null) goal = LimitLeap(goal, chosen); break;
         }
         if (goal != default && PathFinder.AdjustPosition(goal) is var free) goal = goal with { X = free.X, Z = free.Z };
         skill.targetPosition = StatusMgr.Instance.CanMove(hero.ServerInstID) ? goal : hero.Pos;
     }
 
     /// <summary>Position in front of the hero at the skill's range, or at the first obstacle.</summary>
-    Vector3 Ahead(Skill skill, SkillConfig row)
+    Vector3 GetPositionAhead(Skill skill, SkillConfig row)
     {
         if (UserInputHandler.isTouched && hero.destForward != default) hero.Forward = hero.destForward;
         var way = skill.id == Roll ? hero.destForward : hero.Forward;
-        if (!UserInputHandler.isTouched && hero.aiHandler.IsAuto() && (Usable(hero.LockTarget) ?? hero.SelectTarget) is { } target
+        if (!UserInputHandler.isTouched && hero.aiHandler.IsAuto() && (AsAttackable(hero.LockTarget) ?? hero.SelectTarget) is { } target
             && MathUtility.ForwardXZ(target.Pos, hero.Pos) is var towards && towards != default)
             hero.Forward = way = towards;
         if (way == default) way = hero.Root?.Forward ?? Vector3.UnitZ;
@@ -46,7 +46,7 @@ public partial class HeroBehaviour
     }
 
     /// <summary>A leap ends shortly behind a boss or a player, not far beyond.</summary>
-    Vector3 HoldBack(Vector3 goal, GActor chosen)
+    Vector3 LimitLeap(Vector3 goal, GActor chosen)
     {
         if (chosen.ActorType == GameObjType.gotNPC && chosen is not GActorNpcFight { NpcConfig.IsBoss: >= 2 }) return goal;
         float most = (hero.JobSetup?.MoveLimitDist ?? 0) * TenThousandth;
@@ -55,12 +55,12 @@ public partial class HeroBehaviour
         return chosen.Pos + (way == default ? hero.Root?.Forward ?? Vector3.UnitZ : way) * most;
     }
 
-    int MostTargets(Skill skill)
+    int GetMaxTargets(Skill skill)
     {
         if ((E_AttackMode)Data.baseData.AttackMode == E_AttackMode.Contest) return 1;
-        int most = skill.skillInfo.effectValue.TryGetValue(TargetCount, out var count) ? count.value1 : 1;
+        int most = skill.skillInfo.effectValue.TryGetValue(TargetCountEffect, out var count) ? count.value1 : 1;
         foreach (var special in SkillHelper.Instance.GetSpSkill(skill.id))
-            if (special.effectValue.TryGetValue(MoreTargets, out var more)) most += more.value1;
+            if (special.effectValue.TryGetValue(ExtraTargetsEffect, out var more)) most += more.value1;
         return most;
     }
 
@@ -68,11 +68,11 @@ public partial class HeroBehaviour
     void FindTargets(Skill skill, SoSkill shape)
     {
         if (hero.SelectTarget is GActorFight chosen && CheckCanAttackTarget(chosen, skill, shape, skill.targetPosition)) Hit(skill, chosen);
-        int most = MostTargets(skill);
-        m_Goal = skill.targetPosition;
+        int most = GetMaxTargets(skill);
+        m_SkillPosition = skill.targetPosition;
         m_Near.Clear();
         foreach (var one in GAMgr.Instance.GetAll()) if (one is GActorFight) m_Near.Add(one);
-        m_Near.Sort(m_NearestFirst ??= (a, b) => MathUtility.DistanceSqrtXZ(a.Pos, m_Goal).CompareTo(MathUtility.DistanceSqrtXZ(b.Pos, m_Goal)));
+        m_Near.Sort(m_ByDistance ??= (a, b) => MathUtility.DistanceSqrtXZ(a.Pos, m_SkillPosition).CompareTo(MathUtility.DistanceSqrtXZ(b.Pos, m_SkillPosition)));
         foreach (var one in m_Near)
         {
             if (skill.hitTargetList.Count + skill.hitClientBattleTargetList.Count >= most) break;
@@ -98,7 +98,7 @@ public partial class HeroBehaviour
     /// <summary>True if the skill can have this actor as a target and the actor is within its area.</summary>
     public bool CheckCanAttackTarget(GActorFight? actor, Skill skill, SoSkill? soSkill, Vector3 position)
     {
-        if (actor is null || actor.ActorInfo.serverDie || actor.ServerInstID == hero.ServerInstID || !IsMeantFor(skill.skillInfo.config?.Tag ?? 0, actor)) return false;
+        if (actor is null || actor.ActorInfo.serverDie || actor.ServerInstID == hero.ServerInstID || !CanTarget(skill.skillInfo.config?.Tag ?? 0, actor)) return false;
         if (soSkill is null) return true;
         if (soSkill.chkDistance == 0) return false;
         bool landsThere = soSkill.hitTestType == E_HitTestType.Sector && skill.skillInfo.config!.Tag % 10 != 0 && soSkill.chkRange == 0;
@@ -113,7 +113,7 @@ public partial class HeroBehaviour
         };
     }
 
-    static bool IsMeantFor(int tag, GActorFight actor)
+    static bool CanTarget(int tag, GActorFight actor)
     {
         const int personalEnemy = 23;
         bool monster = actor is GActorNpcFight { NpcConfig: { } npc }
@@ -123,7 +123,7 @@ public partial class HeroBehaviour
         {
             13 => monster,
             8 => monster && actor.ActorType == GameObjType.gotNPC,
-            AtWhomCanBeAttacked => actor.ActorType == GameObjType.gotPlayer
+            AttackableTargets => actor.ActorType == GameObjType.gotPlayer
                 ? actor is not (GA_Player or GA_PVPClientPlayer) || actor.CanAtked() : actor is GA_NpcFightSgzcZZ || monster,
             _ => true,
         };

@@ -7,9 +7,9 @@ public partial class HeroBehaviour
     /// target.
     /// </summary>
     const int NeedTarget = 1, Ground = 2;
-    const int AtWhomCanBeAttacked = 4;
+    const int AttackableTargets = 4;
     /// <summary>Skill animations up to this number are common attacks.</summary>
-    const int LastBlowMark = 19;
+    const int LastCommonAttackMark = 19;
 
     static PlayerDatas Data => PlayerDatas.Instance;
 
@@ -18,14 +18,14 @@ public partial class HeroBehaviour
     public void DoAttack(Skill? skill, bool byPlayer = false)
     {
         if (!Data.IsTickVaild() || GA_Hero.s_MapSwitching || hero.ActorInfo.serverDie || skill is not { skillInfo.config: { } row }) return;
-        Forget(skill);
+        ClearTargets(skill);
         if (skill.skillInfo.soFile is not { } shape)
         {
             DebugEx.LogWarningFormat("技能: {0} 没有配置SoSkill文件, 将没有范围检测能力.", skill.id);
             return;
         }
-        Aim(skill, row);
-        TellInvincible(row);
+        AimSkill(skill, row);
+        ShowImmunity(row);
         FindTargets(skill, shape);
         bool hitsNobody = skill.hitTargetList.Count == 0, needsTarget = row.Tag % 10 == NeedTarget;
         if (needsTarget && hitsNobody && skill.hitClientBattleTargetList.Count == 0)
@@ -38,11 +38,11 @@ public partial class HeroBehaviour
         hero.OnHorse(false);
         Play(skill, row);
         if (PreFightMission.Instance.IsFinished() && (!needsTarget || !hitsNobody || row.Skillactmark == GAStaticDefine.Act_Roll)) Report(skill, row);
-        HurtHere(skill);
+        DamageClientMonsters(skill);
         Signals.RaiseEach(onCastSkill, skill.id);
     }
 
-    static void Forget(Skill skill)
+    static void ClearTargets(Skill skill)
     {
         if (ClientSceneManager.Instance.IsClientFightMode) skill.ClearServerHurtList();
         (skill.mainTarget, skill.targetPosition) = (null, default);
@@ -51,11 +51,11 @@ public partial class HeroBehaviour
     }
 
     /// <summary>A player who has just been revived can't be hurt. The player gets a notice, but the skill is used anyway.</summary>
-    void TellInvincible(SkillConfig row)
+    void ShowImmunity(SkillConfig row)
     {
         if (hero.SelectTarget is not { } chosen || !StatusMgr.Instance.IsInvincible(chosen.ServerInstID)) return;
         SysNotifyMgr.Instance.ShowTip("PKFuHuo");
-        if (row.Tag / 10 == AtWhomCanBeAttacked && chosen is GActorFight target) GAStaticDefine.PopHp(hero, target, (byte)HurtAttackType.Immune, 0);
+        if (row.Tag / 10 == AttackableTargets && chosen is GActorFight target) GAStaticDefine.PopHp(hero, target, (byte)HurtAttackType.Immune, 0);
     }
 
     void Play(Skill skill, SkillConfig row)
@@ -75,7 +75,7 @@ public partial class HeroBehaviour
             hero.State = E_ActorState.Roll;
         }
         skills.CastSkill(hero.ServerInstID, skill.id, false);
-        hero.Act(row.Skillactmark);
-        if (row.Skillactmark is > 0 and <= LastBlowMark) ResetComAtkConnectTime();
+        hero.PlaySkillAnimation(row.Skillactmark);
+        if (row.Skillactmark is > 0 and <= LastCommonAttackMark) ResetComAtkConnectTime();
     }
 }

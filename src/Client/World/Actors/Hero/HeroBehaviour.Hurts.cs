@@ -3,7 +3,7 @@ using Vexal.UI;
 // Reports skills to the server, and calculates the damage of monsters that this client simulates.
 public partial class HeroBehaviour
 {
-    const int ChanceEffect = 4004, StatusSkill = 22, Immortal = 198;
+    const int EffectChance = 4004, StatusSkillType = 22, ImmortalAIType = 198;
 
     readonly List<CB405_tagCMSuperAtk.tagSkillPosHurtObj> _serverHurtList = [];
 
@@ -15,15 +15,15 @@ public partial class HeroBehaviour
             if (GAMgr.Instance.GetByCID(skill.hitTargetList[i]) is GActorFight target)
             {
                 // The simulated opponent dodges the skill.
-                if (target is GA_PVPClientPlayer rival && rival.StepsAside(row)) GAStaticDefine.PopHp(hero, rival, (byte)HurtAttackType.Miss, 0);
+                if (target is GA_PVPClientPlayer rival && rival.TryDodge(row)) GAStaticDefine.PopHp(hero, rival, (byte)HurtAttackType.Miss, 0);
                 else Report(skill, target, i);
             }
             else LogBook.Info("<color=red>找到的目标对象: C:{0} 为空....</color>", skill.hitTargetList[i]);
         }
         if (AdventureStage.IsInAdventureStage) return;
-        var (at, goal) = (UserInputHandler.ToServer(hero.Pos), UserInputHandler.ToServer(skill.targetPosition));
+        var (at, goal) = (UserInputHandler.ToServerCell(hero.Pos), UserInputHandler.ToServerCell(skill.targetPosition));
         // In a dungeon that this client simulates, the server only knows the position where the hero entered.
-        if (ClientDungeonStageUtility.isClientDungeon) at = goal = Recorded;
+        if (ClientDungeonStageUtility.isClientDungeon) at = goal = LastServerCell;
         GameNetSystem.Instance.SendToHeroServer(new CB405_tagCMSuperAtk
         {
             SkillID = (ushort)SkillHelper.Instance.GetSkillID(row.SkillTypeID), PosX = at.X, PosY = at.Y, TagPosX = goal.X, TagPosY = goal.Y,
@@ -31,7 +31,7 @@ public partial class HeroBehaviour
         });
     }
 
-    static (ushort X, ushort Y) Recorded =>
+    static (ushort X, ushort Y) LastServerCell =>
         ((ushort)(int)(GA_Hero.MapOffset.X + GA_Hero.recordServerPos.X), (ushort)(int)(GA_Hero.recordServerPos.Z + GA_Hero.MapOffset.Z));
 
     void Report(Skill skill, GActorFight target, int hit)
@@ -43,7 +43,7 @@ public partial class HeroBehaviour
             ObjType = (byte)(target is GA_PlayerXMZZ or GA_PVPClientPlayer ? GameObjType.gotNPC : target.ActorType),
             ObjID = standsFor != 0 ? standsFor : target.ServerInstID,
         };
-        if (m_ClientFightEnable && ReckonsHere(target, standsFor != 0))
+        if (m_ClientFightEnable && IsDamagedByClient(target, standsFor != 0))
         {
             uint value = 0;
             byte kind = 0;
@@ -51,19 +51,19 @@ public partial class HeroBehaviour
             var info = target.ActorInfo;
             info.SyncServerHp = info.Hp >= value ? info.Hp - value : 0;
             (hurt.AttackType, hurt.HurtHP) = (kind, value);
-            skill.hurtClientList.Add(Told(target, kind, value, 0));
+            skill.hurtClientList.Add(CreateHurt(target, kind, value, 0));
         }
         _serverHurtList.Add(hurt);
     }
 
-    static AttackHandler.HurtObjs Told(GActorFight target, byte kind, uint value, ulong rest) => new()
+    static AttackHandler.HurtObjs CreateHurt(GActorFight target, byte kind, uint value, ulong rest) => new()
     {
         ObjType = (byte)target.ActorType, ObjID = target.ServerInstID, clientInstID = target.ClientInstID, AttackType = kind,
         HurtHP = value, RealHurtHP = value, CurHP = rest,
     };
 
     /// <summary>True if this client calculates the damage. For bosses and other players only the server does.</summary>
-    static bool ReckonsHere(GActorFight target, bool bound)
+    static bool IsDamagedByClient(GActorFight target, bool bound)
     {
         // A hit throws a rider off the mount.
         if (target is GA_Player { MovingState: E_MovingState.Ride } rider) rider.SwitchHorse(0);
@@ -76,7 +76,7 @@ public partial class HeroBehaviour
     }
 
     /// <summary>Monsters that exist only on this client lose health at once and may die.</summary>
-    void HurtHere(Skill skill)
+    void DamageClientMonsters(Skill skill)
     {
         for (int i = 0; i < skill.hitClientBattleTargetList.Count; i++)
         {
@@ -90,8 +90,8 @@ public partial class HeroBehaviour
             target.ActorInfo.SyncServerHp = rest;
             (target as GA_NpcClientFightNorm)?.BeAttacked();
             HandleExpertSkill(skill.id, hero.ServerInstID, target.ServerInstID);
-            skill.hurtClntFightNpcList.Add(Told(target, kind, hurt, rest));
-            if (hurt >= whole && target is GA_NpcClientFightNorm { lockHp: <= 0, NpcConfig: { AIType: not Immortal } } victim) Kill(victim);
+            skill.hurtClntFightNpcList.Add(CreateHurt(target, kind, hurt, rest));
+            if (hurt >= whole && target is GA_NpcClientFightNorm { lockHp: <= 0, NpcConfig: { AIType: not ImmortalAIType } } victim) Kill(victim);
         }
     }
 
@@ -100,7 +100,7 @@ public partial class HeroBehaviour
         (victim.KillerServerInstID, victim.ActorInfo.serverDie) = (hero.ServerInstID, true);
         GAMgr.Instance.ServerDie(victim.ServerInstID);
         GAMgr.Instance.DoDelayDie(victim);
-        hero.Forget(victim);
+        hero.ClearTarget(victim);
         if (victim.belongEventID != -1) ClientSceneManager.Instance.NpcDead(victim.belongEventID, victim, victim.NpcConfig!.NPCID);
         ClientSceneManager.Instance.lastDeadPos = victim.Pos;
     }
@@ -110,7 +110,7 @@ public partial class HeroBehaviour
     {
         if (!TreasureSkillModel.Instance.TryGetExpertSkill(skillID, out int expert)) return;
         var info = SkillHelper.Instance.Get(expert);
-        if (info.effectValue.TryGetValue(ChanceEffect, out var chance) && Chance.Int(0, 10000) > chance.value1) return;
-        if (info.config is { SkillType: StatusSkill } row) StatusMgr.Instance.AddClientBuff(tSid, expert, aSid, 0, row.LastTime6);
+        if (info.effectValue.TryGetValue(EffectChance, out var chance) && Chance.Int(0, 10000) > chance.value1) return;
+        if (info.config is { SkillType: StatusSkillType } row) StatusMgr.Instance.AddClientBuff(tSid, expert, aSid, 0, row.LastTime6);
     }
 }

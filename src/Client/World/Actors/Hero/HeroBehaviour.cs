@@ -18,7 +18,7 @@ public partial class HeroBehaviour(GA_Hero hero)
 
     E_HeroAIType Mode { get => hero.aiHandler.currentType; set => hero.aiHandler.currentType = value; }
     int[] ComAtks => hero.JobSetup?.ComAtkIdList ?? [];
-    bool IsInPeace => MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.Peaceful);
+    bool IsInPeacefulArea => MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas);
 
     /// <summary>Restarts the time after which the combo begins again with its first attack.</summary>
     public void ResetComAtkConnectTime() => m_LastCommonAtkTime = Clocks.Real;
@@ -29,12 +29,12 @@ public partial class HeroBehaviour(GA_Hero hero)
     public int DoCommonAttack()
     {
         if (Clocks.Real - m_LastCommonAtkTime > GeneralDefine.ResetComAtkTime) hero.nextComAtkIndex = 0;
-        if (hero.State == E_ActorState.DaZuo || GA_Hero.s_MapSwitching || IsInPeace || ComAtks is not { Length: > 0 } chain) return -1;
+        if (hero.State == E_ActorState.DaZuo || GA_Hero.s_MapSwitching || IsInPeacefulArea || ComAtks is not { Length: > 0 } chain) return -1;
         curComAtkIndex = hero.nextComAtkIndex >= 0 && hero.nextComAtkIndex < chain.Length ? hero.nextComAtkIndex : 0;
-        if (Blow(curComAtkIndex) is not { skillInfo.config: { } row } blow || !blow.IsValid() || !StatusMgr.Instance.CanAttack(hero.ServerInstID, row))
+        if (GetComboAttack(curComAtkIndex) is not { skillInfo.config: { } row } blow || !blow.IsValid() || !StatusMgr.Instance.CanAttack(hero.ServerInstID, row))
             return -1;
         int before = curComAtkIndex == 0 ? chain.Length - 1 : curComAtkIndex - 1;
-        if (Blow(before) is not { SkillCompelete: true }) return hero.GetCommonSkillID(before);
+        if (GetComboAttack(before) is not { SkillCompelete: true }) return hero.GetCommonSkillID(before);
         // DoAttack can change nextComAtkIndex, so the next index is calculated first.
         int next = curComAtkIndex + 1;
         DoAttack(blow);
@@ -42,18 +42,18 @@ public partial class HeroBehaviour(GA_Hero hero)
         return blow.id;
     }
 
-    Skill? Blow(int index) => hero.GetCommonSkillID(index) is > 0 and int id ? hero.SkillMgr.Get(id) : null;
+    Skill? GetComboAttack(int index) => hero.GetCommonSkillID(index) is > 0 and int id ? hero.SkillMgr.Get(id) : null;
 
-    bool MayBegin()
+    bool IsLoginFinished()
     {
         if (DTC0403_tagPlayerLoginLoadOK.finishedLogin) return true;
         DebugEx.LogWarning("登陆流程尚未完成");
         return false;
     }
 
-    bool RefusesInPeace()
+    bool RefuseInPeacefulArea()
     {
-        if (!IsInPeace) return false;
+        if (!IsInPeacefulArea) return false;
         SysNotifyMgr.Instance.ShowTip("NoFighting");
         return true;
     }
@@ -62,11 +62,11 @@ public partial class HeroBehaviour(GA_Hero hero)
     /// <param name="skillID">The first skill; -1 for the next common attack.</param>
     public void StartKillUntilDieAI(int skillID)
     {
-        if (!MayBegin()) return;
+        if (!IsLoginFinished()) return;
         MapTransferUtility.Instance.Clear();
-        if (RefusesInPeace() || hero.IsPolyMorph || Mode == E_HeroAIType.KillUntilDie && IsComAtk(skillID)) return;
+        if (RefuseInPeacefulArea() || hero.IsPolyMorph || Mode == E_HeroAIType.KillUntilDie && IsComAtk(skillID)) return;
         if (skillID < 0) skillID = ComAtks is { Length: > 0 } chain ? chain[Math.Clamp(hero.nextComAtkIndex, 0, chain.Length - 1)] : 0;
-        if (skillID <= 0 || hero.SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid() || !IsFreeFor(row)) return;
+        if (skillID <= 0 || hero.SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid() || !IsAllowedByStatus(row)) return;
         if (row.CastTime >= 1) skill.CSkillPrepareEnd = false;
         // A player who rolls away from danger doesn't want the hero to walk back to his target.
         bool flees = skillID == Roll && Mode == E_HeroAIType.None;
@@ -81,22 +81,22 @@ public partial class HeroBehaviour(GA_Hero hero)
     }
 
     /// <summary>True if no status, such as a stun, forbids the skill. Some expert skills ignore these statuses.</summary>
-    internal bool IsFreeFor(SkillConfig row) => SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(row.SkillID, HeroAI_Base.Unstoppable, out _)
+    internal bool IsAllowedByStatus(SkillConfig row) => SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(row.SkillID, HeroAI_Base.UnstoppableEffect, out _)
         || !hero.IsStun() && StatusMgr.Instance.CanAttack(hero.ServerInstID, row);
 
     GActorFight? ChooseTarget()
     {
-        if (Usable(hero.LockTarget) is { } locked)
+        if (AsAttackable(hero.LockTarget) is { } locked)
         {
             hero.SelectTarget = locked;
             return locked;
         }
-        if (Usable(hero.SelectTarget) is { } chosen) return chosen;
+        if (AsAttackable(hero.SelectTarget) is { } chosen) return chosen;
         hero.SelectTarget = GAMgr.Instance.FindAtkTarget(hero.Pos, (hero.JobSetup?.SearchEnemyDist ?? 0) * TenThousandth, 360, -1);
         return hero.SelectTarget as GActorFight;
     }
 
-    static GActorFight? Usable(GActor? one) => one is GActorFight rival && rival.CanAtked() ? rival : null;
+    static GActorFight? AsAttackable(GActor? one) => one is GActorFight rival && rival.CanAtked() ? rival : null;
 
     public void StopKillUntilDieAI() { if (Mode == E_HeroAIType.KillUntilDie) Mode = E_HeroAIType.None; }
 
@@ -104,17 +104,17 @@ public partial class HeroBehaviour(GA_Hero hero)
     /// <param name="prey">NPC id of the monsters to hunt; 0 for all.</param>
     public void StartHandupAI(int prey = 0)
     {
-        if (!MayBegin()) return;
+        if (!IsLoginFinished()) return;
         MapTransferUtility.Instance.Clear();
-        if (RefusesInPeace() || !PreFightMission.Instance.IsFinished()) return;
-        (Mode, hero.aiHandler.Prey) = (WayOfMap(), prey);
+        if (RefuseInPeacefulArea() || !PreFightMission.Instance.IsFinished()) return;
+        (Mode, hero.aiHandler.HuntedNpcID) = (GetModeOfMap(), prey);
         Signals.RaiseEach(OnStartHandupAI);
     }
 
     /// <summary>Starts auto-fight again after an interruption, with the same monsters to hunt.</summary>
-    public void ResumeHandupAI() => StartHandupAI(hero.aiHandler.Prey);
+    public void ResumeHandupAI() => StartHandupAI(hero.aiHandler.HuntedNpcID);
 
-    static E_HeroAIType WayOfMap()
+    static E_HeroAIType GetModeOfMap()
     {
         var dungeons = DungeonModel.Instance;
         int map = dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>
 /// Who controls the hero at the moment: nobody, the player's stick or clicks (Hand), an order of the player, a quest, or auto-fight.
 /// </summary>
-public enum HeroLeader { Nobody, Hand, Player, Quest, Automatic }
+public enum HeroLeader { Nobody, Hand, Player, Quest, AutoFight }
 
 /// <summary>
 /// Decides what the hero does when the player doesn't move him. Manual input comes first, then auto-fight, then a trip that the player or a quest
@@ -13,29 +13,29 @@ public enum HeroLeader { Nobody, Hand, Player, Quest, Automatic }
 public sealed class HeroControl : Singleton<HeroControl>
 {
     /// <summary>Seconds without movement until the hero continues a trip or a quest, and until auto-fight starts on maps that require it.</summary>
-    const float TripAfter = 0.5f, QuestAfter = 1.5f, ForcedFightAfter = 6;
+    const float TripDelay = 0.5f, QuestDelay = 1.5f, ForcedFightDelay = 6;
     /// <summary>Seconds between two tries to continue the quest.</summary>
-    const float QuestEvery = 4;
+    const float QuestRetrySeconds = 4;
     /// <summary>Seconds without input until the hero answers weak attacks, and until auto-fight starts.</summary>
-    const float DefendAfter = 5, FightAfter = 60;
+    const float DefendDelay = 5, FightDelay = 60;
     /// <summary>
     /// Seconds to wait after the server was asked to move the hero on this map, and seconds after which a requested change of the map has failed.
     /// </summary>
-    const float ServerAnswers = 3, ServerTimeout = 10;
+    const float ServerMoveSeconds = 3, ServerMapChangeSeconds = 10;
     /// <summary>A trip is cancelled after so many tries without progress.</summary>
-    const int MostTries = 3;
+    const int MaxTries = 3;
     /// <summary>Squared distance. If the player moves the hero farther away, the quest no longer continues by itself.</summary>
-    const float Aside = 225;
+    const float QuestRangeSquared = 225;
     /// <summary>A hero who starts at this level or higher follows no quest until the player has chosen one.</summary>
-    const int GrownUp = 40;
+    const int HighStartLevel = 40;
 
-    uint m_KnownPlayer;
+    uint m_LastLoginPlayer;
     /// <summary>In real time: when the hero stopped moving, when he may continue his quest, and when he may continue a trip.</summary>
-    float m_IdleSince, m_QuestAt, m_TripAt;
+    float m_IdleSince, m_NextQuestTime, m_NextTripTime;
     int m_Tries;
-    Vector3 m_TriedFrom;
+    Vector3 m_LastTryPosition;
     /// <summary>Where the player started to move the hero manually. Null if something else moves him.</summary>
-    Vector3? m_SteeredFrom;
+    Vector3? m_ManualMoveStart;
 
     static MapTransferUtility Travel => MapTransferUtility.Instance;
     static TaskModel Quests => TaskModel.Instance;
@@ -46,23 +46,23 @@ public sealed class HeroControl : Singleton<HeroControl>
     /// <summary>
     /// True if quests don't move the hero, because the player has sent him elsewhere. It ends when the player selects a quest again.
     /// </summary>
-    public bool IsFreeOfQuests { get; private set; }
+    public bool AreQuestsPaused { get; private set; }
     /// <summary>True while a link of a quest is executed.</summary>
-    internal bool FollowsQuest { get; private set; }
+    internal bool IsRunningQuestLink { get; private set; }
 
-    public HeroLeader Leader => Data.hero is { } hero ? LeaderOf(hero) : HeroLeader.Nobody;
+    public HeroLeader Leader => Data.hero is { } hero ? GetLeader(hero) : HeroLeader.Nobody;
 
-    HeroLeader LeaderOf(GA_Hero hero)
+    HeroLeader GetLeader(GA_Hero hero)
     {
         if (UserInputHandler.isTouched || hero.aiHandler.IsPause()) return HeroLeader.Hand;
-        if (hero.aiHandler.IsAuto()) return HeroLeader.Automatic;
+        if (hero.aiHandler.IsAuto()) return HeroLeader.AutoFight;
         if (hero.aiHandler.currentType == E_HeroAIType.KillUntilDie) return HeroLeader.Player;
         if (!Travel.IsOnTrip && hero.State != E_ActorState.AutoRun) return HeroLeader.Nobody;
-        return IsFreeOfQuests ? HeroLeader.Player : HeroLeader.Quest;
+        return AreQuestsPaused ? HeroLeader.Player : HeroLeader.Quest;
     }
 
     /// <summary>True if the player has left the hero alone for a while. The hero then also answers weak attacks.</summary>
-    internal bool IsUnattended => Leader == HeroLeader.Nobody && Clocks.Real - LastInputTime > DefendAfter;
+    internal bool IsUnattended => Leader == HeroLeader.Nobody && Clocks.Real - LastInputTime > DefendDelay;
 
     internal void Update(GA_Hero hero)
     {
@@ -70,73 +70,73 @@ public sealed class HeroControl : Singleton<HeroControl>
         if (isBetweenMaps || !hero.IsIdle()) m_IdleSince = Clocks.Real;
         if (hero.ActorInfo.serverDie && Travel.IsOnTrip) Travel.Clear();
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
-        WatchWalk(hero);
-        var leader = LeaderOf(hero);
-        if (leader is HeroLeader.Player or HeroLeader.Quest && Travel.IsOnTrip) GoOnWithTrip(hero);
+        CheckManualMove(hero);
+        var leader = GetLeader(hero);
+        if (leader is HeroLeader.Player or HeroLeader.Quest && Travel.IsOnTrip) ContinueTrip(hero);
         bool isFree = leader == HeroLeader.Nobody;
-        if (!isFree || !QuestWaits(hero)) m_QuestAt = Clocks.Real + QuestAfter;
-        else if (Clocks.Real >= m_QuestAt)
+        if (!isFree || !CanContinueQuest(hero)) m_NextQuestTime = Clocks.Real + QuestDelay;
+        else if (Clocks.Real >= m_NextQuestTime)
         {
-            m_QuestAt = Clocks.Real + QuestEvery;
+            m_NextQuestTime = Clocks.Real + QuestRetrySeconds;
             Quests.TaskMove(Quests.QuestInHand);
             return;
         }
-        if (isFree && (MustFight(hero) || MayFight(hero))) hero.Behaviour.StartHandupAI();
+        if (isFree && (IsFightForced(hero) || CanStartFight(hero))) hero.Behaviour.StartHandupAI();
     }
 
     /// <summary>Continues a trip that was interrupted, for example by a hit or a gate.</summary>
-    void GoOnWithTrip(GA_Hero hero)
+    void ContinueTrip(GA_Hero hero)
     {
         float idle = Clocks.Real - m_IdleSince;
-        if (idle > ServerTimeout) Travel.GiveUp();
-        if (idle < TripAfter || Clocks.Real < m_TripAt || !Travel.MayGoOn(hero)) return;
-        m_Tries = MathUtility.DistanceSqrtXZ(hero.Pos, m_TriedFrom) > 1 ? 1 : m_Tries + 1;
-        m_TriedFrom = hero.Pos;
+        if (idle > ServerMapChangeSeconds) Travel.GiveUp();
+        if (idle < TripDelay || Clocks.Real < m_NextTripTime || !Travel.MayGoOn(hero)) return;
+        m_Tries = MathUtility.DistanceSqrtXZ(hero.Pos, m_LastTryPosition) > 1 ? 1 : m_Tries + 1;
+        m_LastTryPosition = hero.Pos;
         m_IdleSince = Clocks.Real;
-        if (m_Tries <= MostTries) { Travel.GoOn(); return; }
+        if (m_Tries <= MaxTries) { Travel.GoOn(); return; }
         m_Tries = 0;
         Travel.Clear();
     }
 
-    bool QuestWaits(GA_Hero hero) => Clocks.Real - LastInputTime > Quests.TaskAutoTime && (hero.IsIdle() || hero.IsDaZuo())
-        && Data.extersion.bossState != 1 && !hero.IsDungeon() && IsUndisturbed && Quests.IsTaskMove() && !WindowCenter.Instance.IsOpen("VipExperienceWin");
+    bool CanContinueQuest(GA_Hero hero) => Clocks.Real - LastInputTime > Quests.TaskAutoTime && (hero.IsIdle() || hero.IsDaZuo())
+        && Data.extersion.bossState != 1 && !hero.IsDungeon() && IsFreeOfDialogs && Quests.IsTaskMove() && !WindowCenter.Instance.IsOpen("VipExperienceWin");
 
     /// <summary>Some maps require auto-fight.</summary>
-    bool MustFight(GA_Hero hero) => GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightAfter
-        && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne() && !IsInPeace(hero);
+    bool IsFightForced(GA_Hero hero) => GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay
+        && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne() && !IsInPeacefulArea(hero);
 
-    bool MayFight(GA_Hero hero) => Clocks.Real - LastInputTime > FightAfter && IsUndisturbed && !IsInPeace(hero) && !hero.IsDaZuo()
+    bool CanStartFight(GA_Hero hero) => Clocks.Real - LastInputTime > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
         && (hero.IsDungeon() || !Quests.GoesOnByItself && TaskModel.IsWorldFree)
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
 
-    static bool IsUndisturbed => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
-    static bool IsInPeace(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.Peaceful);
+    static bool IsFreeOfDialogs => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
+    static bool IsInPeacefulArea(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas);
 
     /// <summary>A monster that is selected but still has full health doesn't count as a fight.</summary>
     static bool IsFighting(GA_Hero hero) => hero.aiHandler.IsAuto()
         || (hero.LockTarget ?? hero.SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } && info.RealHp < info.RealMaxHp;
 
     /// <summary>If the player moves the hero far away, even in several short walks, quests are paused.</summary>
-    void WatchWalk(GA_Hero hero)
+    void CheckManualMove(GA_Hero hero)
     {
-        if (m_SteeredFrom is not { } start) return;
-        if (IsFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip) m_SteeredFrom = null;
-        else if (MathUtility.DistanceSqrtXZ(start, hero.Pos) > Aside) ObeyPlayer();
+        if (m_ManualMoveStart is not { } start) return;
+        if (IsFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip) m_ManualMoveStart = null;
+        else if (MathUtility.DistanceSqrtXZ(start, hero.Pos) > QuestRangeSquared) PauseQuests();
     }
 
     /// <summary>Called when the player touches, moves or releases the stick.</summary>
-    internal void OnSteered(GA_Hero hero)
+    internal void OnManualMove(GA_Hero hero)
     {
         NoteInput();
-        m_SteeredFrom ??= hero.Pos;
+        m_ManualMoveStart ??= hero.Pos;
     }
 
     /// <summary>Called when the player clicks on the ground. During a fight this is only a step aside and doesn't pause quests.</summary>
-    internal void OnSentToGround(GA_Hero hero)
+    internal void OnGroundClicked(GA_Hero hero)
     {
         NoteInput();
-        if (!IsFighting(hero)) ObeyPlayer();
+        if (!IsFighting(hero)) PauseQuests();
     }
 
     internal void NoteInput() => LastInputTime = Clocks.Real;
@@ -145,42 +145,42 @@ public sealed class HeroControl : Singleton<HeroControl>
     internal void OnFightStopped() => LastInputTime = m_IdleSince = Clocks.Real;
 
     /// <summary>Called after a request to the server to move the hero. He doesn't start on foot until the answer has had time to arrive.</summary>
-    internal void WaitForServer() => m_TripAt = Clocks.Real + ServerAnswers;
+    internal void WaitForServer() => m_NextTripTime = Clocks.Real + ServerMoveSeconds;
 
     /// <summary>
     /// Pauses quests, because the player has sent the hero somewhere or has closed a dialogue. Movements that a quest's own link causes don't
     /// count.
     /// </summary>
-    internal void ObeyPlayer()
+    internal void PauseQuests()
     {
-        if (FollowsQuest) return;
-        IsFreeOfQuests = true;
-        m_SteeredFrom = null;
+        if (IsRunningQuestLink) return;
+        AreQuestsPaused = true;
+        m_ManualMoveStart = null;
     }
 
     /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>
-    internal void ObeyQuest()
+    internal void ResumeQuests()
     {
-        IsFreeOfQuests = false;
-        if (IsStranger) LocalSave.SetBool(KnownKey, true);
+        AreQuestsPaused = false;
+        if (HasNeverFollowedQuests) LocalSave.SetBool(FollowedQuestsKey, true);
     }
 
     internal void FollowQuestLink(Action link)
     {
-        ObeyQuest();
-        FollowsQuest = true;
+        ResumeQuests();
+        IsRunningQuestLink = true;
         try { link(); }
-        finally { FollowsQuest = false; }
+        finally { IsRunningQuestLink = false; }
     }
 
-    static string KnownKey => $"QuestsFollowed{Data.PlayerId}";
-    static bool IsStranger => Data.baseData.LV >= GrownUp && !LocalSave.GetBool(KnownKey, false);
+    static string FollowedQuestsKey => $"QuestsFollowed{Data.PlayerId}";
+    static bool HasNeverFollowedQuests => Data.baseData.LV >= HighStartLevel && !LocalSave.GetBool(FollowedQuestsKey, false);
 
     /// <summary>Runs once for each hero. After a reconnect the player's choice stays as it was.</summary>
     internal void OnLogin()
     {
-        if (m_KnownPlayer == Data.PlayerId) return;
-        m_KnownPlayer = Data.PlayerId;
-        IsFreeOfQuests = IsStranger;
+        if (m_LastLoginPlayer == Data.PlayerId) return;
+        m_LastLoginPlayer = Data.PlayerId;
+        AreQuestsPaused = HasNeverFollowedQuests;
     }
 }

@@ -9,13 +9,13 @@ public class HA813_tagMCVirtualItemDrop : GameNetPackBasic
 
 public class DTCA813_tagMCVirtualItemDrop : DtcBasic<HA813_tagMCVirtualItemDrop>
 {
-    const float Above = 30, Below = 100;
+    const float GroundRayHeight = 30, GroundRayLength = 100;
 
     /// <summary>Without a position the item drops where the last enemy died.</summary>
     public override void Done(HA813_tagMCVirtualItemDrop record)
     {
         var place = record is { PosX: 0, PosY: 0 } ? ClientSceneManager.Instance.lastDeadPos : GActor.ToWorld(record.PosX, record.PosY);
-        if (RayQuery.Cast(place + Vector3.UnitY * Above, -Vector3.UnitY, Below, LayerUtility.WalkbleMask, out var ground)) place = ground.Point;
+        if (RayQuery.Cast(place + Vector3.UnitY * GroundRayHeight, -Vector3.UnitY, GroundRayLength, LayerUtility.WalkbleMask, out var ground)) place = ground.Point;
         ClientDropItemUtility.DropInShortTime(place, (int)record.ItemTypeID);
     }
 }

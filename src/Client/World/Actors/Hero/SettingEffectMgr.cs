@@ -8,16 +8,16 @@ using Vexal.UI;
 public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
 {
     /// <summary>All potions share one cooldown.</summary>
-    const int PotionRest = 1;
-    const int FewGrids = 4, DevourFunction = FuncIds.Devouring, BagSold = 3;
+    const int PotionCooldownType = 1;
+    const int MinFreeSlots = 4, DevourFunction = FuncIds.Devouring, BagSoldMakeType = 3;
     /// <summary>
     /// Seconds between two checks of the hero's health and of his bag. After the third time a request without an answer counts as lost.
     /// </summary>
-    const float DrinkEvery = 1, TidyEvery = 3, LongestAnswer = 5;
+    const float HealthCheckSeconds = 1, BagCheckSeconds = 3, AnswerTimeout = 5;
     /// <summary>Seconds in which the player can revive the hero manually, before it happens automatically.</summary>
-    const int WaitForPlayer = 4;
-    const byte WithCharm = 3, WithDiamonds = 2;
-    const int PriceOfRevival = 2;
+    const int AutoReviveDelay = 4;
+    const byte ReviveWithCharm = 3, ReviveWithDiamonds = 2;
+    const int RevivePriceIndex = 2;
 
     /// <summary>Store ids of potions, worst first.</summary>
     int[] shopIdlist = [];
@@ -32,7 +32,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     static PackModel Packs => PackModel.Instance;
     static PlayerDeadModel Death => PlayerDeadModel.Instance;
     static StoreModel Store => StoreModel.Instance;
-    static bool Wants(HangUpSetModel.HangUpAutoBoolType what) => HangUpSetModel.Instance.GetBool(what);
+    static bool IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType what) => HangUpSetModel.Instance.GetBool(what);
 
     protected override void OnCreated()
     {
@@ -63,28 +63,28 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
 
     void OnStopHandupAI() => _isAutoHangUp = false;
     void DecomposeSuccess() => isStartDecompose = false;
-    void OneKeySellSuccess(H0721_tagMakeItemAnswer answer) { if (answer.MakeType == BagSold) isStartOneKeySell = false; }
+    void OneKeySellSuccess(H0721_tagMakeItemAnswer answer) { if (answer.MakeType == BagSoldMakeType) isStartOneKeySell = false; }
     void RefreshBuySuccess(int shopId) { if (shopIdlist.Contains(shopId)) AutoDrugSetting(); }
 
     protected override void OnLateStep()
     {
         if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon) return;
-        if (Passed(ref halfSecondTimer, DrinkEvery) && !Death.playerIsDie) Drink();
-        if (isStartDecompose && Passed(ref autoDecomposeCoolTimer, LongestAnswer)) isStartDecompose = false;
-        if (isStartOneKeySell && Passed(ref autoSellCoolTimer, LongestAnswer)) isStartOneKeySell = false;
-        if (Passed(ref secondTimer, TidyEvery)) RefreshBagItem();
+        if (HasElapsed(ref halfSecondTimer, HealthCheckSeconds) && !Death.playerIsDie) CheckHealth();
+        if (isStartDecompose && HasElapsed(ref autoDecomposeCoolTimer, AnswerTimeout)) isStartDecompose = false;
+        if (isStartOneKeySell && HasElapsed(ref autoSellCoolTimer, AnswerTimeout)) isStartOneKeySell = false;
+        if (HasElapsed(ref secondTimer, BagCheckSeconds)) RefreshBagItem();
     }
 
-    static bool Passed(ref float timer, float length)
+    static bool HasElapsed(ref float timer, float length)
     {
         if ((timer += Clocks.Step) < length) return false;
         timer = 0;
         return true;
     }
 
-    void Drink()
+    void CheckHealth()
     {
-        KnapsackTimeCDMgr.Instance.GetItemCoolByCDType(PotionRest, out bool rests);
+        KnapsackTimeCDMgr.Instance.GetItemCoolByCDType(PotionCooldownType, out bool rests);
         if (!rests) AutoDrugSetting();
     }
 
@@ -92,12 +92,12 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     /// True if the hero should drink a potion. Half percents are rounded to the even number. It is false until the server has sent the maximum
     /// health.
     /// </summary>
-    internal static bool IsThirsty(uint health, int most, float limit) => most > 0 && limit >= Numbers.RoundInt(health * 100.0 / most, Rounding.HalfEven);
+    internal static bool NeedsPotion(uint health, int most, float limit) => most > 0 && limit >= Numbers.RoundInt(health * 100.0 / most, Rounding.HalfEven);
 
     /// <summary>If the hero's health is low, uses the best potion that his level allows, or buys one.</summary>
     public void AutoDrugSetting()
     {
-        if (CrossServerUtility.IsCrossServerOneVsOne() || !IsThirsty(Data.baseData.HP, Data.extersion.MaxHP, HangUpSetModel.Instance.GetHpSet())) return;
+        if (CrossServerUtility.IsCrossServerOneVsOne() || !NeedsPotion(Data.baseData.HP, Data.extersion.MaxHP, HangUpSetModel.Instance.GetHpSet())) return;
         if (Packs.GetSinglePack(PackType.Item) is not { } bag) return;
         for (int i = shopIdlist.Length - 1; i >= 0; i--)
         {
@@ -107,7 +107,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
                 ItemOperateUtility.Instance.GotoUseItem(held.guid);
                 return;
             }
-            if (!Wants(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug) || bag.GetEmptyGridCount() < 1
+            if (!IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug) || bag.GetEmptyGridCount() < 1
                 || !Store.MoneyIsEnough(goods.MoneyType, goods.MoneyNumber))
                 continue;
             Store.SendBuyShopItem(goods, 1);
@@ -119,9 +119,9 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     public void RefreshBagItem()
     {
         var rules = ItemLogicUtility.Instance;
-        if (Packs.GetSinglePack(PackType.Item) is not { } bag || bag.GetEmptyGridCount() > FewGrids || !rules.isPackResetOk) return;
-        if (Wants(HangUpSetModel.HangUpAutoBoolType.isAutoSell) && !isStartOneKeySell && rules.GetSellItemList() is { Count: > 0 } old) rules.OneKeySell(old);
-        else if (Wants(HangUpSetModel.HangUpAutoBoolType.isAutoDevour) && !isStartDecompose && FuncOpen.Instance.IsFuncOpen(DevourFunction))
+        if (Packs.GetSinglePack(PackType.Item) is not { } bag || bag.GetEmptyGridCount() > MinFreeSlots || !rules.isPackResetOk) return;
+        if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoSell) && !isStartOneKeySell && rules.GetSellItemList() is { Count: > 0 } old) rules.OneKeySell(old);
+        else if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoDevour) && !isStartDecompose && FuncOpen.Instance.IsFuncOpen(DevourFunction))
             Packs.SendEquipdevourQuest(true);
     }
 
@@ -129,16 +129,16 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
 
     void OnPlayerDie()
     {
-        if (_isAutoHangUp && Wants(HangUpSetModel.HangUpAutoBoolType.isAutoReborn) && Death.IsCanReborn && !IsDungeon())
-            StartRoutine(PlayerReborn(Death.RebornConditions.ElementAtOrDefault(PriceOfRevival)));
+        if (_isAutoHangUp && IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoReborn) && Death.IsCanReborn && !IsDungeon())
+            StartRoutine(PlayerReborn(Death.RebornConditions.ElementAtOrDefault(RevivePriceIndex)));
     }
 
     /// <param name="price">Diamonds for the revival. With 0 the price isn't known, and the hero doesn't pay with diamonds.</param>
     IEnumerator PlayerReborn(int price)
     {
-        for (int left = WaitForPlayer; left > 0; left--) yield return WaitingForSecondConst.WaitMS1000;
+        for (int left = AutoReviveDelay; left > 0; left--) yield return WaitingForSecondConst.WaitMS1000;
         if (!Death.playerIsDie) yield break;
-        if (Death.IsRebornCoinsEnough()) Death.SendRebornQuest(WithCharm);
-        else if (price > 0 && Data.baseData.diamond >= price) Death.SendRebornQuest(WithDiamonds);
+        if (Death.IsRebornCoinsEnough()) Death.SendRebornQuest(ReviveWithCharm);
+        else if (price > 0 && Data.baseData.diamond >= price) Death.SendRebornQuest(ReviveWithDiamonds);
     }
 }

@@ -4,17 +4,17 @@
 /// </summary>
 public partial class UserInputHandler : Component
 {
-    const int TapMark = 1060;
+    const int TapEffectId = 1060;
     /// <summary>
     /// Real seconds between two effects on the ground, length of the ray from the screen, and squared distance within which two clicks count as
     /// the same place.
     /// </summary>
-    const float MarkEvery = 0.5f, Reach = 100, SamePlace = 0.05f;
+    const float TapEffectSeconds = 0.5f, Reach = 100, SamePlaceSquared = 0.05f;
     const float Hundredths = 100;
     /// <summary>A stick movement that is shorter has no direction.</summary>
-    const float Rest = 0.001f;
+    const float MinStickLength = 0.001f;
     /// <summary>Squared distance from the last reported position.</summary>
-    const float ReportEvery = 0.25f;
+    const float ReportDistanceSquared = 0.25f;
 
     float m_LastClickTime = float.NegativeInfinity;
     Vector3 m_PrevClickPosition;
@@ -49,21 +49,21 @@ public partial class UserInputHandler : Component
     protected override void OnStep()
     {
         // A click on an actor doesn't also count for the ground behind it.
-        if (!Input.ButtonDown() || IsAsked || Pointer.OverInterface || Pointer.World?.Invoke(Input.Position) is not null) return;
+        if (!Input.ButtonDown() || IsInputBlocked || Pointer.OverInterface || Pointer.World?.Invoke(Input.Position) is not null) return;
         if (CameraController.Instance.Live()?.CameraObject.Live() is not { } eye) return;
         var (start, along) = eye.Ray(Input.Position);
-        if (RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit)) Tap(hit.Point);
+        if (RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit)) OnGroundTapped(hit.Point);
     }
 
-    void Tap(Vector3 place)
+    void OnGroundTapped(Vector3 place)
     {
-        if (Clocks.Real - m_LastClickTime > MarkEvery)
+        if (Clocks.Real - m_LastClickTime > TapEffectSeconds)
         {
-            SFXPlayUtility.Instance.PlayBattleEffect(TapMark, place, Vector3.UnitZ, 1);
+            SFXPlayUtility.Instance.PlayBattleEffect(TapEffectId, place, Vector3.UnitZ, 1);
             m_LastClickTime = Clocks.Real;
         }
         MapTransferUtility.Instance.Clear();
-        if (Vector3.DistanceSquared(place, m_PrevClickPosition) < SamePlace && Hero?.State == E_ActorState.AutoRun) return;
+        if (Vector3.DistanceSquared(place, m_PrevClickPosition) < SamePlaceSquared && Hero?.State == E_ActorState.AutoRun) return;
         GA_Hero.startAutoHazyRegion = false;
         Signals.RaiseEach(OnClickedFloor, place);
         if (!IsMoveValid()) return;
@@ -72,23 +72,23 @@ public partial class UserInputHandler : Component
         else MapTransferUtility.Instance.WalkTo(Hero, place);
     }
 
-    static bool MayMove(GA_Hero hero) => StatusMgr.Instance.CanMove(hero.ServerInstID);
+    static bool IsMoveAllowed(GA_Hero hero) => StatusMgr.Instance.CanMove(hero.ServerInstID);
 
     void OnTouched()
     {
-        if (IsAsked) return;
+        if (IsInputBlocked) return;
         isTouched = true;
         Signals.RaiseEach(OnCirclePanelTouched);
         MapTransferUtility.Instance.Clear();
         if (Hero is not { } hero) return;
         hero.Behaviour.StopKillUntilDieAI();
-        if (hero.State == E_ActorState.AutoRun && MayMove(hero)) hero.StopPathFind();
+        if (hero.State == E_ActorState.AutoRun && IsMoveAllowed(hero)) hero.StopPathFind();
     }
 
     /// <summary>Called every frame while the stick is held.</summary>
     void OnMoved()
     {
-        if (IsAsked)
+        if (IsInputBlocked)
         {
             if (isTouched) OnTouchLefted();
             return;
@@ -98,15 +98,15 @@ public partial class UserInputHandler : Component
         GA_Hero.startAutoHazyRegion = false;
         Signals.RaiseEach(OnCirclePanelTouched);
         var stick = new Vector3(StickAxes.Value(StickAxes.Horizontal), 0, StickAxes.Value(StickAxes.Vertical));
-        if (Hero is not { } hero || stick.Length() <= Rest) return;
-        hero.destForward = Vector3.Normalize(AsSeen(stick));
+        if (Hero is not { } hero || stick.Length() <= MinStickLength) return;
+        hero.destForward = Vector3.Normalize(ToWorldDirection(stick));
         if (!IsMoveValid() || hero.SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
         hero.Run();
         hero.State = E_ActorState.CtrlRun;
     }
 
     /// <summary>Converts the stick's direction to the world: up on the stick is away from the camera.</summary>
-    static Vector3 AsSeen(Vector3 stick) => Vector3.Transform(stick, Angle.ToRotation(new(0, CameraController.Instance.Live()?.At.Angles.Y ?? 0, 0)));
+    static Vector3 ToWorldDirection(Vector3 stick) => Vector3.Transform(stick, Angle.ToRotation(new(0, CameraController.Instance.Live()?.At.Angles.Y ?? 0, 0)));
 
     void OnTouchLefted()
     {
@@ -117,16 +117,16 @@ public partial class UserInputHandler : Component
         if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
         hero.State = E_ActorState.Idle;
         hero.Idle();
-        if (!MayMove(hero) || hero.IsRushing || GA_Hero.s_MapSwitching) return;
-        if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) > ReportEvery) hero.PrevPos = hero.Pos;
+        if (!IsMoveAllowed(hero) || hero.IsRushing || GA_Hero.s_MapSwitching) return;
+        if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) > ReportDistanceSquared) hero.PrevPos = hero.Pos;
         Send_CB409_tagCMPyMove(0);
     }
 
     /// <summary>True while a dialogue or a large window is open. The hero then ignores stick and keys.</summary>
-    static bool IsAsked => !Vexal.UI.WindowCenter.Instance.HeroHearsKeys() || !Vexal.UI.TaskModel.IsOPenAutoResolve();
+    static bool IsInputBlocked => !Vexal.UI.WindowCenter.Instance.HeroHearsKeys() || !Vexal.UI.TaskModel.IsOPenAutoResolve();
 
     /// <summary>Converts a position in the world to cells of the server's map.</summary>
-    public static (ushort X, ushort Y) ToServer(Vector3 place) =>
+    public static (ushort X, ushort Y) ToServerCell(Vector3 place) =>
         ((ushort)(int)(place.X * 2 + GA_Hero.MapOffset.X), (ushort)(int)(place.Z * 2 + GA_Hero.MapOffset.Z));
 
     /// <param name="moveOrStop">1 if the hero is moving, 0 if he has stopped.</param>
@@ -135,7 +135,7 @@ public partial class UserInputHandler : Component
         if (Hero is not { SkillMgr.DoingPrepareSkill: false } hero || ClientDungeonStageUtility.isClientDungeon || AdventureStage.IsInAdventureStage
             || !PreFightMission.Instance.IsFinished())
             return;
-        var (x, y) = ToServer(hero.Pos);
+        var (x, y) = ToServerCell(hero.Pos);
         float turned = hero.Root?.Angles.Y ?? 0;
         GameNetSystem.Instance.SendToHeroServer(new CB409_tagCMPyMove
         {

@@ -2,10 +2,10 @@
 public partial class GA_NpcClientCollect : GA_NpcClientFunc
 {
     /// <summary>NPC id of a table at which the hero sits down.</summary>
-    const int TeaTable = 10204200;
+    const int TeaTableId = 10204200;
     /// <summary>Squared distance. From farther away the hero walks to the object when the player clicks on it.</summary>
-    const float Near = 4;
-    const float HeroRadius = 0.4f, KeepsAway = 1;
+    const float ClickRangeSquared = 4;
+    const float HeroRadius = 0.4f, StopDistance = 1;
 
     protected override void OnUnit()
     {
@@ -22,7 +22,7 @@ public partial class GA_NpcClientCollect : GA_NpcClientFunc
 
     public override void OnSelect()
     {
-        if (Kind != TeaTable) SelectionManager.Request(SelectionManager.E_Type.Green, this, Radius * 2);
+        if (NpcId != TeaTableId) SelectionManager.Request(SelectionManager.E_Type.Green, this, Radius * 2);
         FaceEachOther();
     }
 
@@ -36,8 +36,8 @@ public partial class GA_NpcClientCollect : GA_NpcClientFunc
     {
         if (GA_Hero.s_MapSwitching || Hero is not { } hero) return;
         hero.LockTarget = hero.SelectTarget = this;
-        if (MathUtility.DistanceSqrtXZ(hero.Pos, Pos) <= Near) return;
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, Pos) <= ClickRangeSquared) return;
         hero.RunImmediate();
-        hero.MoveToPosition(Pos, KeepsAway, false);
+        hero.MoveToPosition(Pos, StopDistance, false);
     }
 }

@@ -4,34 +4,34 @@ using Vexal.UI;
 public partial class GA_NpcClientFunc : GActorNpcNoFight
 {
     /// <summary>Squared distances. From farther away than the first the hero walks to the NPC. Within the second the NPC answers a click.</summary>
-    const float Near = 2, Heard = 4;
+    const float WalkRangeSquared = 2, TalkRangeSquared = 4;
     /// <summary>NPC ids of an object that has another model for each job.</summary>
-    const int Find = 10804101, FindOfFighters = 10404100, FindOfMages = 10404101, Fighter = 1;
+    const int JobObject = 10804101, FighterObject = 10404100, MageObject = 10404101, Fighter = 1;
     /// <summary>NPC ids of the guide and of a stranger in the prologue, the id whose name the stranger shows, and the dialogues of both.</summary>
-    const int Stranger = 1006, CallsHimself = 1007, Guide = 10104001, GuidesWords = 1007, StrangersWords = 1009;
+    const int Stranger = 1006, StrangerNameId = 1007, Guide = 10104001, GuideDialogId = 1007, StrangerDialogId = 1009;
 
     private protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
-    private protected int Kind => NpcConfig?.NPCID ?? 0;
-    int LooksLike => Kind != Find ? Kind : PlayerDatas.Instance.baseData.Job == Fighter ? FindOfFighters : FindOfMages;
+    private protected int NpcId => NpcConfig?.NPCID ?? 0;
+    int ModelNpcId => NpcId != JobObject ? NpcId : PlayerDatas.Instance.baseData.Job == Fighter ? FighterObject : MageObject;
 
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
         if (NpcConfig is not { } npc) return;
         (ActorType, ActorInfo.PlayerName) = (GameObjType.gotNPC, npc.charName);
-        NpcFigure.Settle(this, npc, CanBeSelected());
+        NpcFigure.PrepareRoot(this, npc, CanBeSelected());
         if (GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var home) && Root is { } root)
             root.Rotation = MathUtility.GetClientRotationFromAngle(home.face);
-        else TurnAnyWay();
+        else TurnRandomly();
         RequestShadow();
         if (npc.NPCEffect != 0) m_AppearEffect = SFXPlayUtility.Instance.PlayBattleEffect(npc.NPCEffect, this, 1);
-        InitPerformance(ClientInstID, LooksLike);
+        InitPerformance(ClientInstID, ModelNpcId);
     }
 
     protected override void OnPrefabLoadFinished(bool result, LiveObject? asset)
     {
         var own = NpcConfig;
-        NpcConfig = NPCConfig.Get(LooksLike) ?? own;
+        NpcConfig = NPCConfig.Get(ModelNpcId) ?? own;
         base.OnPrefabLoadFinished(result, asset);
         NpcConfig = own;
     }
@@ -39,7 +39,7 @@ public partial class GA_NpcClientFunc : GActorNpcNoFight
     public override void RequestName()
     {
         ReleaseName();
-        if (NpcConfig is not null) HangName(HeadUpName.Pattern.FunctionNPC)?.SetNPCName(Kind == Stranger ? CallsHimself : LooksLike);
+        if (NpcConfig is not null) ShowName(HeadUpName.Pattern.FunctionNPC)?.SetNPCName(NpcId == Stranger ? StrangerNameId : ModelNpcId);
     }
 
     public override void OnSelect()
@@ -63,19 +63,19 @@ public partial class GA_NpcClientFunc : GActorNpcNoFight
         if (GA_Hero.s_MapSwitching || Hero is not { } hero || NpcConfig is null) return;
         hero.LockTarget = hero.SelectTarget = this;
         float distance = MathUtility.DistanceSqrtXZ(hero.Pos, Pos);
-        if (distance > Near) MapTransferUtility.Instance.MoveToNPC(Kind, (int)ServerInstID, false);
-        if (distance >= Heard) return;
-        if (!PreFightMission.Instance.IsFinished()) GreetNewcomer();
+        if (distance > WalkRangeSquared) MapTransferUtility.Instance.MoveToNPC(NpcId, (int)ServerInstID, false);
+        if (distance >= TalkRangeSquared) return;
+        if (!PreFightMission.Instance.IsFinished()) OpenPrologueDialog();
         else if (AdventureStage.IsInAdventureStage || ClientDungeonStageUtility.isClientDungeon)
-            NPCInteractProcessor.InvokeEvent(E_NpcType.Func, Kind, ServerInstID);
+            NPCInteractProcessor.InvokeEvent(E_NpcType.Func, NpcId, ServerInstID);
     }
 
-    void GreetNewcomer()
+    void OpenPrologueDialog()
     {
         const string words = "GuideDialogueWin";
-        if (Kind is not (Guide or Stranger) || WindowCenter.Instance.IsOpen(words) || !UILoader.HasWindow(words)) return;
+        if (NpcId is not (Guide or Stranger) || WindowCenter.Instance.IsOpen(words) || !UILoader.HasWindow(words)) return;
         var talk = GuideDialogueModel.Instance;
-        (talk.dialogID, talk.onClose) = (Kind == Guide ? GuidesWords : StrangersWords, null);
+        (talk.dialogID, talk.onClose) = (NpcId == Guide ? GuideDialogId : StrangerDialogId, null);
         WindowCenter.Instance.Open(words);
     }
 }

@@ -9,10 +9,10 @@ public partial class GA_NpcCollect
     static bool xmlsCollectFinished;
 
     static bool IsFeast => PlayerDatas.Instance.baseData.MapID == MapIds.GuildFeast;
-    static int Desk => Numbers.ReadOr<int>(FuncConfigConfig.Get("FamilyPartyDeskNpcID")?.Numerical1 ?? "");
+    static int FeastTableId => Numbers.ReadOr<int>(FuncConfigConfig.Get("FamilyPartyDeskNpcID")?.Numerical1 ?? "");
     static DungeonModel Dungeons => DungeonModel.Instance;
 
-    void ListenToFeast()
+    void StartListening()
     {
         if (!IsFeast) return;
         // The value from an earlier feast or another hero is outdated, so it is read from the dungeon's data.

@@ -3,26 +3,26 @@ using Vexal.UI;
 // Objects to gather that look different for each job, or that change their model.
 public partial class GA_NpcCollect
 {
-    const int NoOther = -1, Find = 10404100, FindOfMages = 10404101, Mage = 2;
-    const int FirstCrystal = 30909001, Crystals = 5;
+    const int NoReplacement = -1, JobObject = 10404100, MageObject = 10404101, Mage = 2;
+    const int FirstCrystalId = 30909001, CrystalCount = 5;
 
     /// <summary>NPC id whose model is shown instead of the object's own; -1 for none.</summary>
-    int m_ReplaceNpcID = NoOther;
+    int m_ReplaceNpcID = NoReplacement;
     /// <summary>The camp that holds the crystal.</summary>
     FairyCampType belongType;
     NPCConfig? m_Own;
 
     static FairyLeagueModel League => FairyLeagueModel.Instance;
-    static bool IsCrystal(int npcID) => npcID is >= FirstCrystal and < FirstCrystal + Crystals && PlayerDatas.Instance.baseData.MapID == MapIds.GuildWar;
+    static bool IsCrystal(int npcID) => npcID is >= FirstCrystalId and < FirstCrystalId + CrystalCount && PlayerDatas.Instance.baseData.MapID == MapIds.GuildWar;
 
     /// <summary>True if the hero's own camp holds this crystal. He can't gather it then.</summary>
-    bool IsOurs => IsCrystal(Kind) && (int)belongType == (int)PlayerDatas.Instance.baseData.faction;
+    bool IsOwnCrystal => IsCrystal(NpcId) && (int)belongType == (int)PlayerDatas.Instance.baseData.faction;
 
     /// <summary>
     /// How a camp's crystal looks: the offset from the crystal's NPC id to that of the camp's model, and the effect that plays when the camp
     /// takes it.
     /// </summary>
-    static (int Offset, int Effect) LookOf(FairyCampType camp) => camp switch
+    static (int Offset, int Effect) GetCampLook(FairyCampType camp) => camp switch
     {
         FairyCampType.Red => (13, 3030),
         FairyCampType.Blue => (8, 3029),
@@ -32,21 +32,21 @@ public partial class GA_NpcCollect
     protected override void HandleNpcConfig(int npcID)
     {
         base.HandleNpcConfig(npcID);
-        (m_Own, m_ReplaceNpcID) = (NpcConfig, NoOther);
-        if (npcID == Find && PlayerDatas.Instance.baseData.Job == Mage) m_ReplaceNpcID = FindOfMages;
+        (m_Own, m_ReplaceNpcID) = (NpcConfig, NoReplacement);
+        if (npcID == JobObject && PlayerDatas.Instance.baseData.Job == Mage) m_ReplaceNpcID = MageObject;
         if (!IsCrystal(npcID)) return;
         League.CrystalBelongChangeEvent += CrystalBelongChangeEvent;
         belongType = League.fairyLeagueHelp.GetCrystalBelongCamp(npcID);
-        if (LookOf(belongType).Offset is not 0 and var further) m_ReplaceNpcID = npcID + further;
+        if (GetCampLook(belongType).Offset is not 0 and var further) m_ReplaceNpcID = npcID + further;
     }
 
     void CrystalBelongChangeEvent()
     {
-        var camp = League.fairyLeagueHelp.GetCrystalBelongCamp(Kind);
+        var camp = League.fairyLeagueHelp.GetCrystalBelongCamp(NpcId);
         if (camp == belongType) return;
-        var (further, effect) = LookOf(camp);
+        var (further, effect) = GetCampLook(camp);
         if (effect != 0 && SFXPlayUtility.Instance.PlayBattleEffect(effect, this, 1) is { } light) m_EffectList.Add(light);
-        (belongType, m_ReplaceNpcID) = (camp, Kind + further);
+        (belongType, m_ReplaceNpcID) = (camp, NpcId + further);
         if (NPCConfig.Has(m_ReplaceNpcID)) OnInited();
         CheckCanCollect();
     }
@@ -55,15 +55,15 @@ public partial class GA_NpcCollect
     /// Runs an action while <see cref="GActorNpcNoFight.NpcConfig"/> is the row of the model that is shown, because the base class loads the
     /// model by this row.
     /// </summary>
-    void AsShown(Action act)
+    void RunWithModelConfig(Action act)
     {
         if (NPCConfig.Get(m_ReplaceNpcID) is { } other) NpcConfig = other;
         act();
         NpcConfig = m_Own;
     }
 
-    private protected override void OnInited() => AsShown(() => base.OnInited());
-    protected override void OnPrefabLoadFinished(bool result, LiveObject? asset) => AsShown(() => base.OnPrefabLoadFinished(result, asset));
+    private protected override void OnInited() => RunWithModelConfig(() => base.OnInited());
+    protected override void OnPrefabLoadFinished(bool result, LiveObject? asset) => RunWithModelConfig(() => base.OnPrefabLoadFinished(result, asset));
 
     protected override void OnMainModelLoaded()
     {
@@ -74,6 +74,6 @@ public partial class GA_NpcCollect
     public override void RequestName()
     {
         ReleaseName();
-        if (NpcConfig is { } npc) WriteName(NPCConfig.Has(m_ReplaceNpcID) ? m_ReplaceNpcID : npc.NPCID);
+        if (NpcConfig is { } npc) ShowNpcName(NPCConfig.Has(m_ReplaceNpcID) ? m_ReplaceNpcID : npc.NPCID);
     }
 }

@@ -6,7 +6,7 @@ using Vexal.UI;
 public partial class GA_NpcCollect : GA_NpcFunc
 {
     /// <summary>Squared distance. From farther away the hero walks to the object when the player clicks on it.</summary>
-    const float Near = 4;
+    const float ClickRangeSquared = 4;
     const string MainInterface = "MainInterfaceWin";
 
     bool m_CanCollect = true, m_IsMainWinOpen;
@@ -14,16 +14,16 @@ public partial class GA_NpcCollect : GA_NpcFunc
     protected override void OnUnit()
     {
         StopListening();
-        (m_ReplaceNpcID, belongType) = (NoOther, FairyCampType.None);
+        (m_ReplaceNpcID, belongType) = (NoReplacement, FairyCampType.None);
         base.OnUnit();
         PrepareHandler.Instance.Leave(this);
     }
 
-    private protected override void Settle(GameNetPackBasic? package)
+    private protected override void InitFromRecord(GameNetPackBasic? package)
     {
-        base.Settle(package);
+        base.InitFromRecord(package);
         if (NpcConfig is not { } npc) return;
-        ListenToFeast();
+        StartListening();
         CheckCanCollect();
         m_IsMainWinOpen = WindowCenter.Instance.IsOpen(MainInterface);
         if (npc.Dig == 1) m_Dig = SoMap.CreateImpasse.GeneralCircle(Pos, npc.ModelRadius);
@@ -34,7 +34,7 @@ public partial class GA_NpcCollect : GA_NpcFunc
     /// </summary>
     void CheckCanCollect()
     {
-        m_CanCollect = IsFeast ? Kind == Desk && !xmlsCollectFinished : !IsOurs && TaskModel.Instance.IsGather(Kind);
+        m_CanCollect = IsFeast ? NpcId == FeastTableId && !xmlsCollectFinished : !IsOwnCrystal && TaskModel.Instance.IsGather(NpcId);
         PrepareHandler.Instance.Leave(this);
     }
 
@@ -48,32 +48,32 @@ public partial class GA_NpcCollect : GA_NpcFunc
     {
         base.OnFixedUpdate();
         if (!m_IsMainWinOpen) { m_IsMainWinOpen = WindowCenter.Instance.IsOpen(MainInterface); return; }
-        if (!m_CanCollect || Kind == GeneralDefine.GatherSoulDZ || Hero is null) return;
-        if (ToHero < Reach * Reach) PrepareHandler.Instance.Arrive(this); else PrepareHandler.Instance.Leave(this);
+        if (!m_CanCollect || NpcId == GeneralDefine.GatherSoulDZ || Hero is null) return;
+        if (HeroDistanceSquared < Reach * Reach) PrepareHandler.Instance.Arrive(this); else PrepareHandler.Instance.Leave(this);
     }
 
     public override bool CanBeSelected() => !IsFeast || !xmlsCollectFinished;
 
     public override void OnClick()
     {
-        if (Hero is not { } hero || Kind == GeneralDefine.GatherSoulDZ || !m_CanCollect && !GeneralDefine.SpecialNpcIDs.Contains(Kind)) return;
+        if (Hero is not { } hero || NpcId == GeneralDefine.GatherSoulDZ || !m_CanCollect && !GeneralDefine.SpecialNpcIDs.Contains(NpcId)) return;
         hero.LockTarget = hero.SelectTarget = this;
-        if (ToHero > Near) hero.MoveToPosition(Pos, KeepsAway, false);
-        PrepareHandler.Instance.TriggerOnShowCollect(ServerInstID, Kind);
+        if (HeroDistanceSquared > ClickRangeSquared) hero.MoveToPosition(Pos, StopDistance, false);
+        PrepareHandler.Instance.TriggerOnShowCollect(ServerInstID, NpcId);
     }
     // Objects have no dialogue.
     protected override void HandleOnClick() { }
 
     public override void OnSelect()
     {
-        if (Kind == GeneralDefine.GatherSoulDZ)
+        if (NpcId == GeneralDefine.GatherSoulDZ)
         {
             var hall = GatherSoulDungeonModel.Instance;
             if (hall.GetAttackDefendSurplusCount() > 0 || hall.GetIceDefendSurplusCount() > 0) SelectionManager.RequestJH(this);
             return;
         }
-        if (Kind != TeaTable) SelectionManager.Request(SelectionManager.E_Type.Green, this, Radius * 2);
-        TurnHero();
+        if (NpcId != TeaTableId) SelectionManager.Request(SelectionManager.E_Type.Green, this, Radius * 2);
+        TurnHeroToNpc();
         TurnToHero();
     }
 
@@ -81,8 +81,8 @@ public partial class GA_NpcCollect : GA_NpcFunc
     {
         base.OnUnSelect();
         PrepareHandler.Instance.Leave(this);
-        if (Kind == GeneralDefine.GatherSoulDZ) SelectionManager.ReleaseJH();
+        if (NpcId == GeneralDefine.GatherSoulDZ) SelectionManager.ReleaseJH();
     }
 
-    public override void RequestShadow() { if (Kind != TeaTable && Kind != GeneralDefine.GatherSoulDZ) base.RequestShadow(); }
+    public override void RequestShadow() { if (NpcId != TeaTableId && NpcId != GeneralDefine.GatherSoulDZ) base.RequestShadow(); }
 }

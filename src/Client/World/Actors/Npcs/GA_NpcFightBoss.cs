@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>A boss. Its health is shown in a panel of the interface, not above its head.</summary>
 public partial class GA_NpcFightBoss : GA_NpcFightNorm
 {
-    private protected override Placement? MouthNode => MP_Stun;
+    private protected override Placement? BubbleNode => MP_Stun;
 
     /// <summary>Raised when a boss is selected (true) or unselected (false), with its server id and NPC id.</summary>
     public static event Action<uint, int, bool>? s_OnSelect;
@@ -22,13 +22,13 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
         if (ActorInfo.serverDie) return;
         SelectionManager.Request(SelectionManager.E_Type.Red, this, 1);
         RequestName();
-        Signals.RaiseEach(s_OnSelect, ServerInstID, Kind, true);
+        Signals.RaiseEach(s_OnSelect, ServerInstID, NpcId, true);
     }
 
     public override void OnUnSelect()
     {
         SelectionManager.Release(SelectionManager.E_Type.Red);
-        Signals.RaiseEach(s_OnSelect, ServerInstID, Kind, false);
+        Signals.RaiseEach(s_OnSelect, ServerInstID, NpcId, false);
     }
 
     /// <summary>
@@ -38,7 +38,7 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
     {
         ReleaseName();
         if (PlayerDatas.Instance.baseData.MapID == MapIds.SkyTower && SkyTowerServerChallengeConfig.Has(SkyTowerModel.Instance.currentFloor))
-            HangName(HeadUpName.Pattern.Monster)?.SetSkyTowerChanllengeName();
+            ShowName(HeadUpName.Pattern.Monster)?.SetSkyTowerChanllengeName();
     }
 
     public override void RequestLifeBar() { }
@@ -47,12 +47,12 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
     protected override void RefreshLifeBar(ulong hp)
     {
         if (PlayerDatas.Instance.hero?.SelectTarget == this || HazyDemonKingModel.IsInDungeon)
-            Signals.RaiseEach(s_HpRefresh, ServerInstID, Kind, ActorInfo.RealHp, ActorInfo.RealMaxHp);
+            Signals.RaiseEach(s_HpRefresh, ServerInstID, NpcId, ActorInfo.RealHp, ActorInfo.RealMaxHp);
     }
 
     public override void PlayHurtAudio(GActorFight attacker)
     {
         base.PlayHurtAudio(attacker);
-        CryOut();
+        PlayHurtCry();
     }
 }

@@ -12,7 +12,7 @@ public partial class GA_NpcFightVirtualPlayer : GA_NpcFightNorm
     public override void RequestName()
     {
         ReleaseName();
-        HangName(HeadUpName.Pattern.Player)?.SetPlayerInfo(new() { name = ActorInfo.PlayerName, alliance = "" });
+        ShowName(HeadUpName.Pattern.Player)?.SetPlayerInfo(new() { name = ActorInfo.PlayerName, alliance = "" });
     }
 
     public override bool CanBeSelected() => false;

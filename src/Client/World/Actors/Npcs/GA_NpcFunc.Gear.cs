@@ -3,15 +3,15 @@ public partial class GA_NpcFunc
 {
     enum GearSlot { Weapon, Secondary, Mount, Wing }
 
-    const int Aura = 4, Flourish = 666;
-    const float FlourishEvery = 10;
+    const int AuraIndex = 4, MountIdleAction = 666;
+    const float MountIdleSeconds = 10;
     /// <summary>Part of the model names of swordsmen.</summary>
-    const string Swordsman = "A_Zs";
+    const string SwordsmanModel = "A_Zs";
 
     static readonly GearSlot[] order = [GearSlot.Weapon, GearSlot.Secondary, GearSlot.Wing, GearSlot.Mount];
 
     readonly PooledModel[] m_Worn = [new(), new(), new(), new()];
-    readonly int[] m_WornIDs = new int[4];
+    readonly int[] m_GearIds = new int[4];
     SFXController? m_ReikiEffect;
     /// <summary>Real time of the mount's last idle animation.</summary>
     float m_PlayDanceTime;
@@ -22,39 +22,39 @@ public partial class GA_NpcFunc
         var ids = equips.Split('|');
         if (!Array.TrueForAll(ids, static one => Numbers.TryRead<int>(one, out _)))
         {
-            DebugEx.LogErrorFormat("NPC {0} cannot wear '{1}'", Kind, equips);
+            DebugEx.LogErrorFormat("NPC {0} cannot wear '{1}'", NpcId, equips);
             return;
         }
-        foreach (var place in order) if (IdOf((int)place) is > 0 and var id) PutOn(place, id);
-        if (IdOf(Aura) is not (> 0 and var aura)) return;
+        foreach (var place in order) if (GetGearId((int)place) is > 0 and var id) LoadGear(place, id);
+        if (GetGearId(AuraIndex) is not (> 0 and var aura)) return;
         SFXPlayUtility.Instance.Release(m_ReikiEffect);
         m_ReikiEffect = SFXPlayUtility.Instance.Play(aura, Root, 1);
 
-        int IdOf(int place) => place < ids.Length ? Numbers.ReadOr<int>(ids[place]) : -1;
+        int GetGearId(int place) => place < ids.Length ? Numbers.ReadOr<int>(ids[place]) : -1;
     }
 
-    void PutOn(GearSlot place, int id)
+    void LoadGear(GearSlot place, int id)
     {
         int model = place == GearSlot.Mount ? HorseConfig.Get(id)?.Model ?? 0 : id;
-        m_WornIDs[(int)place] = id;
+        m_GearIds[(int)place] = id;
         InstanceResourcesLoader.AsyncLoadModelRes(model, (loaded, asset) =>
         {
             // While the model was loading, the actor may have been reused for another NPC or may have got other equipment.
-            if (IsUnInit || !loaded || m_WornIDs[(int)place] != id || !m_Worn[(int)place].Take(asset.Live() as TreeObject)) return;
-            if (place == GearSlot.Mount) Ride(HorseConfig.Get(id)!); else Hang(place, model);
+            if (IsUnInit || !loaded || m_GearIds[(int)place] != id || !m_Worn[(int)place].UseModel(asset.Live() as TreeObject)) return;
+            if (place == GearSlot.Mount) Ride(HorseConfig.Get(id)!); else AttachGear(place, model);
         });
     }
 
-    void Hang(GearSlot place, int model)
+    void AttachGear(GearSlot place, int model)
     {
         var piece = m_Worn[(int)place];
         var bone = place switch
         {
             GearSlot.Weapon => "Bip001 Prop1",
             GearSlot.Wing => "Bip001 Spine1",
-            _ => NpcConfig?.MODE.Contains(Swordsman) == true ? "Bip001 L Forearm" : "Bip001 Prop2",
+            _ => NpcConfig?.MODE.Contains(SwordsmanModel) == true ? "Bip001 L Forearm" : "Bip001 Prop2",
         };
-        piece.Hang(Body?.FindDeep(bone)?.At);
+        piece.AttachTo(Body?.FindDeep(bone)?.At);
         if (place == GearSlot.Wing && ModelResConfig.Get(model)?.Scale is { } scale && scale != default && piece.Model is { } wings)
             wings.At.Scale = scale;
         piece.Model?.SetLayer(LayerUtility.Monster, true);
@@ -66,7 +66,7 @@ public partial class GA_NpcFunc
         if (ModelResConfig.Get(row.Model) is not { } look) return;
         var name = InstanceResourcesLoader.ModelOf(look);
         if (mount.Machine is { } moves) moves.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, name);
-        mount.Hang(Root);
+        mount.AttachTo(Root);
         mount.Model?.SetLayer(LayerUtility.Monster, true);
         if (mount.Model?.FindDeep(look.BindPoint) is not { } saddle || Body is not { } body) return;
         body.At.SetParent(saddle.At, false);
@@ -78,17 +78,17 @@ public partial class GA_NpcFunc
     protected override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
-        if (m_Worn[(int)GearSlot.Mount].Model is null || Clocks.Real - m_PlayDanceTime <= FlourishEvery) return;
+        if (m_Worn[(int)GearSlot.Mount].Model is null || Clocks.Real - m_PlayDanceTime <= MountIdleSeconds) return;
         m_PlayDanceTime = Clocks.Real;
-        NextAction = Flourish;
+        NextAction = MountIdleAction;
     }
 
-    void TakeOff()
+    void ReleaseGear()
     {
         SFXPlayUtility.Instance.Release(m_ReikiEffect);
         m_ReikiEffect = null;
         if (m_Worn[(int)GearSlot.Mount].Model is not null) Body?.At.SetParent(Root, false);
-        foreach (var piece in m_Worn) piece.GiveBack();
-        Array.Clear(m_WornIDs);
+        foreach (var piece in m_Worn) piece.Release();
+        Array.Clear(m_GearIds);
     }
 }

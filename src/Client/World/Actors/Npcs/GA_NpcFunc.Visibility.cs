@@ -5,18 +5,18 @@ using Vexal.UI;
 public partial class GA_NpcFunc
 {
     /// <summary>Two NPC ids of the same object, one for each job. Quests only name the first.</summary>
-    const int Find = 10404100, FindOfOthers = 10404101;
+    const int JobObject = 10404100, OtherJobObject = 10404101;
 
     /// <summary>True if the hero's quests show this NPC. If they don't mention it, the table decides.</summary>
-    internal static bool IsWanted(NPCConfig npc) =>
-        !TaskModel.Instance.NPCShowDic.TryGetValue(npc.NPCID == FindOfOthers ? Find : npc.NPCID, out int state)
+    internal static bool IsVisibleForHero(NPCConfig npc) =>
+        !TaskModel.Instance.NPCShowDic.TryGetValue(npc.NPCID == OtherJobObject ? JobObject : npc.NPCID, out int state)
             ? npc.Show != 0 : state == 1 || state != 0 && npc.Show != 0;
 
     void Appear(bool visible)
     {
         if (!visible) { Pos = Constants.Special_Hide_Position; return; }
         if (Pos.Y <= Constants.Special_Hide_Position.Y) AdjustPos((ushort)ActorInfo.serverBornPos.X, (ushort)ActorInfo.serverBornPos.Y, true);
-        if (GeneralDefine.NpcPosOffset.TryGetValue(Kind, out var place)) Pos = OnGround(place);
+        if (GeneralDefine.NpcPosOffset.TryGetValue(NpcId, out var place)) Pos = SnapToGround(place);
     }
 
     /// <param name="delayTime">Seconds until the NPC changes; 0 for at once.</param>
@@ -28,18 +28,18 @@ public partial class GA_NpcFunc
         else VexalGame.Instance.StartRoutine(DelaySetVisible(npcID, visible, delayTime, timeBeforeDisappare, callback));
     }
 
-    static IEnumerable<GA_NpcFunc> Among(E_ActorGroup group, int npcID) =>
-        GAMgr.Instance.GetGroupList(group)?.OfType<GA_NpcFunc>().Where(one => one.Kind == npcID) ?? [];
+    static IEnumerable<GA_NpcFunc> FindAll(E_ActorGroup group, int npcID) =>
+        GAMgr.Instance.GetGroupList(group)?.OfType<GA_NpcFunc>().Where(one => one.NpcId == npcID) ?? [];
 
-    static GA_NpcFunc? First(int npcID) => Among(E_ActorGroup.Collect, npcID).FirstOrDefault() ?? Among(E_ActorGroup.FuncNpc, npcID).FirstOrDefault();
+    static GA_NpcFunc? FindFirst(int npcID) => FindAll(E_ActorGroup.Collect, npcID).FirstOrDefault() ?? FindAll(E_ActorGroup.FuncNpc, npcID).FirstOrDefault();
 
-    public static void SetNpcFuncVisibleFunc(int npcID, bool visible) => First(npcID)?.Appear(visible);
+    public static void SetNpcFuncVisibleFunc(int npcID, bool visible) => FindFirst(npcID)?.Appear(visible);
 
     static IEnumerator DelaySetVisible(int npcID, bool visible, float delayTime, float timeCallback, Action<Vector3>? callback)
     {
         yield return Waits.Seconds(timeCallback);
-        var found = Among(E_ActorGroup.Collect, npcID).ToArray();
-        if (found.Length == 0 && First(npcID) is { } one) found = [one];
+        var found = FindAll(E_ActorGroup.Collect, npcID).ToArray();
+        if (found.Length == 0 && FindFirst(npcID) is { } one) found = [one];
         if (visible)
         {
             foreach (var npc in found) npc.Appear(true);

@@ -3,26 +3,26 @@ using Vexal.UI;
 /// <summary>An NPC to talk to. The hero walks to the NPC, it turns to him, and the interaction starts.</summary>
 public partial class GA_NpcFunc : GActorNpcNoFight
 {
-    private protected const float HeroRadius = 0.4f, KeepsAway = 1;
+    private protected const float HeroRadius = 0.4f, StopDistance = 1;
     /// <summary>NPC id of a table with seats. It has no selection ring, because the ring would be below the guests.</summary>
-    private protected const int TeaTable = 10204200;
+    private protected const int TeaTableId = 10204200;
 
     HeadUpQuestSign? m_MissionSign;
 
     private protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
-    private protected int Kind => NpcConfig?.NPCID ?? 0;
+    private protected int NpcId => NpcConfig?.NPCID ?? 0;
     /// <summary>Distance at which the hero can interact with the NPC.</summary>
     private protected float Reach => GeneralDefine.CloseNpcDist + Radius + HeroRadius;
-    private protected float ToHero => Hero is { } hero ? MathUtility.DistanceSqrtXZ(hero.Pos, Pos) : float.MaxValue;
+    private protected float HeroDistanceSquared => Hero is { } hero ? MathUtility.DistanceSqrtXZ(hero.Pos, Pos) : float.MaxValue;
 
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
-        Settle(package);
+        InitFromRecord(package);
     }
 
     /// <summary>Sets what depends on the kind of NPC: its direction, its quest events and whether it is visible.</summary>
-    private protected virtual void Settle(GameNetPackBasic? package)
+    private protected virtual void InitFromRecord(GameNetPackBasic? package)
     {
         if (package is not H0406_tagNPCAppear)
         {
@@ -30,15 +30,15 @@ public partial class GA_NpcFunc : GActorNpcNoFight
             return;
         }
         if (NpcConfig is null) return;
-        Face(Kind);
+        Face(NpcId);
         TaskModel.Event_TaskResponse += OnTaskRefresh;
-        Appear(IsWanted(NpcConfig));
+        Appear(IsVisibleForHero(NpcConfig));
     }
 
     protected override void OnUnit()
     {
         TaskModel.Event_TaskResponse -= OnTaskRefresh;
-        TakeOff();
+        ReleaseGear();
         ReleaseMissionSign();
         base.OnUnit();
     }
@@ -60,24 +60,24 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     public override void RequestName()
     {
         ReleaseName();
-        if (NpcConfig is { } npc) WriteName(npc.NPCID);
+        if (NpcConfig is { } npc) ShowNpcName(npc.NPCID);
     }
 
     /// <summary>The respawn stone of a boss shows the boss's name.</summary>
-    private protected void WriteName(int npcId)
+    private protected void ShowNpcName(int npcId)
     {
         var boss = BossInfoConfig.IsStone(npcId) ? BossInfoConfig.GetValues().Find(row => row.StoneNPCID == npcId) : null;
-        if (boss is not null) HangName(HeadUpName.Pattern.NpcReborn)?.SetNpcReborn(boss.NPCID);
-        else HangName(HeadUpName.Pattern.FunctionNPC)?.SetNPCName(npcId);
+        if (boss is not null) ShowName(HeadUpName.Pattern.NpcReborn)?.SetNpcReborn(boss.NPCID);
+        else ShowName(HeadUpName.Pattern.FunctionNPC)?.SetNPCName(npcId);
     }
 
-    protected virtual void OnTaskRefresh(int nowNPCid, int nPCLamp, Dictionary<int, int>? dic) { if (nowNPCid == Kind) RequestMissionSign(); }
+    protected virtual void OnTaskRefresh(int nowNPCid, int nPCLamp, Dictionary<int, int>? dic) { if (nowNPCid == NpcId) RequestMissionSign(); }
 
     /// <summary>Shows the quest sign if the NPC belongs to a quest of the hero.</summary>
     void RequestMissionSign()
     {
         ReleaseMissionSign();
-        if (MP_Name is null || TaskModel.Instance.StatusLightQuery(Kind) is not (>= 0 and var sign)) return;
+        if (MP_Name is null || TaskModel.Instance.StatusLightQuery(NpcId) is not (>= 0 and var sign)) return;
         m_MissionSign = HeadUpQuestSign.RequireHeadUpQuestSign((HeadUpQuestSign.Pattern)sign, MP_Name, 0, CameraController.Instance?.CameraObject);
     }
 
@@ -89,8 +89,8 @@ public partial class GA_NpcFunc : GActorNpcNoFight
 
     public override void OnSelect()
     {
-        if (Kind != TeaTable) SelectionManager.Request(SelectionManager.E_Type.Green, this, Radius * 2);
-        if (Kind != GeneralDefine.GatherSoulDZ) TurnHero();
+        if (NpcId != TeaTableId) SelectionManager.Request(SelectionManager.E_Type.Green, this, Radius * 2);
+        if (NpcId != GeneralDefine.GatherSoulDZ) TurnHeroToNpc();
         TurnToHero();
     }
 
@@ -98,10 +98,10 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     public override void OnUnSelect()
     {
         base.OnUnSelect();
-        if (NpcConfig is { AutomaticFace: 1 }) Face(Kind);
+        if (NpcConfig is { AutomaticFace: 1 }) Face(NpcId);
     }
 
-    private protected void TurnHero()
+    private protected void TurnHeroToNpc()
     {
         if (Hero is { } hero && MathUtility.ForwardXZ(Pos, hero.Pos) is var way && way != default) hero.Forward = hero.destForward = way;
     }
@@ -115,16 +115,16 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     public override void OnClick()
     {
         if (Hero is not { } hero || NpcConfig is null) return;
-        float distance = ToHero, reach = Reach * Reach;
+        float distance = HeroDistanceSquared, reach = Reach * Reach;
         if (PlayerDatas.Instance.baseData.MapID != MapIds.SoulsDungeon || distance < reach) hero.LockTarget = hero.SelectTarget = this;
-        if (distance > reach) MapTransferUtility.Instance.MoveToNPC(Kind, (int)ServerInstID, false);
+        if (distance > reach) MapTransferUtility.Instance.MoveToNPC(NpcId, (int)ServerInstID, false);
         else
         {
-            HeroControl.Instance.ObeyPlayer();
+            HeroControl.Instance.PauseQuests();
             TurnToHero();
             HandleOnClick();
         }
     }
 
-    protected virtual void HandleOnClick() => NPCInteractProcessor.InvokeEvent(E_NpcType.Func, Kind, ServerInstID);
+    protected virtual void HandleOnClick() => NPCInteractProcessor.InvokeEvent(E_NpcType.Func, NpcId, ServerInstID);
 }

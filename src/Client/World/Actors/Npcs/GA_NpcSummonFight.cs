@@ -2,9 +2,9 @@
 public partial class GA_NpcSummonFight : GActorNpcFight
 {
     /// <summary>The only type of summoned fighter that can be selected and attacked.</summary>
-    const int Rival = 23;
+    const int PersonalEnemyType = 23;
 
-    bool IsRival => NpcConfig?.NPCType == Rival;
+    bool IsPersonalEnemy => NpcConfig?.NPCType == PersonalEnemyType;
 
     protected override void OnInit(GameNetPackBasic? package)
     {
@@ -36,9 +36,9 @@ public partial class GA_NpcSummonFight : GActorNpcFight
     public override bool CanPushedBack() => false;
     public override bool CanDieFly() => false;
     public override bool CanAtkedRotate() => false;
-    public override bool CanAtked() => IsRival;
-    public override bool CanBeSelected() => IsRival;
+    public override bool CanAtked() => IsPersonalEnemy;
+    public override bool CanBeSelected() => IsPersonalEnemy;
 
-    public override void OnSelect() { if (IsRival) SelectionManager.Request(SelectionManager.E_Type.Red, this, Radius * 2); }
-    public override void OnUnSelect() { if (IsRival) SelectionManager.Release(SelectionManager.E_Type.Red); }
+    public override void OnSelect() { if (IsPersonalEnemy) SelectionManager.Request(SelectionManager.E_Type.Red, this, Radius * 2); }
+    public override void OnUnSelect() { if (IsPersonalEnemy) SelectionManager.Release(SelectionManager.E_Type.Red); }
 }

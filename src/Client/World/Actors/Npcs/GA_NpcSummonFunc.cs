@@ -1,9 +1,9 @@
 /// <summary>An NPC to talk to that a player has summoned. It shows that player's name, and quests never hide it.</summary>
 public partial class GA_NpcSummonFunc : GA_NpcFunc
 {
-    const float Height = 1.2f, Width = 0.5f;
+    const float Height = 1.2f, ClickRadius = 0.5f;
 
-    private protected override void Settle(GameNetPackBasic? package)
+    private protected override void InitFromRecord(GameNetPackBasic? package)
     {
         if (package is not H0408_tagPlayerSummonNPCAppear seen)
         {
@@ -13,7 +13,7 @@ public partial class GA_NpcSummonFunc : GA_NpcFunc
         if (NpcConfig is not { } npc) return;
         Face(npc.NPCID);
         ActorInfo.PlayerName = GAMgr.Instance.GetBySID(seen.PlayerID)?.ActorInfo.PlayerName ?? npc.charName;
-        NpcFigure.LetClick(this, Height, Width);
+        NpcFigure.AddClickArea(this, Height, ClickRadius);
     }
 
     /// <summary>Clicks are ignored while the hero meditates.</summary>

@@ -28,7 +28,7 @@ public partial class GA_NpcTouchKilled : GActorNpcNoFight
     public override void RequestName()
     {
         ReleaseName();
-        if (NpcConfig is { } npc) HangName(HeadUpName.Pattern.FunctionNPC)?.SetNPCName(npc.charName);
+        if (NpcConfig is { } npc) ShowName(HeadUpName.Pattern.FunctionNPC)?.SetNPCName(npc.charName);
     }
 
     public override bool CanBeSelected() => false;

@@ -5,11 +5,11 @@ public partial class GA_Pet : GActorNpcFight
 {
     /// <summary>Text in the table's bone list that stands for the whole model.</summary>
     const string WholeBody = "null";
-    const int OfMaster = 10;
+    const int PetIdFactor = 10;
 
     byte m_Rank;
 
-    private protected override InstanceResourcesLoader.Default StandIn => InstanceResourcesLoader.Default.Pet;
+    private protected override InstanceResourcesLoader.Default FallbackModel => InstanceResourcesLoader.Default.Pet;
 
     bool IsOwn => ActorInfo.ownerSID == PlayerDatas.Instance.PlayerId;
 
@@ -25,21 +25,21 @@ public partial class GA_Pet : GActorNpcFight
     protected override void OnMainModelLoaded()
     {
         base.OnMainModelLoaded();
-        if (ServerInstID / OfMaster == PlayerDatas.Instance.PlayerId) ShowEffect(); else if (!IsInView()) ShowOrHideModel(false);
-        Awaken();
+        if (ServerInstID / PetIdFactor == PlayerDatas.Instance.PlayerId) ShowEffect(); else if (!IsInView()) ShowOrHideModel(false);
+        ShowRankEffect();
     }
 
     /// <summary>True if the pet is drawn. In a crowd only the pets of the nearest players are.</summary>
     bool IsInView()
     {
-        uint master = ServerInstID / OfMaster;
+        uint master = ServerInstID / PetIdFactor;
         var rule = BattleEffectPlayRule.Instance;
         return GAMgr.Instance.GetBySID(master) is GA_Player { ShowOrHide: true }
             && rule.GetIndex(master) is >= 0 and var place && place < rule.petLimit;
     }
 
     /// <summary>Pets with a rank have an additional effect.</summary>
-    void Awaken()
+    void ShowRankEffect()
     {
         if (m_Rank == 0 || NpcConfig is not { } npc || Root is not { } root) return;
         var pets = PetModel.Instance;

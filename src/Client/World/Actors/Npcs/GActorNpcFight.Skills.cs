@@ -3,8 +3,8 @@ using Vexal.UI;
 // Skills of monsters in fights that this client simulates.
 public abstract partial class GActorNpcFight
 {
-    const float Milliseconds = 0.001f, HalfMetre = 0.5f, Movement = 2;
-    const int Ahead = 2100, WarnSkill = 10009, Shape = 1_000_000, Whole = 10_000;
+    const float Milliseconds = 0.001f, HalfMetre = 0.5f, WarnAnimationSeconds = 2;
+    const int LaneLengthEffect = 2100, WarnEffectSkill = 10009, WarnShapeFactor = 1_000_000, Whole = 10_000;
 
     /// <summary>
     /// Turns the monster to the hero and uses the skill. A strong skill is announced first. Nothing happens while the skill is on cooldown.
@@ -19,7 +19,7 @@ public abstract partial class GActorNpcFight
         if (row.CastTime != 0) Prepare(hero, skill, row);
         else if (row.Skillactmark != 0)
         {
-            Act(row.Skillactmark);
+            PlaySkillAnimation(row.Skillactmark);
             Hurt(hero, skill);
         }
     }
@@ -29,21 +29,21 @@ public abstract partial class GActorNpcFight
         if (Animator?.Hook<Warn_300>() is { } warning) warning.nextSkillID = skill.id;
         NextAction = GAStaticDefine.Act_Warn;
         Play(GAStaticDefine.State_WarnHash);
-        SetAnimatorSpeed(Movement / (row.CastTime * Milliseconds));
-        if (row.WarnInfo >= 100) ShowWarnedGround(hero, skill, row);
+        SetAnimatorSpeed(WarnAnimationSeconds / (row.CastTime * Milliseconds));
+        if (row.WarnInfo >= 100) ShowWarningArea(hero, skill, row);
         skill.SkillPreparing = SkillMgr.DoingPrepareSkill = true;
     }
 
     /// <summary>Shows the dangerous area: a circle around the monster, or a lane towards the hero that ends at the first wall.</summary>
-    void ShowWarnedGround(GA_Hero hero, Skill skill, SkillConfig row)
+    void ShowWarningArea(GA_Hero hero, Skill skill, SkillConfig row)
     {
-        int shape = row.WarnInfo / Shape;
-        if (SFXPlayUtility.Instance.PlayBattleEffect(row.WarnInfo % Shape, Pos, Vector3.UnitZ, 1) is not { } shown) return;
+        int shape = row.WarnInfo / WarnShapeFactor;
+        if (SFXPlayUtility.Instance.PlayBattleEffect(row.WarnInfo % WarnShapeFactor, Pos, Vector3.UnitZ, 1) is not { } shown) return;
         var zone = shown.Owner.GetOrAdd<WarnEffectController>();
-        zone.Init(WarnSkill, row.CastTime, row.CastTime);
+        zone.Init(WarnEffectSkill, row.CastTime, row.CastTime);
         if (shape is 310 or 100) zone.CalculateScale(E_HitTestType.Sector, 1, row.AtkDist);
         if (shape is not (>= 201 and <= 299)) return;
-        float length = skill.skillInfo.effectValue.TryGetValue(Ahead, out var ahead) ? ahead.value1 * HalfMetre : shape % 100 / 10;
+        float length = skill.skillInfo.effectValue.TryGetValue(LaneLengthEffect, out var ahead) ? ahead.value1 * HalfMetre : shape % 100 / 10;
         var goal = Pos + Forward * (length * HalfMetre);
         CollisionUtility.NM_RayCast(Pos, goal, ref goal);
         (skill.mainTarget, skill.targetPosition) = (hero, goal with { Y = Pos.Y });

@@ -3,14 +3,14 @@ using Vexal.UI;
 // Speech bubbles of a fighter.
 public abstract partial class GActorNpcFight
 {
-    const float TalkPause = 5;
+    const float SecondsBetweenBubbles = 5;
 
     /// <summary>The bubble for the fighter's appearance, and the one that is shown from time to time.</summary>
     protected DialogueBubble? m_DialogAppear, m_DialogTiming;
     protected float m_LastTalkTime;
 
     /// <summary>Where speech bubbles appear. Null for fighters that never speak.</summary>
-    private protected virtual Placement? MouthNode => MP_Name;
+    private protected virtual Placement? BubbleNode => MP_Name;
 
     protected override void OnFixedUpdate()
     {
@@ -24,7 +24,7 @@ public abstract partial class GActorNpcFight
     /// <summary>From time to time shows a speech bubble, if the fighter has a line.</summary>
     public virtual void UpdateTimeDialogueBubble()
     {
-        if (Clocks.Real - m_LastTalkTime <= TalkPause || !ShowOrHide || NpcConfig is not { } npc || MouthNode is not { } mouth) return;
+        if (Clocks.Real - m_LastTalkTime <= SecondsBetweenBubbles || !ShowOrHide || NpcConfig is not { } npc || BubbleNode is not { } mouth) return;
         ReleaseDialogueBubble();
         m_LastTalkTime = Clocks.Real;
         m_DialogTiming = NPCDialogueBubble.TimingShow(npc.NPCID, mouth, CameraController.Instance?.CameraObject);
@@ -34,7 +34,7 @@ public abstract partial class GActorNpcFight
     public void ReleaseDialogueBubble()
     {
         foreach (var said in (ReadOnlySpan<DialogueBubble?>)[m_DialogAppear, m_DialogTiming])
-            if (said.Live() is { target: { } over } bubble && over == MouthNode) NPCDialogueBubble.Recyle(bubble);
+            if (said.Live() is { target: { } over } bubble && over == BubbleNode) NPCDialogueBubble.Recyle(bubble);
         (m_DialogAppear, m_DialogTiming) = (null, null);
     }
 }

@@ -4,16 +4,16 @@ using Vexal.UI;
 public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
 {
     /// <summary>Value of <see cref="NPCConfig.Country"/> for the hero's side.</summary>
-    const int OwnCountry = 1;
+    const int HeroCountry = 1;
     /// <summary>Values of <see cref="NPCConfig.NPCType"/>. Props and ghosts can't be selected, the others can't be attacked.</summary>
-    const int Prop = 19, Ghost = 4, Talker = 0, Find = 14, Guard = 16, Helper = 20;
+    const int Prop = 19, Ghost = 4, Talkative = 0, Gatherable = 14, Guard = 16, Helper = 20;
 
     /// <summary>Values of <see cref="NPCConfig.AIType"/> for fighters that don't turn to their attackers.</summary>
-    const int Tower = 49, Turret = 50, Wheel = 201;
+    const int TowerAI = 49, TurretAI = 50, WheelAI = 201;
 
     LifeBar? m_LifeBar;
     float m_LastCantAtkedTime;
-    readonly PooledModel m_Lent = new();
+    readonly PooledModel m_PooledModel = new();
     bool m_LoadDefaultRes;
 
     public NPCConfig? NpcConfig { get; protected set; }
@@ -21,19 +21,19 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     protected bool IsUnInit { get; private set; }
     /// <summary>Effect that plays when the actor appears. A part of it can have its own death animation.</summary>
     protected SFXController? m_AppearEffect;
-    private protected virtual InstanceResourcesLoader.Default StandIn => InstanceResourcesLoader.Default.FightNpc;
+    private protected virtual InstanceResourcesLoader.Default FallbackModel => InstanceResourcesLoader.Default.FightNpc;
 
     private protected override float Radius => NpcConfig?.ModelRadius ?? base.Radius;
 
     /// <summary>Game time of the last cry of pain.</summary>
-    float m_LastCry;
+    float m_LastHurtCryTime;
 
     /// <summary>From time to time plays the boss's cry of pain.</summary>
-    private protected void CryOut()
+    private protected void PlayHurtCry()
     {
         const int hurt = 1;
-        if (Clocks.Game - m_LastCry <= GeneralDefine.PlayBossHurtInterval) return;
-        m_LastCry = Clocks.Game;
+        if (Clocks.Game - m_LastHurtCryTime <= GeneralDefine.PlayBossHurtInterval) return;
+        m_LastHurtCryTime = Clocks.Game;
         if (NpcConfig?.Sounds is { Length: > hurt } sounds) PlaySkillAudio(sounds[hurt]);
     }
 
@@ -44,7 +44,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     {
         base.OnInit(package);
         (m_LoadDefaultRes, IsUnInit) = (false, false);
-        int id = NpcFigure.KindIn(package);
+        int id = NpcFigure.GetNpcId(package);
         InitNpcConfig(id);
         ActorType = GameObjType.gotNPC;
         if (NpcConfig is not { } npc)
@@ -52,7 +52,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
             DebugEx.LogError("配置异常....: " + id);
             return;
         }
-        NpcFigure.Settle(this, npc, CanBeSelected());
+        NpcFigure.PrepareRoot(this, npc, CanBeSelected());
         RequestShadow();
     }
 
@@ -67,13 +67,13 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
             else
             {
                 m_LoadDefaultRes = true;
-                InstanceResourcesLoader.AsyncLoad(StandIn, OnPrefabLoadFinished);
+                InstanceResourcesLoader.AsyncLoad(FallbackModel, OnPrefabLoadFinished);
             }
             return;
         }
         if (this is not GA_Pet) GAMgr.Instance.AddNeedDestroyPrefab(template);
-        if (!NpcFigure.Take(m_Lent, this, npc, template, m_LoadDefaultRes, StandIn)) return;
-        SetBody(m_Lent.Model);
+        if (!NpcFigure.AttachModel(m_PooledModel, this, npc, template, m_LoadDefaultRes, FallbackModel)) return;
+        SetBody(m_PooledModel.Model);
         OnMainModelLoaded();
         PlayAppearEffect(npc);
     }
@@ -115,7 +115,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         SFXPlayUtility.Instance.Release(m_AppearEffect);
         m_AppearEffect = null;
         SetBody(null);
-        m_Lent.GiveBack();
+        m_PooledModel.Release();
         IsUnInit = true;
         base.OnUnit();
     }
@@ -124,7 +124,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     {
         if (Animator is null) { GAMgr.Instance.Release(this); return; }
         if (NextAction == GAStaticDefine.Act_Dead) return;
-        PlayerDatas.Instance.hero?.Forget(this);
+        PlayerDatas.Instance.hero?.ClearTarget(this);
         ReleaseDialogueBubble();
         ReleaseShadow();
         StatusMgr.Instance.ReleaseActor(ServerInstID);
@@ -139,20 +139,20 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     /// <summary>Called when the actor attacks. For a while it doesn't turn to its attackers.</summary>
     public void StartCantAtkedRotate() => m_LastCantAtkedTime = Clocks.Game;
 
-    public override bool CanAtked() => base.CanAtked() && NpcConfig is { NPCType: not (Talker or Find or Guard or Helper) } npc
+    public override bool CanAtked() => base.CanAtked() && NpcConfig is { NPCType: not (Talkative or Gatherable or Guard or Helper) } npc
         && (npc.Country == 0 || npc.Country != PlayerDatas.Instance.baseData.faction);
-    public override bool CanHurted() => NpcConfig is { hurtFeedback: 1 } && base.CanHurted() && !Busy;
+    public override bool CanHurted() => NpcConfig is { hurtFeedback: 1 } && base.CanHurted() && !IsUsingSkill;
     /// <summary>Actors without weight in the table can't be pushed.</summary>
     public override bool CanPushedBack() => NpcConfig is { weight: not 0 } && (IsHurt() || IsIdle());
     /// <summary>True for fighters that never turn to their attackers.</summary>
-    private protected virtual bool StandsFirm(int ai) => ai is Tower or Turret or Wheel;
-    public override bool CanAtkedRotate() => NpcConfig is { NPCType: not Prop } npc && !StandsFirm(npc.AIType) && !IsRun() && !Busy
+    private protected virtual bool NeverTurns(int ai) => ai is TowerAI or TurretAI or WheelAI;
+    public override bool CanAtkedRotate() => NpcConfig is { NPCType: not Prop } npc && !NeverTurns(npc.AIType) && !IsRun() && !IsUsingSkill
         && Clocks.Game - m_LastCantAtkedTime > npc.AtkInterval * 0.001f + 1;
     public virtual bool CanBeSelected() =>
-        NpcConfig is { NPCType: not (Prop or Ghost), Country: not OwnCountry } && !StatusMgr.Instance.IsInvisible(ServerInstID);
+        NpcConfig is { NPCType: not (Prop or Ghost), Country: not HeroCountry } && !StatusMgr.Instance.IsInvisible(ServerInstID);
 
     /// <summary>True while a skill is being prepared or is in progress.</summary>
-    bool Busy => SkillMgr.DoingPrepareSkill || SkillMgr.CurCastSkill is { SkillCompelete: false };
+    bool IsUsingSkill => SkillMgr.DoingPrepareSkill || SkillMgr.CurCastSkill is { SkillCompelete: false };
 
     public virtual void OnSelect()
     {
@@ -178,7 +178,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     public override void RequestName()
     {
         ReleaseName();
-        if (NpcConfig is { } npc && PlayerDatas.Instance.hero?.SelectTarget == this) HangName(HeadUpName.Pattern.Monster)?.SetMonsterInfo(npc.NPCID, ActorInfo.LV);
+        if (NpcConfig is { } npc && PlayerDatas.Instance.hero?.SelectTarget == this) ShowName(HeadUpName.Pattern.Monster)?.SetMonsterInfo(npc.NPCID, ActorInfo.LV);
     }
 
     /// <summary>True if the health bar is shown as long as the actor is selected. False if it disappears a few seconds after the last hit.</summary>

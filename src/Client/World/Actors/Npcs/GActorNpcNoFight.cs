@@ -3,8 +3,8 @@ using Vexal.UI;
 /// <summary>Base of all NPCs that don't fight: people to talk to and objects to gather.</summary>
 public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
 {
-    readonly PooledModel m_Lent = new();
-    bool m_LoadDefaultRes, m_Appears;
+    readonly PooledModel m_PooledModel = new();
+    bool m_LoadDefaultRes, m_IsAnnouncedByServer;
 
     public NPCConfig? NpcConfig { get; protected set; }
     /// <summary>True after the actor was released. A model that finishes loading later is ignored.</summary>
@@ -23,13 +23,13 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
-        (m_LoadDefaultRes, IsUnInit, m_Appears) = (false, false, false);
-        int id = NpcFigure.KindIn(package);
+        (m_LoadDefaultRes, IsUnInit, m_IsAnnouncedByServer) = (false, false, false);
+        int id = NpcFigure.GetNpcId(package);
         if (id == 0) return;
         HandleNpcConfig(id);
         if (NpcConfig is not { } npc) return;
-        (ActorType, m_Appears) = (GameObjType.gotNPC, true);
-        NpcFigure.Settle(this, npc, CanBeSelected());
+        (ActorType, m_IsAnnouncedByServer) = (GameObjType.gotNPC, true);
+        NpcFigure.PrepareRoot(this, npc, CanBeSelected());
         RequestShadow();
         if (npc.NPCEffect != 0) m_AppearEffect = SFXPlayUtility.Instance.PlayBattleEffect(npc.NPCEffect, this, 1);
         var (x, y) = package switch
@@ -40,10 +40,10 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
         };
         (ActorInfo.PlayerName, ActorInfo.serverBornPos) = (npc.charName, new(x, y));
         AdjustPos(x, y, true);
-        TurnAnyWay();
+        TurnRandomly();
     }
 
-    private protected override void OnInited() { if (m_Appears && NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, OnPrefabLoadFinished); }
+    private protected override void OnInited() { if (m_IsAnnouncedByServer && NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, OnPrefabLoadFinished); }
 
     /// <summary>Loads the model of an NPC that exists only on this client.</summary>
     protected virtual void InitPerformance(uint clientInstID, int npcID)
@@ -66,11 +66,11 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
             }
             return;
         }
-        if (this is GA_Guard || NpcFigure.JobOf(npc.MODE) is not null) GAMgr.Instance.RemoveNeedDestroyPrefab(template);
+        if (this is GA_Guard || NpcFigure.GetJobModel(npc.MODE) is not null) GAMgr.Instance.RemoveNeedDestroyPrefab(template);
         else if (PreFightMission.Instance.IsFinished()) GAMgr.Instance.AddNeedDestroyPrefab(template);
-        if (!NpcFigure.Take(m_Lent, this, npc, template, m_LoadDefaultRes, InstanceResourcesLoader.Default.FuncNpc)) return;
-        SetBody(m_Lent.Model);
-        if (!m_LoadDefaultRes) NpcFigure.Dress(Body, npc.MODE);
+        if (!NpcFigure.AttachModel(m_PooledModel, this, npc, template, m_LoadDefaultRes, InstanceResourcesLoader.Default.FuncNpc)) return;
+        SetBody(m_PooledModel.Model);
+        if (!m_LoadDefaultRes) NpcFigure.ApplyClothes(Body, npc.MODE);
         IdleImmediate();
         RequestName();
         OnMainModelLoaded();
@@ -83,14 +83,14 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
     {
         HideEffect();
         SetBody(null);
-        m_Lent.GiveBack();
+        m_PooledModel.Release();
         SFXPlayUtility.Instance.Release(m_AppearEffect);
         m_AppearEffect = null;
         ReleaseName();
         ReleaseShadow();
         m_Dig.Live()?.Owner.Destroy();
         m_Dig = null;
-        if (PlayerDatas.Instance.hero is { } hero) hero.Forget(this);
+        if (PlayerDatas.Instance.hero is { } hero) hero.ClearTarget(this);
         IsUnInit = true;
         base.OnUnit();
     }
@@ -103,7 +103,7 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
     public override void RequestName()
     {
         ReleaseName();
-        if (NpcConfig is { } npc) HangName(HeadUpName.Pattern.FunctionNPC)?.SetNPCName(npc.NPCID);
+        if (NpcConfig is { } npc) ShowName(HeadUpName.Pattern.FunctionNPC)?.SetNPCName(npc.NPCID);
     }
 
     public virtual bool CanBeSelected() => true;

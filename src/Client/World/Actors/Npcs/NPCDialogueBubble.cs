@@ -6,17 +6,17 @@ using Vexal.UI;
 /// </summary>
 public static class NPCDialogueBubble
 {
-    const int Anywhere = 0;
+    const int AnyMap = 0;
 
     /// <summary>Lines by NPC id and data map. Null if the NPC has nothing to say there.</summary>
     static readonly Dictionary<(int Npc, int DataMap), NpcDialogue?> npcDialogues = [];
     static List<NPCDialogueConfig>? m_NpcDialogueConfigs;
-    static (int Map, int DataMap) m_Here;
+    static (int Map, int DataMap) m_CurrentMap;
 
     /// <summary>Shows the NPC's next line if it is time for one. Returns null otherwise.</summary>
     public static DialogueBubble? TimingShow(int npcId, Placement target, Viewer? camera)
     {
-        if ((GetDialogue(npcId, DataMapHere()) ?? GetDialogue(npcId, Anywhere)) is not { hasDialogue: true } talk) return null;
+        if ((GetDialogue(npcId, GetCurrentDataMap()) ?? GetDialogue(npcId, AnyMap)) is not { hasDialogue: true } talk) return null;
         DialogueBubble? bubble = null;
         if (talk.timeAble && Chance.Int(0, talk.countInterval) == 0 && (bubble = DialogueBubblePool.Require(DialogueBubble.Pattern.NPC)) is not null)
         {
@@ -40,10 +40,10 @@ public static class NPCDialogueBubble
         (m_NpcDialogueConfigs ??= NPCDialogueConfig.GetValues()).Find(row => row.NPCID == npcId && row.DataMapId == dataMapId);
 
     /// <summary>Cached for the current map, because this is called often.</summary>
-    static int DataMapHere()
+    static int GetCurrentDataMap()
     {
         int map = PlayerDatas.Instance.baseData.MapID;
-        if (m_Here.Map != map) m_Here = (map, DungeonModel.Instance.GetDataMapIdByMapId(map));
-        return m_Here.DataMap;
+        if (m_CurrentMap.Map != map) m_CurrentMap = (map, DungeonModel.Instance.GetDataMapIdByMapId(map));
+        return m_CurrentMap.DataMap;
     }
 }

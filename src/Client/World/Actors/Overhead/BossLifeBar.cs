@@ -31,7 +31,7 @@ public partial class BossLifeBar : Component
         {
             m_CurrentBehaviourValue = value;
             UpdateSurplusSegments(value);
-            float now = Rest(value), aim = Rest(targetValue);
+            float now = GetFraction(value), aim = GetFraction(targetValue);
             (m_SliderMiddleground.Value, m_SliderForeground.Value) = pattern switch
             {
                 Pattern.Reduce => (now, now < aim ? 0 : aim),
@@ -41,7 +41,7 @@ public partial class BossLifeBar : Component
         }
     }
 
-    static float Rest(float value) => value - MathF.Truncate(value);
+    static float GetFraction(float value) => value - MathF.Truncate(value);
 
     public void SetBaseInfo(int npcId, ulong hp, ulong maxHp, int level)
     {
@@ -57,7 +57,7 @@ public partial class BossLifeBar : Component
         (surplusSegments, totalSegments) = (-1, npc?.LifeBarCount ?? 1);
         float whole = maxHp == 0 ? 0 : (float)hp / maxHp * totalSegments - 0.0001f;
         targetValue = currentBehaviourValue = whole;
-        m_SliderMiddleground.Value = m_SliderForeground.Value = Rest(whole);
+        m_SliderMiddleground.Value = m_SliderForeground.Value = GetFraction(whole);
         refValue = 0;
     }
 

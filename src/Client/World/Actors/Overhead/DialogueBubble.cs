@@ -7,18 +7,18 @@ public partial class DialogueBubble : HUDBehaviour
 
     Label m_Words;
     /// <summary>Game time at which the bubble disappears; 0 before it was first shown.</summary>
-    float m_Ends;
+    float m_EndTime;
 
     public Pattern pattern { get; internal set; }
-    private protected override OverheadRank Rank => OverheadRank.Words;
-    private protected override Extent Room => new(-110, 30, 220, 40);
+    private protected override OverheadRank Rank => OverheadRank.SpeechBubble;
+    private protected override Extent CoveredArea => new(-110, 30, 220, 40);
     /// <summary>Seconds until the bubble disappears.</summary>
     public float duration { get; set; } = 2;
 
     public void Show(string text, Placement over, Viewer? eye)
     {
         m_Words.Text = text;
-        (target, camera, m_Ends) = (over, eye, Clocks.Game + duration);
+        (target, camera, m_EndTime) = (over, eye, Clocks.Game + duration);
         Owner.Active = true;
         SyncPosition();
     }
@@ -26,20 +26,20 @@ public partial class DialogueBubble : HUDBehaviour
     protected override void OnLateStep()
     {
         base.OnLateStep();
-        if (m_Ends > 0 && (Clocks.Game >= m_Ends || target is null)) DialogueBubblePool.Recycle(this);
+        if (m_EndTime > 0 && (Clocks.Game >= m_EndTime || target is null)) DialogueBubblePool.Recycle(this);
     }
 }
 
 /// <summary>Pool of speech bubbles.</summary>
 public static class DialogueBubblePool
 {
-    static string LayoutOf(DialogueBubble.Pattern pattern) => "DialogueBubble_" + pattern;
+    static string GetLayoutName(DialogueBubble.Pattern pattern) => "DialogueBubble_" + pattern;
 
     /// <summary>Returns an empty bubble that is hidden until <see cref="DialogueBubble.Show"/>.</summary>
     public static DialogueBubble? Require(DialogueBubble.Pattern pattern)
     {
         if (WindowCenter.Instance.uiRoot.Live()?.nameCanvas is not { } sheet) return null;
-        if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(LayoutOf(pattern))) is not { } made) return null;
+        if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(GetLayoutName(pattern))) is not { } made) return null;
         made.At.SetParent(sheet.At, false);
         (made.At.LocalPosition, made.At.LocalRotation, made.At.Scale) = (default, Quaternion.Identity, Vector3.One);
         var bubble = made.Get<DialogueBubble>();
@@ -50,6 +50,6 @@ public static class DialogueBubblePool
     /// <summary>Bubbles that have already returned to the pool are ignored.</summary>
     public static void Recycle(DialogueBubble? bubble)
     {
-        if (bubble.Live() is { Owner.Active: true } back) HUDBehaviour.Sink(back, LayoutOf(back.pattern));
+        if (bubble.Live() is { Owner.Active: true } back) HUDBehaviour.ReturnToPool(back, GetLayoutName(back.pattern));
     }
 }

@@ -7,7 +7,7 @@ namespace Vexal.UI;
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public abstract partial class HUDBehaviour : Component
 {
-    const float Still = 0.0001f;
+    const float MinMove = 0.0001f;
 
     FacingCamera? m_FacingCamera;
     Placement? m_Target;
@@ -48,13 +48,13 @@ public abstract partial class HUDBehaviour : Component
         if (target is not { } point || camera is not { } eye) return;
         var place = point.Position + offset;
         if (isLocal) place = CameraUtility.ConvertToUIPosition(eye, place);
-        if (!force && Vector3.DistanceSquared(new(prePosition, 0), place) <= Still * Still) return;
+        if (!force && Vector3.DistanceSquared(new(prePosition, 0), place) <= MinMove * MinMove) return;
         (At.Position, prePosition) = (place, new(place.X, place.Y));
         if (isLocal) At.LocalPosition = At.LocalPosition with { Z = 0 };
     }
 
     /// <summary>Creates a copy of a layout that follows the target, on the canvas that <c>sheet</c> returns.</summary>
-    private protected static T? Float<T>(string layout, Placement target, float offsetY, Viewer? camera, Func<UIRoot, Box?> sheet)
+    private protected static T? CreateAbove<T>(string layout, Placement target, float offsetY, Viewer? camera, Func<UIRoot, Box?> sheet)
         where T : HUDBehaviour
     {
         if (WindowCenter.Instance.uiRoot.Live() is not { } root || sheet(root) is not { } parent) return null;
@@ -68,7 +68,7 @@ public abstract partial class HUDBehaviour : Component
         return piece;
     }
 
-    internal static void Sink(HUDBehaviour? piece, string layout)
+    internal static void ReturnToPool(HUDBehaviour? piece, string layout)
     {
         if (piece.Live() is not { } back) return;
         back.target = null;

@@ -12,15 +12,15 @@ public partial class HeadUpName
     int monsterLevel;
     E_MonsterType monsterType;
 
-    TextColType Usual => pattern == Pattern.Hero ? TextColType.Green : TextColType.White;
+    TextColType DefaultColour => pattern == Pattern.Hero ? TextColType.Green : TextColType.White;
 
     public void SetNameColor(TextColType type) => m_PlayerName.Colour = UIHelper.GetUIColor(type, false);
-    public void SetRedName(bool isRed) => SetNameColor(isRed ? TextColType.Red : Usual);
-    public void SetYellowName(bool isYellow) => SetNameColor(isYellow ? TextColType.NavyYellow : Usual);
+    public void SetRedName(bool isRed) => SetNameColor(isRed ? TextColType.Red : DefaultColour);
+    public void SetYellowName(bool isYellow) => SetNameColor(isYellow ? TextColType.NavyYellow : DefaultColour);
 
     public void SetGrayName(bool isGray)
     {
-        if (isGray) m_PlayerName.Colour = grey; else SetNameColor(Usual);
+        if (isGray) m_PlayerName.Colour = grey; else SetNameColor(DefaultColour);
     }
 
     /// <summary>Shows the actor's side in the guild war: a flag, and whether the actor is a friend or an enemy.</summary>
@@ -55,7 +55,7 @@ public partial class HeadUpName
         if (NPCConfig.Get(npcId) is { } npc)
         {
             SetNpcRealm(npc.Realm);
-            Write(npc.charName + Language.Get("HeadUpName_Monster", level));
+            SetNameText(npc.charName + Language.Get("HeadUpName_Monster", level));
             (monsterLevel, monsterType) = (level, (E_MonsterType)npc.IsBoss);
             m_IceCrystalScore.Live()?.Display(npcId);
         }

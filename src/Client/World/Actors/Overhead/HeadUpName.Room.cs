@@ -3,44 +3,44 @@ namespace Vexal.UI;
 // Arranges the parts of a name: lines that are visible are stacked from the head upwards and centred.
 public partial class HeadUpName
 {
-    const float Gap = 4, Line = 24, SmallLine = 18, TitleLine = 34;
+    const float Gap = 4, Line = 24, SmallLineHeight = 18, TitleLineHeight = 34;
 
     /// <summary>Space below the name, for actors with a health bar.</summary>
     float m_Lift;
-    bool stale = true;
+    bool needsArranging = true;
     Extent room;
 
-    private protected override Extent Room => room;
+    private protected override Extent CoveredArea => room;
     private protected override OverheadRank Rank => pattern switch
     {
         Pattern.Hero => OverheadRank.Hero,
         Pattern.Player => OverheadRank.Player,
-        Pattern.Monster => OverheadRank.Marked,
-        _ => OverheadRank.Person,
+        Pattern.Monster => OverheadRank.SelectedMonster,
+        _ => OverheadRank.Npc,
     };
 
     protected override void OnLateStep()
     {
-        if (stale) Stack();
+        if (needsArranging) ArrangeLines();
         base.OnLateStep();
     }
 
-    void Stack()
+    void ArrangeLines()
     {
-        stale = false;
+        needsArranging = false;
         float top = m_Lift, wide = 0;
-        Put(Line, m_FairyFlag, m_Realm, m_PlayerName, m_AncientKing, m_AncientEnemy);
-        Put(SmallLine, m_FairyTitle, m_AllianceName);
-        Put(SmallLine, m_HangHint);
-        Put(SmallLine, m_RebornTime);
-        Put(SmallLine, m_NpcAppearTxt);
-        Put(SmallLine, m_FuncTxt);
-        Put(SmallLine, m_IceCrystalScore);
-        Put(TitleLine, m_PlayerTitle);
-        Put(TitleLine, m_BossDropout);
+        AddLine(Line, m_FairyFlag, m_Realm, m_PlayerName, m_AncientKing, m_AncientEnemy);
+        AddLine(SmallLineHeight, m_FairyTitle, m_AllianceName);
+        AddLine(SmallLineHeight, m_HangHint);
+        AddLine(SmallLineHeight, m_RebornTime);
+        AddLine(SmallLineHeight, m_NpcAppearTxt);
+        AddLine(SmallLineHeight, m_FuncTxt);
+        AddLine(SmallLineHeight, m_IceCrystalScore);
+        AddLine(TitleLineHeight, m_PlayerTitle);
+        AddLine(TitleLineHeight, m_BossDropout);
         room = new(-wide / 2, m_Lift, wide, top - m_Lift);
 
-        void Put(float high, params ReadOnlySpan<Component?> parts)
+        void AddLine(float high, params ReadOnlySpan<Component?> parts)
         {
             float all = -Gap;
             foreach (var part in parts) if (Wide(part) is > 0 and var one) all += one + Gap;

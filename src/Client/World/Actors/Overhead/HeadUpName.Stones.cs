@@ -22,13 +22,13 @@ public partial class HeadUpName
         SetNPCName(npcId);
         UpdateNpcRebornTime(npcId);
         if (m_FuncTxt.Live() is { } way) way.Text = Language.Get("BossReborn_Transfer");
-        Show(m_FuncTxt, LeadsToBoss);
+        Show(m_FuncTxt, CanTravelToBoss);
     }
 
     /// <summary>
     /// False on the boss's own line, because the hero is already there, and on the floors of BossHome, which have their own bosses.
     /// </summary>
-    static bool LeadsToBoss => !CrossServerUtility.IsCrossServer() && PlayerDatas.Instance.baseData is { FBID: not 0, MapID: not MapIds.BossHome };
+    static bool CanTravelToBoss => !CrossServerUtility.IsCrossServer() && PlayerDatas.Instance.baseData is { FBID: not 0, MapID: not MapIds.BossHome };
 
     void UpdateNpcRebornTime(int id)
     {
@@ -41,12 +41,12 @@ public partial class HeadUpName
         timer.addtionInfo = Language.Get("BossReborn_RefreshTime");
         timer.Begin((int)(info!.refreshTime - TimeUtility.ServerNow).TotalSeconds, () => Show(m_NpcAppearTxt, true));
         Show(m_NpcAppearTxt, !m_RebornTime!.Owner.Active);
-        stale = true;
+        needsArranging = true;
     }
 
     void OnClickNpcReborn(E_NpcType type, int stone, uint serverId)
     {
-        if (type != E_NpcType.Func || !LeadsToBoss || BossFakeLineUtility.Instance.showFakeLine) return;
+        if (type != E_NpcType.Func || !CanTravelToBoss || BossFakeLineUtility.Instance.showFakeLine) return;
         if (BossInfoConfig.GetValues().Find(row => row.StoneNPCID == stone && row.NPCID == npcId) is not { } boss) return;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Supplement1001"), ok => { if (ok) MapTransferUtility.Instance.MoveToNPC(boss.NPCID, 0, false); });
     }

@@ -23,11 +23,11 @@ public partial class HeadUpName : HUDBehaviour
 
     public Pattern pattern { get; private set; }
 
-    static string LayoutOf(Pattern pattern) => "HeadUpName_" + pattern;
+    static string GetLayoutName(Pattern pattern) => "HeadUpName_" + pattern;
 
     public static HeadUpName? RequireHeadUpName(Pattern pattern, Placement target, float offsetY, Viewer? camera)
     {
-        var name = Float<HeadUpName>(LayoutOf(pattern), target, offsetY, camera, static root => root.nameCanvas);
+        var name = CreateAbove<HeadUpName>(GetLayoutName(pattern), target, offsetY, camera, static root => root.nameCanvas);
         if (name is not null) name.pattern = pattern;
         return name;
     }
@@ -37,7 +37,7 @@ public partial class HeadUpName : HUDBehaviour
     {
         if (name.Live() is not { } back) return;
         back.Dispose();
-        Sink(back, LayoutOf(back.pattern));
+        ReturnToPool(back, GetLayoutName(back.pattern));
     }
 
     void Dispose()
@@ -52,17 +52,17 @@ public partial class HeadUpName : HUDBehaviour
 
     public void SetPlayerInfo(PlayerInfo info)
     {
-        Write(info.name);
+        SetNameText(info.name);
         Show(m_HangHint, info.isHang);
         SetPlayerRealm((int)info.realm);
         SetTitle(info.title);
         SetAlliance(info.alliance);
     }
 
-    void Write(string name)
+    void SetNameText(string name)
     {
         m_PlayerName.Text = name;
-        stale = true;
+        needsArranging = true;
     }
 
     /// <summary>Shows the sign of a realm next to the name. With realm 0 there is no sign.</summary>
@@ -98,14 +98,14 @@ public partial class HeadUpName : HUDBehaviour
     public void SetNPCName(string name)
     {
         SetNpcRealm(0);
-        Write(name);
+        SetNameText(name);
     }
 
     public void SetNPCName(int id)
     {
         if (NPCConfig.Get(id) is not { } npc) return;
         SetNpcRealm(npc.Realm);
-        Write(npc.charName);
+        SetNameText(npc.charName);
     }
 
     /// <summary>Shows above a boss of the sky tower who defeated it first.</summary>
@@ -115,13 +115,13 @@ public partial class HeadUpName : HUDBehaviour
         var tower = SkyTowerModel.Instance;
         var first = tower.GetChallengeFloorInfo(tower.currentFloor);
         SetNpcRealm(first.PlayerID == 0 ? nobody : first.Realm);
-        Write(first.PlayerID == 0 ? Language.Get("SkyTowerChallenge4") : Language.Get("SkyTowerChallenge3", Texts.Literal(first.Name ?? "")));
+        SetNameText(first.PlayerID == 0 ? Language.Get("SkyTowerChallenge4") : Language.Get("SkyTowerChallenge3", Texts.Literal(first.Name ?? "")));
     }
 
     void Show(Component? part, bool on)
     {
         if (part.Live() is not { } one || one.Owner.Active == on) return;
         one.Owner.Active = on;
-        stale = true;
+        needsArranging = true;
     }
 }

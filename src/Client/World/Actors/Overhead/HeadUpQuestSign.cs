@@ -6,18 +6,18 @@ public partial class HeadUpQuestSign : HUDBehaviour
     /// <summary>Exclamation: the NPC has a new quest. DeQuestion: a quest isn't finished yet. Question: a finished quest can be handed in.</summary>
     public enum Pattern { Exclamation, DeQuestion, Question }
 
-    static string LayoutOf(Pattern pattern) => "HeadUpQuestSign_" + pattern;
+    static string GetLayoutName(Pattern pattern) => "HeadUpQuestSign_" + pattern;
 
     public Pattern pattern { get; private set; }
     private protected override OverheadRank Rank => OverheadRank.Quest;
-    private protected override Extent Room => new(-19, 28, 38, 38);
+    private protected override Extent CoveredArea => new(-19, 28, 38, 38);
 
     public static HeadUpQuestSign? RequireHeadUpQuestSign(Pattern pattern, Placement target, float offsetY, Viewer? camera)
     {
-        var sign = Float<HeadUpQuestSign>(LayoutOf(pattern), target, offsetY, camera, static root => root.nameCanvas);
+        var sign = CreateAbove<HeadUpQuestSign>(GetLayoutName(pattern), target, offsetY, camera, static root => root.nameCanvas);
         if (sign is not null) sign.pattern = pattern;
         return sign;
     }
 
-    public void Recycle() => Sink(this, LayoutOf(pattern));
+    public void Recycle() => ReturnToPool(this, GetLayoutName(pattern));
 }

@@ -7,17 +7,17 @@ public partial class HeadUpSkillName : Component
     /// <summary>
     /// The first value is the height at which the text starts: above the actor's name and title, while damage numbers stay below them.
     /// </summary>
-    const float Above = 64, Rise = 30, Stay = 0.7f, Leave = 0.5f;
+    const float StartHeight = 64, RiseHeight = 30, StaySeconds = 0.7f, Leave = 0.5f;
 
     /// <summary>Seconds between two names. In a crowd there would otherwise be too many to read.</summary>
-    const float Between = 0.8f;
+    const float MinSecondsBetween = 0.8f;
     static float lastTime = float.NegativeInfinity;
 
     Label m_SkillName;
 
     public static void Popup(int skillId, Vector3 position, Viewer? camera)
     {
-        if (Clocks.Game - lastTime is >= 0 and < Between) return;
+        if (Clocks.Game - lastTime is >= 0 and < MinSecondsBetween) return;
         if (SkillConfig.Get(skillId) is not { } skill || camera.Live() is not { } eye || WindowCenter.Instance.uiRoot.Live()?.nameCanvas is not { } sheet) return;
         var place = CameraUtility.ConvertToUIPosition(eye, position);
         if (Overheads.IsUnderPanel(place)) return;
@@ -26,7 +26,7 @@ public partial class HeadUpSkillName : Component
         lastTime = Clocks.Game;
         made.At.SetParent(sheet.At, false);
         (made.At.Position, made.At.Scale) = (place, Vector3.One);
-        made.At.LocalPosition = new(made.At.LocalPosition.X, made.At.LocalPosition.Y + Above, 0);
+        made.At.LocalPosition = new(made.At.LocalPosition.X, made.At.LocalPosition.Y + StartHeight, 0);
         made.Active = true;
         name.Show(skill.SkillName, () => GameObjectPoolManager.Instance.ReleaseGameObject(template, made));
     }
@@ -39,8 +39,8 @@ public partial class HeadUpSkillName : Component
         m_SkillName.Text = words;
         var group = Owner.GetOrAdd<GroupFade>();
         group.Alpha = 1;
-        Flow.Move(At, At.LocalPosition + new Vector3(0, Rise, 0), Stay + Leave);
-        new FlowChain().Wait(Stay).Then(Flow.Fade(group, 0, Leave)).Do(() =>
+        Flow.Move(At, At.LocalPosition + new Vector3(0, RiseHeight, 0), StaySeconds + Leave);
+        new FlowChain().Wait(StaySeconds).Then(Flow.Fade(group, 0, Leave)).Do(() =>
         {
             Owner.Active = false;
             over();

@@ -5,7 +5,7 @@ public partial class LifeBar : HUDBehaviour
 {
     public enum Pattern { Friendly = 1, Pet, Enemy }
 
-    const float LongestShow = 100;
+    const float MaxHideInterval = 100;
 
     MultipleSmoothSlider m_MultipleSlider;
     float m_Delay = 0.5f, m_HideInterval = 6, m_Value, hideTime;
@@ -16,15 +16,15 @@ public partial class LifeBar : HUDBehaviour
     public float delay => m_Delay;
     /// <summary>True if the bar stays until its owner releases it. Otherwise it disappears some seconds after the last change.</summary>
     public bool neverHide { get; set; }
-    public float hideInterval { get => m_HideInterval; set => m_HideInterval = Math.Clamp(value, 0, LongestShow); }
+    public float hideInterval { get => m_HideInterval; set => m_HideInterval = Math.Clamp(value, 0, MaxHideInterval); }
     public float value { get => m_Value; set => m_MultipleSlider.value = m_Value = Math.Clamp(value, 0, 1); }
     public Pattern pattern { get; set; } = Pattern.Enemy;
 
-    private protected override OverheadRank Rank => OverheadRank.Life;
+    private protected override OverheadRank Rank => OverheadRank.LifeBar;
 
     public static LifeBar? RequireLifeBar(Placement target, float offsetY, Viewer? camera)
     {
-        var bar = Float<LifeBar>(LifeBarPool.ParsePrefabName(Pattern.Enemy), target, offsetY, camera, static root => root.lifeBarCanvas);
+        var bar = CreateAbove<LifeBar>(LifeBarPool.ParsePrefabName(Pattern.Enemy), target, offsetY, camera, static root => root.lifeBarCanvas);
         if (bar is null) return null;
         (bar.pattern, bar.neverHide, bar.hideTime) = (Pattern.Enemy, false, 0);
         bar.m_Value = 1;
@@ -32,7 +32,7 @@ public partial class LifeBar : HUDBehaviour
         return bar;
     }
 
-    public static void Recycle(LifeBar? bar) { if (bar.Live() is { } back) Sink(back, LifeBarPool.ParsePrefabName(back.pattern)); }
+    public static void Recycle(LifeBar? bar) { if (bar.Live() is { } back) ReturnToPool(back, LifeBarPool.ParsePrefabName(back.pattern)); }
 
     static float Share(ulong hp, ulong maxHp) => maxHp == 0 ? 0 : (float)((double)hp / maxHp);
 

@@ -40,12 +40,12 @@ public class CmdManager
 /// </summary>
 public class Cmd0501 : CmdBase
 {
-    const float There = 0.5f;
+    const float ArrivedSquared = 0.5f;
     /// <summary>After so many seconds the actor gives up and continues with its next action.</summary>
-    const float Longest = 10;
+    const float MaxSeconds = 10;
 
     uint ObjID;
-    float speed, begun;
+    float speed, startTime;
     Vector3 m_TargetPosition;
 
     public override void Init(GameNetPackBasic netPack)
@@ -58,9 +58,9 @@ public class Cmd0501 : CmdBase
         m_Finished = true;
         if (m_TargetPosition == default || GAMgr.Instance.GetBySID(ObjID) is not GActorFight { ActorInfo.serverDie: false } mover) return;
         if (mover.SkillMgr.CurCastSkill is { SkillCompelete: false }) { m_Finished = false; return; }
-        if (MathUtility.DistanceSqrtXZ(mover.Pos, m_TargetPosition) >= There && (begun == 0 || Clocks.Real - begun < Longest))
+        if (MathUtility.DistanceSqrtXZ(mover.Pos, m_TargetPosition) >= ArrivedSquared && (startTime == 0 || Clocks.Real - startTime < MaxSeconds))
         {
-            if (begun == 0) Send(mover);
+            if (startTime == 0) Send(mover);
             m_Finished = false;
             return;
         }
@@ -69,7 +69,7 @@ public class Cmd0501 : CmdBase
 
     void Send(GActorFight mover)
     {
-        begun = Clocks.Real;
+        startTime = Clocks.Real;
         // The server doesn't report when another player arrives. This method also ends the walk.
         if (mover is GA_Player player) player.MoveToPosition(m_TargetPosition, 0, speed, false);
         else
@@ -83,28 +83,28 @@ public class Cmd0501 : CmdBase
 /// <summary>Attacks once. No record uses it at the moment, because attacks are shown at once.</summary>
 public class Cmd0602 : CmdBase
 {
-    const int Blow = 10016, Mark = 10;
+    const int AttackSkillId = 10016, Mark = 10;
 
-    H0602_tagObjBaseAttack? blow;
-    bool struck;
+    H0602_tagObjBaseAttack? attackRecord;
+    bool hasAttacked;
 
-    public override void Init(GameNetPackBasic netPack) => blow = netPack as H0602_tagObjBaseAttack;
+    public override void Init(GameNetPackBasic netPack) => attackRecord = netPack as H0602_tagObjBaseAttack;
 
     public override void Update()
     {
         m_Finished = true;
-        if (blow is null || GAMgr.Instance.GetBySID(blow.AttackerID) is not GActorFight striker || GAMgr.Instance.GetBySID(blow.ObjID) is not GActorFight foe) return;
+        if (attackRecord is null || GAMgr.Instance.GetBySID(attackRecord.AttackerID) is not GActorFight striker || GAMgr.Instance.GetBySID(attackRecord.ObjID) is not GActorFight foe) return;
         if (striker.State == E_ActorState.AutoRun) striker.StopPathFind();
-        if (!struck) Strike(striker, foe);
-        (m_Finished, struck) = (struck && striker.SkillMgr.CurCastSkill is not { SkillCompelete: false }, true);
+        if (!hasAttacked) StartAttack(striker, foe);
+        (m_Finished, hasAttacked) = (hasAttacked && striker.SkillMgr.CurCastSkill is not { SkillCompelete: false }, true);
     }
 
-    void Strike(GActorFight striker, GActorFight foe)
+    void StartAttack(GActorFight striker, GActorFight foe)
     {
         striker.Forward = striker.destForward = MathUtility.ForwardXZ(foe.Pos, striker.Pos);
         striker.SelectTarget = foe;
-        striker.SkillMgr.CastSkill(blow!.AttackerID, Blow, true);
-        striker.Act(Mark);
+        striker.SkillMgr.CastSkill(attackRecord!.AttackerID, AttackSkillId, true);
+        striker.PlaySkillAnimation(Mark);
     }
 }
 
@@ -141,14 +141,14 @@ public class Cmd0614 : CmdBase
         if (owner.SkillMgr.Get(m_SkillID) is { } skill) skill.targetPosition = goal with { Y = owner.Pos.Y };
         bool atGhost = GAMgr.Instance.GetBySID(m_TargetServerID) is GActorNpcFight { NpcConfig.NPCType: Ghost };
         if (row.CastTime == 0 && !atGhost) owner.Forward = owner.destForward = MathUtility.ForwardXZ(goal, owner.Pos);
-        owner.Act(row.Skillactmark);
+        owner.PlaySkillAnimation(row.Skillactmark);
     }
 }
 
 /// <summary>Dashes to a position, for two seconds at most.</summary>
 public class CmdB402 : CmdBase
 {
-    const float Longest = 2, There = 0.5f;
+    const float MaxSeconds = 2, ArrivedSquared = 0.5f;
 
     uint m_PlayerID;
     Vector3 m_TargetPostion;
@@ -166,7 +166,7 @@ public class CmdB402 : CmdBase
         float far = MathUtility.DistanceSqrtXZ(player.Pos, m_TargetPostion);
         player.StartRush();
         player.MoveToPosition(m_TargetPostion, 0, false);
-        m_Finished = far < There || Clocks.Real - m_LimitTime > Longest;
+        m_Finished = far < ArrivedSquared || Clocks.Real - m_LimitTime > MaxSeconds;
         if (m_Finished) player.StopRush();
     }
 }

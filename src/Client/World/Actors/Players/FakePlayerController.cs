@@ -5,9 +5,9 @@ public class FakePlayerController
 
     public record struct FakePlayerData(int job, string name, int clothes, int weapon, int sedcondary, E_BehaviourType behaviourType);
 
-    enum WalkState : byte { Chooses, Waits, Walks }
+    enum WalkState : byte { Choosing, Waiting, Walking }
 
-    const float Cells = 2, Beside = 1;
+    const float Cells = 2, StopDistance = 1;
 
     float m_Duration, m_WaitingTime, m_DurationEscapeTime;
     WalkState m_Step;
@@ -18,7 +18,7 @@ public class FakePlayerController
 
     public void Init(FakePlayerData data)
     {
-        (IsDone, m_Duration, m_DurationEscapeTime, m_Step) = (false, FakePlayerManager.EachPlayerLastTime, 0, WalkState.Chooses);
+        (IsDone, m_Duration, m_DurationEscapeTime, m_Step) = (false, FakePlayerManager.EachPlayerLastTime, 0, WalkState.Choosing);
         BehaviourType = data.behaviourType;
         var info = new GActorPlayerBase.PlayerInfo
         {
@@ -26,51 +26,51 @@ public class FakePlayerController
             itemDatas = [.. from id in (int[])[data.clothes, data.weapon, data.sedcondary] let item = ItemConfig.Get(id) where item is not null select new GActorPlayerBase.CEquipInfo(id, item.EquipPlace)],
         };
         float side = Chance.Int(0, 2) == 0 ? Chance.Float(0.3f, 1) : Chance.Float(-1, -0.3f);
-        var born = Somebody() + new Vector3(side, 0, Chance.Float(-0.9f, 0.9f));
+        var born = GetNpcPosition() + new Vector3(side, 0, Chance.Float(-0.9f, 0.9f));
         if (GActor.TryGetValidPos(born, out var free)) born = free;
         m_Player = GAMgr.Instance.ReqClntPlayer<GA_FakePlayer>(info, E_ActorGroup.Player);
-        if (m_Player is { } made) made.Pos = made.BornPos = GActor.OnGround(born);
+        if (m_Player is { } made) made.Pos = made.BornPos = GActor.SnapToGround(born);
     }
 
     public void Update()
     {
-        if (m_Player is { } player) Act(player);
+        if (m_Player is { } player) UpdateAction(player);
         m_DurationEscapeTime += Clocks.Step;
         // The actor may have been released elsewhere.
         if (m_DurationEscapeTime > m_Duration || m_Player?.Pos.X == Constants.Special_Hide_Position.X) IsDone = true;
     }
 
-    void Act(GA_FakePlayer player)
+    void UpdateAction(GA_FakePlayer player)
     {
         if (BehaviourType == E_BehaviourType.Fight)
         {
             if (player.IsIdle() && !player.PlaySkill()) BehaviourType = E_BehaviourType.MoveBeTweenNpc;
             return;
         }
-        if (m_Step == WalkState.Waits) { if (Clocks.Game > m_WaitingTime) SetOut(player); }
-        else if (!player.IsIdle()) m_Step = WalkState.Walks;
-        else if (m_Step == WalkState.Walks) m_Step = WalkState.Chooses;
-        else (m_WaitingTime, m_Step) = (Clocks.Game + Chance.Float(3, 5), WalkState.Waits);
+        if (m_Step == WalkState.Waiting) { if (Clocks.Game > m_WaitingTime) StartWalk(player); }
+        else if (!player.IsIdle()) m_Step = WalkState.Walking;
+        else if (m_Step == WalkState.Walking) m_Step = WalkState.Choosing;
+        else (m_WaitingTime, m_Step) = (Clocks.Game + Chance.Float(3, 5), WalkState.Waiting);
     }
 
-    void SetOut(GA_FakePlayer player)
+    void StartWalk(GA_FakePlayer player)
     {
         int choice = Chance.Int(0, 3);
-        var goal = choice switch { 2 => Somebody(), 1 => At(E_ActorClassType.NpcFightNorm), _ => SomePlace() };
+        var goal = choice switch { 2 => GetNpcPosition(), 1 => GetRandomPosition(E_ActorClassType.NpcFightNorm), _ => GetTablePosition() };
         bool fights = choice == 1 && goal != default;
-        if (goal == default) goal = SomePlace();
-        m_Step = goal == default ? WalkState.Chooses : WalkState.Walks;
+        if (goal == default) goal = GetTablePosition();
+        m_Step = goal == default ? WalkState.Choosing : WalkState.Walking;
         if (goal == default) return;
-        player.MoveToPosition(goal, Beside, false);
+        player.MoveToPosition(goal, StopDistance, false);
         if (fights) BehaviourType = E_BehaviourType.Fight;
     }
 
     /// <summary>Position of a random NPC to talk to, or else of a random monster.</summary>
-    static Vector3 Somebody() => At(E_ActorClassType.NpcFunc) is var place && place != default ? place : At(E_ActorClassType.NpcFightNorm);
-    static Vector3 At(E_ActorClassType type) => GAMgr.Instance.GetTypeList(type) is { Count: > 0 } some ? some[Chance.Int(0, some.Count)].Pos : default;
+    static Vector3 GetNpcPosition() => GetRandomPosition(E_ActorClassType.NpcFunc) is var place && place != default ? place : GetRandomPosition(E_ActorClassType.NpcFightNorm);
+    static Vector3 GetRandomPosition(E_ActorClassType type) => GAMgr.Instance.GetTypeList(type) is { Count: > 0 } some ? some[Chance.Int(0, some.Count)].Pos : default;
 
     /// <summary>Position of a random NPC of this map from the table.</summary>
-    static Vector3 SomePlace() => mapnpcConfig.GetNpcList(PlayerDatas.Instance.baseData.MapID) is { Count: > 0 } places
+    static Vector3 GetTablePosition() => mapnpcConfig.GetNpcList(PlayerDatas.Instance.baseData.MapID) is { Count: > 0 } places
         ? places.Values.ElementAt(Chance.Int(0, places.Count)) : default;
 
     public void UnInit()

@@ -17,7 +17,7 @@ public partial class FakePlayerManager : Singleton<FakePlayerManager>
     /// <summary>Clothes, weapon and off-hand weapon of the two jobs.</summary>
     [Tunable("FakePlayer", 4, Optional = true)] List<int> first { get; set; } = [];
     [Tunable("FakePlayer", 5, Optional = true)] List<int> second { get; set; } = [];
-    bool m_Read;
+    bool m_IsConfigRead;
 
     /// <summary>True while fake players are created and updated.</summary>
     public bool Start { get; set; }
@@ -33,13 +33,13 @@ public partial class FakePlayerManager : Singleton<FakePlayerManager>
             one.UnInit();
             m_ControllerList.RemoveAt(i);
         }
-        if (Clocks.Game - m_CraeteCalcTime >= m_CraeteInterval && HasRoom()) Create();
+        if (Clocks.Game - m_CraeteCalcTime >= m_CraeteInterval && CanCreate()) Create();
     }
 
-    bool HasRoom()
+    bool CanCreate()
     {
-        if (!m_Read) TunableReader.Fill(this);
-        m_Read = true;
+        if (!m_IsConfigRead) TunableReader.Fill(this);
+        m_IsConfigRead = true;
         if (TimeUtility.OpenDay > ServerDayLimit || PlayerDatas.Instance.baseData.LV > m_LevelLimit) return false;
         m_CraeteCalcTime = Clocks.Game;
         var actors = GAMgr.Instance;

@@ -2,7 +2,7 @@
 public partial class GA_FakePlayer : GActorOtherPlayer
 {
     const float Speed = 3;
-    const int BlowsInFight = 3;
+    const int AttacksPerFight = 3;
 
     int m_AtkCount;
 
@@ -20,15 +20,15 @@ public partial class GA_FakePlayer : GActorOtherPlayer
     {
         const int warriors = 12000, mages = 22000, warrior = 1;
         int blow = m_AtkCount++;
-        if (blow == BlowsInFight)
+        if (blow == AttacksPerFight)
         {
             m_AtkCount = 0;
             return false;
         }
-        var skill = blow == 0 && (JobSetup?.Job == warrior ? warriors : mages) is var first && SkillConfig.Has(first) ? SkillMgr.Get(first) : NextCommonSkill();
+        var skill = blow == 0 && (JobSetup?.Job == warrior ? warriors : mages) is var first && SkillConfig.Has(first) ? SkillMgr.Get(first) : GetNextCommonSkill();
         if (skill is not { skillInfo.config: { } row }) return true;
         SkillMgr.CastSkill(ServerInstID, skill.id, false);
-        Act(row.Skillactmark);
+        PlaySkillAnimation(row.Skillactmark);
         return true;
     }
 

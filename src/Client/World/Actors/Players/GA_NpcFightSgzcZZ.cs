@@ -19,14 +19,14 @@ public partial class GA_NpcFightSgzcZZ : GActorNpcPlayer
         ActorType = GameObjType.gotNPC;
         Read(new()
         {
-            job = JobOf(seen.ObjID), level = seen.CurLV, hp = seen.NPCHP, maxHp = seen.MaxHP,
+            job = GetJob(seen.ObjID), level = seen.CurLV, hp = seen.NPCHP, maxHp = seen.MaxHP,
             name = ActivityModel.Instance.GetAncientRobotName((int)seen.ObjID, (int)seen.NPCID),
         });
-        if (FirstAbove(GeneralDefine.SgzcRealm, seen.CurLV) is > 0 and var realm) ActorInfo.realm = (uint)realm;
+        if (FindByLevel(GeneralDefine.SgzcRealm, seen.CurLV) is > 0 and var realm) ActorInfo.realm = (uint)realm;
         SyncHelpPlayerInfo();
     }
 
-    static byte JobOf(uint sid)
+    static byte GetJob(uint sid)
     {
         const byte warrior = 1;
         if (objIdToJson is null) DebugEx.LogErrorFormat("看到机器人的时候, 还没有收到id与职业对应的关系.....!!!");
@@ -36,7 +36,7 @@ public partial class GA_NpcFightSgzcZZ : GActorNpcPlayer
     }
 
     /// <summary>Returns the first entry whose level isn't below the robot's. The order is that of the table.</summary>
-    static T? FirstAbove<T>(Dictionary<int, T> bands, int level)
+    static T? FindByLevel<T>(Dictionary<int, T> bands, int level)
     {
         foreach (var (band, value) in bands) if (band >= level) return value;
         return default;
@@ -44,11 +44,11 @@ public partial class GA_NpcFightSgzcZZ : GActorNpcPlayer
 
     public void SyncHelpPlayerInfo()
     {
-        var wardrobe = GeneralDefine.SgzzRobotEquipDict.GetValueOrDefault(ActorInfo.Job) is { } bands ? FirstAbove(bands, ActorInfo.LV) : null;
+        var wardrobe = GeneralDefine.SgzzRobotEquipDict.GetValueOrDefault(ActorInfo.Job) is { } bands ? FindByLevel(bands, ActorInfo.LV) : null;
         if (wardrobe is null) DebugEx.LogErrorFormat("无法确定装备信息...等级是否高于配置: {0}", ActorInfo.LV);
-        Wear([One(wardrobe?.randClothesItemIDs), One(wardrobe?.randWeaponItemIDs), One(wardrobe?.randSecondaryItemIDs), One(wardrobe?.randWingItemIDs)]);
+        Wear([ChooseRandom(wardrobe?.randClothesItemIDs), ChooseRandom(wardrobe?.randWeaponItemIDs), ChooseRandom(wardrobe?.randSecondaryItemIDs), ChooseRandom(wardrobe?.randWingItemIDs)]);
         IdleImmediate();
 
-        static int One(int[]? some) => some is { Length: > 0 } ? some[Chance.Int(0, some.Length)] : 0;
+        static int ChooseRandom(int[]? some) => some is { Length: > 0 } ? some[Chance.Int(0, some.Length)] : 0;
     }
 }

@@ -3,10 +3,10 @@ using Newtonsoft.Json.Linq;
 /// <summary>A companion in a dungeon: the copy of a real player, or a robot that looks like a player.</summary>
 public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
 {
-    const string Stored = "GA_NpcFightZZPlayer_";
+    const string SaveKeyPrefix = "GA_NpcFightZZPlayer_";
     /// <summary>Player ids up to this one stand for robots.</summary>
-    const uint LastRobot = 100;
-    static readonly int[] shownPlaces = [4, 1, 2, 13];
+    const uint LastRobotId = 100;
+    static readonly int[] visibleEquipPlaces = [4, 1, 2, 13];
 
     /// <summary>Companions who appeared before the client knew whom they represent.</summary>
     public static readonly List<uint> s_UnCreateObjIDList = [];
@@ -15,12 +15,12 @@ public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
     PlayerLooks? m_ViewPlayerData;
 
     /// <summary>Id and job of the player whom the companion represents; 0 if not known yet.</summary>
-    (uint Player, byte Job) Behind => LocalSave.GetString(Stored + ServerInstID)?.Split('|') is [var player, var job, ..]
+    (uint Player, byte Job) RepresentedPlayer => LocalSave.GetString(SaveKeyPrefix + ServerInstID)?.Split('|') is [var player, var job, ..]
         ? (Numbers.ReadOr<uint>(player), Numbers.ReadOr<byte>(job)) : default;
 
     private protected override void Appear(H0406_tagNPCAppear seen)
     {
-        if (!s_UnCreateObjIDList.Contains(ServerInstID) && Behind.Player is > 0 and var player) SyncHelpBattle(player);
+        if (!s_UnCreateObjIDList.Contains(ServerInstID) && RepresentedPlayer.Player is > 0 and var player) SyncHelpBattle(player);
     }
 
     protected override void OnUnit()
@@ -33,7 +33,7 @@ public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
     /// <summary>Gives the companion the looks of that player. The server is asked for them once.</summary>
     public void SyncHelpBattle(uint playerID)
     {
-        if (playerID <= LastRobot || m_ViewPlayerData is not null) { SyncHelpPlayerInfo(); return; }
+        if (playerID <= LastRobotId || m_ViewPlayerData is not null) { SyncHelpPlayerInfo(); return; }
         DTCA705_tagSCQueryPlayerCacheResult.OnRevPackage -= OnRevA705;
         DTCA705_tagSCQueryPlayerCacheResult.OnRevPackage += OnRevA705;
         GameNetSystem.Instance.SendInfo(new CA212_tagCMViewPlayerInfo { PlayerID = playerID });
@@ -41,7 +41,7 @@ public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
 
     void OnRevA705(HA705_tagSCQueryPlayerCacheResult record)
     {
-        if (record.PlayerID != Behind.Player) return;
+        if (record.PlayerID != RepresentedPlayer.Player) return;
         DTCA705_tagSCQueryPlayerCacheResult.OnRevPackage -= OnRevA705;
         m_ViewPlayerData = PlayerLooks.Read(record.PropData);
         SyncHelpPlayerInfo();
@@ -50,13 +50,13 @@ public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
     public void SyncHelpPlayerInfo()
     {
         if (m_H0406 is not { } seen) return;
-        var (player, job) = Behind;
-        if (player is > 0 and <= LastRobot) BeRobot(seen, job);
+        var (player, job) = RepresentedPlayer;
+        if (player is > 0 and <= LastRobotId) InitRobot(seen, job);
         else if (m_ViewPlayerData is { } looks)
         {
             Read(new() { job = looks.Job, level = looks.LV, name = looks.Name ?? "", FamilyID = looks.FamilyID, FamilyName = looks.FamilyName ?? "", hp = seen.NPCHP, maxHp = seen.MaxHP });
             ActorInfo.realm = (uint)looks.RealmLV;
-            Wear(looks.Places(shownPlaces));
+            Wear(looks.Places(visibleEquipPlaces));
         }
         else
         {
@@ -68,18 +68,18 @@ public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
         IdleImmediate();
     }
 
-    void BeRobot(H0406_tagNPCAppear seen, byte job)
+    void InitRobot(H0406_tagNPCAppear seen, byte job)
     {
-        var row = DungeonHelpBattleConfig.Get(RobotRow);
+        var row = DungeonHelpBattleConfig.Get(RobotConfigId);
         Read(new() { job = job, level = (ushort)(row?.RobotLV ?? seen.CurLV), name = NPCConfig.Get((int)seen.NPCID)?.charName ?? "", hp = seen.NPCHP, maxHp = seen.MaxHP });
         ActorInfo.realm = (uint)(row?.RobotRealmLV ?? 0);
-        Wear(RecordReading.TryParse(row?.RobotCloth) is JObject cloth && cloth[$"{job}"] is JArray pieces ? pieces.Values<int>().Take(shownPlaces.Length) : []);
+        Wear(RecordReading.TryParse(row?.RobotCloth) is JObject cloth && cloth[$"{job}"] is JArray pieces ? pieces.Values<int>().Take(visibleEquipPlaces.Length) : []);
     }
 
     /// <summary>
     /// Row with the robot's level and equipment. In the realm fight it depends on the hero's realm, elsewhere on the dungeon's line.
     /// </summary>
-    static int RobotRow
+    static int RobotConfigId
     {
         get
         {

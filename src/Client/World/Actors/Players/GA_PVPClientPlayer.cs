@@ -22,7 +22,7 @@ public partial class GA_PVPClientPlayer : GActorOtherPlayer
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
-        LetClick();
+        AddClickArea();
         AdjustPos(Data.baseData.PosX, Data.baseData.PosY, true);
         (ActorInfo.moveSpeed, ActorInfo.atkSpeed) = (Speed, 1);
         Begin();
@@ -69,7 +69,7 @@ public partial class GA_PVPClientPlayer : GActorOtherPlayer
         one.IdleImmediate();
     }
 
-    public override bool CanAtked() => !ActorInfo.serverDie && !IsHidden;
-    protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && (hero.SelectTarget == this || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne)) TellLife(); }
+    public override bool CanAtked() => !ActorInfo.serverDie && !IsShielded;
+    protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && (hero.SelectTarget == this || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne)) NotifyHealth(); }
     public override void OnHorse(bool upOrDown) { }
 }

@@ -23,10 +23,10 @@ public partial class GA_Player
         SelectTarget ??= GAMgr.Instance.GetTypeList(E_ActorClassType.NpcFightNorm)?.Where(static one => !one.ActorInfo.serverDie).MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, Pos));
         if (SelectTarget is { } target) Forward = destForward = MathUtility.ForwardXZ(target.Pos, Pos);
         var skill = m_OffLineSkillList.Length == 0 ? null : SkillMgr.Get(m_OffLineSkillList[Chance.Int(0, m_OffLineSkillList.Length)]);
-        if (skill?.IsValid() != true) skill = NextCommonSkill();
+        if (skill?.IsValid() != true) skill = GetNextCommonSkill();
         if (skill is not { skillInfo.config: { } row }) return;
         SkillMgr.CastSkill(ServerInstID, skill.id, true);
-        skill.targetPosition = AimAhead(row);
-        Act(row.Skillactmark);
+        skill.targetPosition = GetPositionAhead(row);
+        PlaySkillAnimation(row.Skillactmark);
     }
 }

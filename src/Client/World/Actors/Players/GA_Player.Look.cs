@@ -23,10 +23,10 @@ public partial class GA_Player
         RlsSuitEffect();
         if (ItemConfig.Get((int)ClothesItemID) is not { ChangeOrd: var model } || ClothedModel is not { } body) return;
         SwitchMaterial(model, onOrOff);
-        if (onOrOff) Shine(m_SuitEffectList, body, model);
+        if (onOrOff) ShowModelEffects(m_SuitEffectList, body, model);
     }
 
-    public void RlsSuitEffect() => Darken(m_SuitEffectList);
+    public void RlsSuitEffect() => ReleaseEffects(m_SuitEffectList);
 
     private protected override HeadUpName.PlayerInfo NameInfo => base.NameInfo with
     {

@@ -1,7 +1,7 @@
 // Movement of other players to positions that the server sends, on foot or flying.
 public partial class GA_Player
 {
-    static readonly int fly = MachineAsset.Hash("Fly_500");
+    static readonly int flyState = MachineAsset.Hash("Fly_500");
 
     /// <summary>The first is true while the player keeps running, the second on the last part of the way.</summary>
     bool m_StartMove, m_MoveToFinalPos;
@@ -60,7 +60,7 @@ public partial class GA_Player
         StopMoveToPosition();
         Idle();
         OnHorse(false);
-        Play(fly);
+        Play(flyState);
     }
 
     void Fly()

@@ -29,11 +29,11 @@ public partial class GA_Player : GActorOtherPlayer
         CalculateMoveSpeed(seen.Speed);
         CalculateAtkSpeed((ushort)seen.AtkInterval);
         AdjustPos(seen.PosX, seen.PosY, true);
-        if (CanBeSelected()) LetClick();
+        if (CanBeSelected()) AddClickArea();
         (serverGuardId, ActorInfo.horseItemID) = (0, 0);
-        foreach (var item in seen.EquipInfo ?? []) Put(item.ItemID);
+        foreach (var item in seen.EquipInfo ?? []) ApplyItem(item.ItemID);
         if (ActorInfo.horseItemID != 0 && seen.PlayerState == Riding) OnHorse(true);
-        if (seen.socketType == ServerType.CrossSever && CrossServerUtility.IsCrossServerOneVsOne()) TellLife();
+        if (seen.socketType == ServerType.CrossSever && CrossServerUtility.IsCrossServerOneVsOne()) NotifyHealth();
         if (seen.State == IsAway) ChooseOffLineSkills(seen);
     }
 
@@ -49,7 +49,7 @@ public partial class GA_Player : GActorOtherPlayer
         info.serverBornPos = new(seen.PosX, seen.PosY);
     }
 
-    void Put(uint item)
+    void ApplyItem(uint item)
     {
         int place = ItemConfig.Get((int)item)?.EquipPlace ?? 0;
         if (place == Mount) ActorInfo.horseItemID = item;
@@ -59,7 +59,7 @@ public partial class GA_Player : GActorOtherPlayer
 
     protected override void OnUnit()
     {
-        EndPlaceholder();
+        ReleasePlaceholder();
         RlsSuitEffect();
         StatusMgr.Instance.ReleaseActor(ServerInstID);
         StopMoveToPosition();
@@ -105,7 +105,7 @@ public partial class GA_Player : GActorOtherPlayer
         };
     }
 
-    protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && (hero.SelectTarget == this || CrossServerUtility.IsCrossServerOneVsOne())) TellLife(); }
+    protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && (hero.SelectTarget == this || CrossServerUtility.IsCrossServerOneVsOne())) NotifyHealth(); }
 
     /// <summary>Updates the player's name or aura. The value ExAttr1 marks a helper in the name.</summary>
     public void UpdateData(int proType, uint proValue)
@@ -116,6 +116,6 @@ public partial class GA_Player : GActorOtherPlayer
         ShowAura();
     }
 
-    [Spare] public void Cmd_0501(H0501_tagObjMove move) => Queue<Cmd0501>(move);
-    public void Cmd_B402(HB402_tagMCRush rush) => Queue<CmdB402>(rush);
+    [Spare] public void Cmd_0501(H0501_tagObjMove move) => EnqueueCommand<Cmd0501>(move);
+    public void Cmd_B402(HB402_tagMCRush rush) => EnqueueCommand<CmdB402>(rush);
 }

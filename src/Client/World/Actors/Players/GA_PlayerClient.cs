@@ -12,7 +12,7 @@ public partial class GA_PlayerClient : GActorOtherPlayer
         base.OnInit(package);
         if (m_PlayerInfo is not { } info) return;
         Read(info);
-        Pos = OnGround(TryGetValidPos(info.pos, out var free) ? free : info.pos);
+        Pos = SnapToGround(TryGetValidPos(info.pos, out var free) ? free : info.pos);
         (ActorInfo.moveSpeed, ActorInfo.atkSpeed) = (Speed, 1);
         Wear(info.itemDatas);
     }
@@ -25,7 +25,7 @@ public partial class GA_PlayerClient : GActorOtherPlayer
 
     void Fight()
     {
-        if (SelectTarget is not { ActorInfo.serverDie: false }) SelectTarget = NearestEnemy();
+        if (SelectTarget is not { ActorInfo.serverDie: false }) SelectTarget = FindNearestEnemy();
         if (SelectTarget is not GActorFight target || Clocks.Game - m_LastUseSkillTime < Pause / ActorInfo.atkSpeed) return;
         if (SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
         int combo = nextComAtkIndex >= 0 && nextComAtkIndex < (JobSetup?.ComAtkIdList?.Length ?? 0) ? nextComAtkIndex : 0;
@@ -34,13 +34,13 @@ public partial class GA_PlayerClient : GActorOtherPlayer
         if (MathUtility.DistanceSqrtXZ(Pos, target.Pos) >= reach * reach) { MoveToTarget(target, reach, false); return; }
         StopPathFind();
         Forward = destForward = MathUtility.ForwardXZ(target.Pos, Pos);
-        Act(GAStaticDefine.Act_Attack1 + combo);
+        PlaySkillAnimation(GAStaticDefine.Act_Attack1 + combo);
         SkillMgr.CastSkill(ServerInstID, id, false);
         Hurt(target, skill);
         m_LastUseSkillTime = Clocks.Game;
     }
 
-    GActor? NearestEnemy() => GAMgr.Instance.GetGroupList(E_ActorGroup.Enemy)?.Where(static one => one is GActorFight { ActorInfo.serverDie: false })
+    GActor? FindNearestEnemy() => GAMgr.Instance.GetGroupList(E_ActorGroup.Enemy)?.Where(static one => one is GActorFight { ActorInfo.serverDie: false })
         .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, Pos));
 
     /// <summary>Only shows the damage. The stage decides what happens to the target.</summary>

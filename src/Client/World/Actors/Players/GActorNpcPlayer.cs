@@ -9,7 +9,7 @@ public abstract class GActorNpcPlayer : GActorOtherPlayer
         m_H0406 = package as H0406_tagNPCAppear;
         if (m_H0406 is not { } seen) return;
         m_CmdManager = new();
-        LetClick();
+        AddClickArea();
         AdjustPos(seen.PosX, seen.PosY, true);
         (ActorInfo.serverBornPos, ActorInfo.atkSpeed) = (new(seen.PosX, seen.PosY), 1);
         SetSpeed(seen.Speed);

@@ -9,8 +9,8 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
     protected CmdManager? m_CmdManager;
 
     /// <summary>Raises the events of <see cref="GA_Player"/>, which are shared by all actors that look like players.</summary>
-    protected void TellSelected(bool on) => GA_Player.RaiseSelected(ServerInstID, on);
-    protected void TellLife() => GA_Player.RaiseLife(ServerInstID, ActorInfo.RealHp, ActorInfo.RealMaxHp);
+    protected void NotifySelected(bool on) => GA_Player.RaiseSelected(ServerInstID, on);
+    protected void NotifyHealth() => GA_Player.RaiseLife(ServerInstID, ActorInfo.RealHp, ActorInfo.RealMaxHp);
 
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
@@ -28,9 +28,9 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
     }
 
     /// <summary>Called when the server reports a skill of this actor.</summary>
-    public void Cmd_0614(H0614_tagUseSkillPos cast) => Queue<Cmd0614>(cast);
+    public void Cmd_0614(H0614_tagUseSkillPos cast) => EnqueueCommand<Cmd0614>(cast);
 
-    protected void Queue<T>(GameNetPackBasic order) where T : CmdBase, new()
+    protected void EnqueueCommand<T>(GameNetPackBasic order) where T : CmdBase, new()
     {
         if (m_CmdManager is null) return;
         var cmd = new T();
@@ -69,10 +69,10 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
         if (first.TryGetValue(guard, out int small)) SwitchGuard((uint)small);
     }
 
-    protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && hero.SelectTarget == this) TellLife(); }
+    protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && hero.SelectTarget == this) NotifyHealth(); }
 
     /// <summary>Makes the actor clickable, so that the player can select it.</summary>
-    protected void LetClick() => NpcFigure.LetClick(this, BodyHeight, BodyRadius);
+    protected void AddClickArea() => NpcFigure.AddClickArea(this, BodyHeight, BodyRadius);
 
     public virtual bool CanBeSelected() => !ActorInfo.serverDie && DungeonOpenTimeConfig.MayChoosePlayers;
     public void OnClick() { if (!ActorInfo.serverDie && Hero is { } hero) hero.LockTarget = hero.SelectTarget = this; }
@@ -80,18 +80,18 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
     public void OnSelect()
     {
         SelectionManager.Request(CanAtked() ? SelectionManager.E_Type.Red : SelectionManager.E_Type.Green, this, 1);
-        TellSelected(true);
+        NotifySelected(true);
     }
 
     public void OnUnSelect()
     {
         SelectionManager.Release(SelectionManager.E_Type.Green);
         SelectionManager.Release(SelectionManager.E_Type.Red);
-        TellSelected(false);
+        NotifySelected(false);
     }
 
     /// <summary>Position in front of the actor at the skill's range, or at the first wall.</summary>
-    protected Vector3 AimAhead(SkillConfig row)
+    protected Vector3 GetPositionAhead(SkillConfig row)
     {
         var goal = Pos + Forward * (row.AtkDist * 0.5f);
         if (WalkRay.Blocked(Pos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
@@ -100,7 +100,7 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
 
     int m_ComAtkIndex;
     /// <summary>Returns the next common attack. After the last one it starts again.</summary>
-    protected Skill? NextCommonSkill()
+    protected Skill? GetNextCommonSkill()
     {
         if (JobSetup?.ComAtkIdList is not { Length: > 0 } chain) return null;
         if (m_ComAtkIndex >= chain.Length) m_ComAtkIndex = 0;

@@ -18,33 +18,33 @@ public abstract partial class GActorPlayerBase
         var saddle = runs ? GAStaticDefine.HorseRuns : GAStaticDefine.HorseIdles;
         if (rides) Tell(m_Horse.Machine, own, atOnce, !runs);
         if (MovingState != E_MovingState.Normal) Tell(m_Wing.Machine, rides ? saddle[0] : own, atOnce, false);
-        if (!rides) Tell(Animator, MovingState == E_MovingState.Fly ? InTheAir(runs) : own, atOnce, false);
+        if (!rides) Tell(Animator, MovingState == E_MovingState.Fly ? GetAirPose(runs) : own, atOnce, false);
         else if (m_HorseActionType < saddle.Length) Tell(Animator, saddle[m_HorseActionType], atOnce, false);
         if (!runs) ShowOrHideWeapon(true);
     }
 
-    static (int, int) InTheAir(bool runs) => runs ? (GAStaticDefine.Act_AirRun, GAStaticDefine.State_AirRunHash)
+    static (int, int) GetAirPose(bool runs) => runs ? (GAStaticDefine.Act_AirRun, GAStaticDefine.State_AirRunHash)
         : (GAStaticDefine.Act_AirIdle, GAStaticDefine.State_AirIdleHash);
 
     static void Tell(MotionMachine? machine, (int Action, int State) move, bool atOnce, bool fades)
     {
         if (machine.Live() is not { } live) return;
         live[GAStaticDefine.Param_Action] = move.Action;
-        if (atOnce) live.Play(move.State); else if (fades && live.Current.Hash != move.State) live.CrossFade(move.State, Settle);
+        if (atOnce) live.Play(move.State); else if (fades && live.Current.Hash != move.State) live.CrossFade(move.State, PoseFadeSeconds);
     }
 
-    bool Plays((int Action, int State)[] poses)
+    bool IsPlaying((int Action, int State)[] poses)
     {
         int now = Animator?.Current.Hash ?? 0;
         foreach (var pose in poses) if (pose.State == now) return true;
         return false;
     }
 
-    public override bool IsIdle() => base.IsIdle() || Plays(GAStaticDefine.State_AirIdleHash) || Plays(GAStaticDefine.HorseIdles);
-    public override bool IsRun() => base.IsRun() || Plays(GAStaticDefine.State_AirRunHash) || Plays(GAStaticDefine.HorseRuns);
-    public override bool IsHurt() => base.IsHurt() || Plays(GAStaticDefine.State_HurtDown1Hash) || Plays(GAStaticDefine.State_HurtDown2Hash);
-    public bool IsDaZuo() => Plays(GAStaticDefine.State_SitDown);
-    public bool IsCollect() => Plays(GAStaticDefine.State_CollectHash);
+    public override bool IsIdle() => base.IsIdle() || IsPlaying(GAStaticDefine.State_AirIdleHash) || IsPlaying(GAStaticDefine.HorseIdles);
+    public override bool IsRun() => base.IsRun() || IsPlaying(GAStaticDefine.State_AirRunHash) || IsPlaying(GAStaticDefine.HorseRuns);
+    public override bool IsHurt() => base.IsHurt() || IsPlaying(GAStaticDefine.State_HurtDown1Hash) || IsPlaying(GAStaticDefine.State_HurtDown2Hash);
+    public bool IsDaZuo() => IsPlaying(GAStaticDefine.State_SitDown);
+    public bool IsCollect() => IsPlaying(GAStaticDefine.State_CollectHash);
 
     public override void Hurt() { if (NextAction != GAStaticDefine.Act_Dead) Play(GAStaticDefine.State_HurtHash); }
 
@@ -58,13 +58,13 @@ public abstract partial class GActorPlayerBase
     /// <summary>Dead players don't ride.</summary>
     public override void Die()
     {
-        GetDown();
+        Dismount();
         bool falls = Animator is not null && NextAction != GAStaticDefine.Act_Dead;
         base.Die();
         if (falls && ServerInstID == PlayerDatas.Instance.PlayerId) SoundUtility.PlayDeadAudio(AudioSource, PlayerDatas.Instance.baseData.Job);
     }
 
-    void GetDown()
+    void Dismount()
     {
         if (MovingState != E_MovingState.Ride) return;
         if (this is GA_Hero) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
@@ -89,11 +89,11 @@ public abstract partial class GActorPlayerBase
     public virtual void Collect()
     {
         if (State == E_ActorState.AutoRun) StopPathFind();
-        if (MovingState != E_MovingState.Ride) { Bend(); return; }
+        if (MovingState != E_MovingState.Ride) { PlayCollectAnimation(); return; }
         if (this is GA_Hero) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
-        VexalGame.Instance.StartRoutine(WhenDown(ClientInstID));
+        VexalGame.Instance.StartRoutine(CollectAfterDismount(ClientInstID));
 
-        IEnumerator WhenDown(uint life)
+        IEnumerator CollectAfterDismount(uint life)
         {
             while (MovingState == E_MovingState.Ride)
             {
@@ -101,23 +101,23 @@ public abstract partial class GActorPlayerBase
                 // The player has started another action meanwhile.
                 if (ClientInstID != life || State != E_ActorState.Idle || ActorInfo.serverDie) yield break;
             }
-            Bend();
+            PlayCollectAnimation();
         }
     }
 
-    void Bend()
+    void PlayCollectAnimation()
     {
         NextAction = GAStaticDefine.Act_Collect;
         Play(GAStaticDefine.State_CollectHash);
     }
 
-    public void CalculateMoveSpeed(ushort speedValue) => ActorInfo.moveSpeed = Compute("MoveSpeedClient", "speed", speedValue);
+    public void CalculateMoveSpeed(ushort speedValue) => ActorInfo.moveSpeed = EvaluateFormula("MoveSpeedClient", "speed", speedValue);
 
     /// <summary>Calculates the attack speed from the time between two attacks. The result is between 1 and 2.</summary>
     public void CalculateAtkSpeed(float speedValue) =>
-        ActorInfo.atkSpeed = Math.Clamp(1000 / MathF.Max(1, Compute("AtkInterval", "atkSpeed", speedValue)), 1, 2);
+        ActorInfo.atkSpeed = Math.Clamp(1000 / MathF.Max(1, EvaluateFormula("AtkInterval", "atkSpeed", speedValue)), 1, 2);
 
-    static float Compute(string formula, string name, float value)
+    static float EvaluateFormula(string formula, string name, float value)
     {
         Equation.Instance.Clear();
         Equation.Instance.AddKeyValue(name, value);

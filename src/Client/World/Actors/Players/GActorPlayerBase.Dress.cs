@@ -1,11 +1,11 @@
 // The visible equipment. Each piece is a model of its own. It is attached to a bone of the body, which comes with the clothes.
 public abstract partial class GActorPlayerBase
 {
-    const int Warrior = 1, Mage = 2, BareHand = 7000;
+    const int Warrior = 1, Mage = 2, EmptyHandModel = 7000;
     /// <summary>
     /// Value of the item ids below before anything was put on. It isn't 0, because the change to basic equipment (0) must also be applied.
     /// </summary>
-    private protected const uint Unknown = uint.MaxValue;
+    private protected const uint NotSetItem = uint.MaxValue;
 
     readonly PooledModel m_Clothes = new(), m_Weapon = new(), m_Secondary = new(), m_Hand = new(), m_Wing = new();
 
@@ -19,9 +19,9 @@ public abstract partial class GActorPlayerBase
     public uint SecondaryID { get; protected set; }
     public uint WingItemID { get; protected set; }
 
-    private protected virtual EquipModel.EquipAppearance Look => EquipModel.EquipAppearance.Of(m_EquipDict.Values);
+    private protected virtual EquipModel.EquipAppearance Appearance => EquipModel.EquipAppearance.FromItems(m_EquipDict.Values);
     private protected virtual int JobNumber => JobSetup?.Job ?? ActorInfo.Job;
-    private protected virtual int FigureLayer => LayerUtility.Player;
+    private protected virtual int ModelLayer => LayerUtility.Player;
 
     /// <summary>Only stores the item. <see cref="SwitchSuit"/> shows it.</summary>
     public void PutonEquip(uint itemID) { if (ItemConfig.Get((int)itemID) is { } item) m_EquipDict[item.EquipPlace] = itemID; }
@@ -30,7 +30,7 @@ public abstract partial class GActorPlayerBase
     /// <summary>Shows all equipped items.</summary>
     public virtual void SwitchSuit()
     {
-        var worn = Look;
+        var worn = Appearance;
         Show(SwitchClothes, worn.fashionClothes, EquipPlaces.FashionClothes, worn.clothes, EquipPlaces.Clothes);
         Show(SwitchWeapon, worn.fashionWeapon, EquipPlaces.FashionWeapon, worn.weapon, EquipPlaces.Weapon);
         Show(SwitchSecondary, worn.fashionSecondary, EquipPlaces.FashionSecondary, worn.secondary, EquipPlaces.Secondary);
@@ -46,7 +46,7 @@ public abstract partial class GActorPlayerBase
 
     /// <summary>Decides which item is shown when this place changes. Fashion items hide normal ones.</summary>
     /// <returns>False if nothing changes or the item can't be shown.</returns>
-    bool Chooses(ref uint item, int place, int normal, int normalPlace, int fashion, string asked)
+    bool ChooseVisibleItem(ref uint item, int place, int normal, int normalPlace, int fashion, string asked)
     {
         if (place == normalPlace && fashion != 0) return false;
         if (place != normalPlace && item == 0) item = (uint)normal;
@@ -61,7 +61,7 @@ public abstract partial class GActorPlayerBase
     }
 
     /// <summary>Returns the item's model. If there is none, returns that of the job's basic equipment and sets the item to 0.</summary>
-    TreeObject? ModelOf(ref uint item, int piece)
+    TreeObject? LoadItemModel(ref uint item, int piece)
     {
         if (item != 0 && InstanceResourcesLoader.LoadModelRes(ItemConfig.Get((int)item)!.ChangeOrd) is { } worn) return worn;
         item = 0;
@@ -71,21 +71,21 @@ public abstract partial class GActorPlayerBase
 
     public void SwitchClothes(uint itemID, int index)
     {
-        var worn = Look;
-        if (!Chooses(ref itemID, index, worn.clothes, EquipPlaces.Clothes, worn.fashionClothes, nameof(SwitchClothes)) || itemID == ClothesItemID) return;
-        if (ModelOf(ref itemID, 0) is not { } template || Root is not { } root) return;
-        TakeOffClothes();
-        m_Clothes.Take(template);
+        var worn = Appearance;
+        if (!ChooseVisibleItem(ref itemID, index, worn.clothes, EquipPlaces.Clothes, worn.fashionClothes, nameof(SwitchClothes)) || itemID == ClothesItemID) return;
+        if (LoadItemModel(ref itemID, 0) is not { } template || Root is not { } root) return;
+        ReleaseClothes();
+        m_Clothes.UseModel(template);
         ClothesItemID = itemID;
-        if (m_Clothes.Machine is { } machine) machine.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, MovesOfJob);
-        root.Owner.Layer = FigureLayer;
-        ClothedModel?.SetLayer(FigureLayer, true);
-        SwitchMaterial(ChangeOrdOfClothes, asSuit: false);
-        HangPieces();
+        if (m_Clothes.Machine is { } machine) machine.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, JobAnimations);
+        root.Owner.Layer = ModelLayer;
+        ClothedModel?.SetLayer(ModelLayer, true);
+        SwitchMaterial(ClothesModelId, asSuit: false);
+        AttachPieces();
         SetBody(ClothedModel);
         SwitchHand(true);
-        EndActs();
-        SitOrStand();
+        InterruptSkills();
+        AttachBody();
         if (State is E_ActorState.AutoRun or E_ActorState.CtrlRun) Run(); else Idle();
         OnPutonClothes(itemID, ClothedModel);
         RequestShadow();
@@ -93,7 +93,7 @@ public abstract partial class GActorPlayerBase
         if (StatusMgr.Instance.IsExistBossBelong(ServerInstID)) SetBossBelong(true);
     }
 
-    int ChangeOrdOfClothes => ItemConfig.Get((int)ClothesItemID)?.ChangeOrd ?? (JobSetup ?? JobSetupConfig.Get(JobNumber))?.BaseEquip?.ElementAtOrDefault(0) ?? 0;
+    int ClothesModelId => ItemConfig.Get((int)ClothesItemID)?.ChangeOrd ?? (JobSetup ?? JobSetupConfig.Get(JobNumber))?.BaseEquip?.ElementAtOrDefault(0) ?? 0;
 
     /// <summary>Applies the material of the clothes; a complete suit has another one.</summary>
     /// <returns>False if the clothes keep the material of their model.</returns>
@@ -104,45 +104,45 @@ public abstract partial class GActorPlayerBase
         return true;
     }
 
-    string MovesOfJob => JobNumber == Mage ? "A_Fs" : "A_Zs";
+    string JobAnimations => JobNumber == Mage ? "A_Fs" : "A_Zs";
 
     /// <summary>Releases the body's model. Weapons, hands and wings are detached first, because the next body needs them.</summary>
-    void TakeOffClothes()
+    void ReleaseClothes()
     {
         if (ClothedModel is not { } body) return;
-        foreach (var piece in (ReadOnlySpan<PooledModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.Hang(null);
+        foreach (var piece in (ReadOnlySpan<PooledModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.AttachTo(null);
         SetBody(null);
         foreach (var effect in body.AllBelow<SFXController>(true)) SFXPlayUtility.Instance.Release(effect);
-        m_Clothes.GiveBack();
+        m_Clothes.Release();
     }
 
-    Placement? Bone(string name) => ClothedModel?.FindDeep(name)?.At;
+    Placement? FindBone(string name) => ClothedModel?.FindDeep(name)?.At;
     string HandBone => GAStaticDefine.SecondaryBindBoneName[JobNumber == Mage ? 1 : 0];
 
-    void HangPieces()
+    void AttachPieces()
     {
-        m_Weapon.Hang(Bone(GAStaticDefine.WeaponBindBoneName));
-        m_Secondary.Hang(Bone(HandBone));
-        m_Hand.Hang(Bone(HandBone));
-        HangWing();
+        m_Weapon.AttachTo(FindBone(GAStaticDefine.WeaponBindBoneName));
+        m_Secondary.AttachTo(FindBone(HandBone));
+        m_Hand.AttachTo(FindBone(HandBone));
+        AttachWing();
     }
 
-    void HangWing()
+    void AttachWing()
     {
-        m_Wing.Hang(Bone(GAStaticDefine.WingBindBoneName));
+        m_Wing.AttachTo(FindBone(GAStaticDefine.WingBindBoneName));
         if (m_Wing.Model is { } wing && ItemConfig.Get((int)WingItemID) is { } item && ModelResConfig.Get(item.ChangeOrd) is { Scale: var size } && size != default)
             wing.At.Scale = size;
     }
 
     public void SwitchWeapon(uint itemID, int index)
     {
-        var worn = Look;
-        if (!Chooses(ref itemID, index, worn.weapon, EquipPlaces.Weapon, worn.fashionWeapon, nameof(SwitchWeapon)) || itemID == WeaponItemID) return;
-        if (ModelOf(ref itemID, 1) is not { } template) return;
+        var worn = Appearance;
+        if (!ChooseVisibleItem(ref itemID, index, worn.weapon, EquipPlaces.Weapon, worn.fashionWeapon, nameof(SwitchWeapon)) || itemID == WeaponItemID) return;
+        if (LoadItemModel(ref itemID, 1) is not { } template) return;
         HideWeaponEffect();
-        m_Weapon.Take(template);
-        m_Weapon.Hang(Bone(GAStaticDefine.WeaponBindBoneName));
-        m_Weapon.Model?.SetLayer(FigureLayer, true);
+        m_Weapon.UseModel(template);
+        m_Weapon.AttachTo(FindBone(GAStaticDefine.WeaponBindBoneName));
+        m_Weapon.Model?.SetLayer(ModelLayer, true);
         (WeaponItemID, MP_Weapon) = (itemID, m_Weapon.Model?.At);
         OnPutonWeapon(itemID, m_Weapon.Model);
         ShowWeaponEffect();
@@ -151,14 +151,14 @@ public abstract partial class GActorPlayerBase
     /// <summary>A warrior without a shield has an empty left hand. A mage always has an object that floats above the hand.</summary>
     public void SwitchSecondary(uint itemID, int index)
     {
-        var worn = Look;
-        if (!Chooses(ref itemID, index, worn.secondary, EquipPlaces.Secondary, worn.fashionSecondary, nameof(SwitchSecondary)) || itemID == SecondaryID) return;
-        var template = itemID != 0 || JobNumber == Mage ? ModelOf(ref itemID, 2) : null;
+        var worn = Appearance;
+        if (!ChooseVisibleItem(ref itemID, index, worn.secondary, EquipPlaces.Secondary, worn.fashionSecondary, nameof(SwitchSecondary)) || itemID == SecondaryID) return;
+        var template = itemID != 0 || JobNumber == Mage ? LoadItemModel(ref itemID, 2) : null;
         if (template is null && JobNumber == Mage) return;
         HideSecondaryEffect();
-        m_Secondary.Take(itemID == 0 && JobNumber != Mage ? null : template);
-        m_Secondary.Hang(Bone(HandBone));
-        m_Secondary.Model?.SetLayer(FigureLayer, true);
+        m_Secondary.UseModel(itemID == 0 && JobNumber != Mage ? null : template);
+        m_Secondary.AttachTo(FindBone(HandBone));
+        m_Secondary.Model?.SetLayer(ModelLayer, true);
         SecondaryID = itemID;
         SwitchHand(itemID == 0 || worn.fashionSecondary != 0);
         OnPutonSecondary(itemID, m_Secondary.Model ?? m_Hand.Model);
@@ -169,10 +169,10 @@ public abstract partial class GActorPlayerBase
     public void SwitchHand(bool onOrOff)
     {
         if (JobNumber != Warrior) return;
-        if (!onOrOff || !ModelResConfig.Has(BareHand)) { m_Hand.GiveBack(); return; }
-        if (m_Hand.Model is null) m_Hand.Take(InstanceResourcesLoader.LoadModelRes(BareHand));
-        m_Hand.Hang(Bone(HandBone));
-        m_Hand.Model?.SetLayer(FigureLayer, true);
+        if (!onOrOff || !ModelResConfig.Has(EmptyHandModel)) { m_Hand.Release(); return; }
+        if (m_Hand.Model is null) m_Hand.UseModel(InstanceResourcesLoader.LoadModelRes(EmptyHandModel));
+        m_Hand.AttachTo(FindBone(HandBone));
+        m_Hand.Model?.SetLayer(ModelLayer, true);
     }
 
     public void SwitchWing(uint itemID)
@@ -181,12 +181,12 @@ public abstract partial class GActorPlayerBase
         var template = itemID == 0 ? null : InstanceResourcesLoader.LoadModelRes(ItemConfig.Get((int)itemID)!.ChangeOrd);
         if (itemID != 0 && template is null) return;
         bool runs = IsRun();
-        m_Wing.Take(template);
+        m_Wing.UseModel(template);
         WingItemID = itemID;
-        HangWing();
-        m_Wing.Model?.SetLayer(FigureLayer, true);
+        AttachWing();
+        m_Wing.Model?.SetLayer(ModelLayer, true);
         if (itemID != 0) OnPutonWing(itemID, m_Wing.Model);
-        if (MovingState != E_MovingState.Ride) SetMoving(OnFoot);
+        if (MovingState != E_MovingState.Ride) SetMovingState(StateWithoutMount);
         if (runs) Run(); else Idle();
         RequestShadow();
     }
@@ -200,12 +200,12 @@ public abstract partial class GActorPlayerBase
     /// <summary>Hides the weapon during actions such as meditation.</summary>
     public void ShowOrHideWeapon(bool showOrHide) => m_Weapon.Show(showOrHide && m_Weapon.Model?.At.Parent is not null);
 
-    void Undress()
+    void ReleaseEquipment()
     {
         HideWeaponEffect();
         HideSecondaryEffect();
-        foreach (var piece in (ReadOnlySpan<PooledModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.GiveBack();
+        foreach (var piece in (ReadOnlySpan<PooledModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.Release();
         MP_Weapon = null;
-        TakeOffClothes();
+        ReleaseClothes();
     }
 }

@@ -5,10 +5,10 @@ public abstract partial class GActorPlayerBase
     /// <summary>Follows the player's position but not the rotation.</summary>
     TreeObject? LingGenNode;
 
-    public void ShowWeaponEffect() => Shine(m_WeaponEffectList, m_Weapon.Model, WeaponItemID);
-    public void HideWeaponEffect() => Darken(m_WeaponEffectList);
-    public void ShowSecondaryEffect() => Shine(m_SecondaryEffectList, m_Secondary.Model, SecondaryID);
-    public void HideSecondaryEffect() => Darken(m_SecondaryEffectList);
+    public void ShowWeaponEffect() => ShowModelEffects(m_WeaponEffectList, m_Weapon.Model, WeaponItemID);
+    public void HideWeaponEffect() => ReleaseEffects(m_WeaponEffectList);
+    public void ShowSecondaryEffect() => ShowModelEffects(m_SecondaryEffectList, m_Secondary.Model, SecondaryID);
+    public void HideSecondaryEffect() => ReleaseEffects(m_SecondaryEffectList);
 
     /// <summary>Shows or hides the effects of mount and weapons. In a crowd only the nearest players have them.</summary>
     internal void ShowOrHideEffects(bool show)
@@ -18,14 +18,14 @@ public abstract partial class GActorPlayerBase
         if (show) ShowSecondaryEffect(); else HideSecondaryEffect();
     }
 
-    static void Shine(List<SFXController> playing, TreeObject? piece, uint item)
+    static void ShowModelEffects(List<SFXController> playing, TreeObject? piece, uint item)
     {
-        Darken(playing);
-        if (piece is not null && item is not (0 or Unknown) && ItemConfig.Get((int)item) is { } row) Shine(playing, piece, row.ChangeOrd);
+        ReleaseEffects(playing);
+        if (piece is not null && item is not (0 or NotSetItem) && ItemConfig.Get((int)item) is { } row) ShowModelEffects(playing, piece, row.ChangeOrd);
     }
 
     /// <summary>Plays all effects that the model table has for this model.</summary>
-    private protected static void Shine(List<SFXController> playing, TreeObject model, int modelId)
+    private protected static void ShowModelEffects(List<SFXController> playing, TreeObject model, int modelId)
     {
         if (ModelResConfig.Get(modelId) is not { } row) { DebugEx.LogError("找不到配置ModelResConfig: " + modelId); return; }
         if (ModelResConfig.GetBoneList(row.ResourcesName) is not { } bones || ModelResConfig.GetEffectList(row.ResourcesName) is not { } lights) return;
@@ -33,7 +33,7 @@ public abstract partial class GActorPlayerBase
             if (SFXPlayUtility.Instance.PlayBattleEffect(light, bone == "null" ? model.At : model.FindDeep(bone)?.At, 1) is { } played) playing.Add(played);
     }
 
-    private protected static void Darken(List<SFXController> playing)
+    private protected static void ReleaseEffects(List<SFXController> playing)
     {
         foreach (var effect in playing) SFXPlayUtility.Instance.Release(effect);
         playing.Clear();
@@ -61,7 +61,7 @@ public abstract partial class GActorPlayerBase
 
     public void RlsLingGenEffect()
     {
-        Darken(lingGenEffectList);
+        ReleaseEffects(lingGenEffectList);
         LingGenNode.Live()?.Destroy();
         LingGenNode = null;
     }

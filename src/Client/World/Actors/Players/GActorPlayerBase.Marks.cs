@@ -6,7 +6,7 @@ public abstract partial class GActorPlayerBase
 
     ActorShadowCaster? m_ShadowCaster;
 
-    private protected virtual HeadUpName.Pattern NameKind => HeadUpName.Pattern.Player;
+    private protected virtual HeadUpName.Pattern NamePattern => HeadUpName.Pattern.Player;
 
     private protected virtual HeadUpName.PlayerInfo NameInfo => new() { name = ActorInfo.PlayerName, alliance = ActorInfo.familyName, title = ActorInfo.titleID, realm = ActorInfo.realm };
 
@@ -14,7 +14,7 @@ public abstract partial class GActorPlayerBase
     {
         ReleaseName();
         if (!ShowOrHide) return;
-        HangName(NameKind)?.SetPlayerInfo(NameInfo);
+        ShowName(NamePattern)?.SetPlayerInfo(NameInfo);
         SwitchHeadNameBindNode(MovingState == E_MovingState.Ride);
         CheckAncientHeadUp();
     }
@@ -75,7 +75,7 @@ public abstract partial class GActorPlayerBase
     {
         if (SystemSetting.GetCurrentQualityLevel() == GameQuality.Low) { base.RequestShadow(); return; }
         ReleaseShadow();
-        if (ShowOrHide && Visible is { } figure) m_ShadowCaster = ActorShadowCaster.Cast(MP_Name, figure);
+        if (ShowOrHide && VisibleModel is { } figure) m_ShadowCaster = ActorShadowCaster.Cast(MP_Name, figure);
     }
 
     public override void ReleaseShadow()

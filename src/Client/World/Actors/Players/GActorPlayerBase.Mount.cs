@@ -3,8 +3,8 @@ using Vexal.UI;
 // Riding. The mount is a model of its own, and the player's body is attached to it.
 public abstract partial class GActorPlayerBase
 {
-    const uint NoMount = 2000000000;
-    const float Settle = 0.2f;
+    const uint MaxMountId = 2000000000;
+    const float PoseFadeSeconds = 0.2f;
 
     readonly PooledModel m_Horse = new();
     readonly List<SFXController> m_HorseEffectList = [];
@@ -16,7 +16,7 @@ public abstract partial class GActorPlayerBase
     /// <summary>Id of the mount's awakened form that is shown.</summary>
     public int horseAwakeId { get; set; }
 
-    private protected override TreeObject? Visible => m_Horse.Model ?? Body;
+    private protected override TreeObject? VisibleModel => m_Horse.Model ?? Body;
 
     /// <summary>Called when the server lets the player mount or dismount.</summary>
     public virtual void OnHorse(bool upOrDown) => SwitchHorse(upOrDown ? ActorInfo.horseItemID : 0);
@@ -26,14 +26,14 @@ public abstract partial class GActorPlayerBase
     /// <summary>Mounts by the item that unlocks the mount; 0 dismounts.</summary>
     public void SwitchHorse(uint horseItemID)
     {
-        uint mount = MountOf(horseItemID);
-        if (mount == 0 ? !GetOff() : !GetOn(mount)) return;
+        uint mount = GetMountId(horseItemID);
+        if (mount == 0 ? !RemoveMount() : !ShowMount(mount)) return;
         RequestShadow();
         if (State is E_ActorState.AutoRun or E_ActorState.CtrlRun) Run(); else Idle();
         if (mount != 0 && ShowOrHide) ShowHorseEffect();
     }
 
-    static uint MountOf(uint item)
+    static uint GetMountId(uint item)
     {
         if (item == 0) return 0;
         var known = GAStaticDefine.HorseItemID2ConfigID;
@@ -41,56 +41,56 @@ public abstract partial class GActorPlayerBase
         return known.GetValueOrDefault(item);
     }
 
-    bool GetOn(uint mount)
+    bool ShowMount(uint mount)
     {
         if (MovingState == E_MovingState.Ride && HorseID == mount || HorseConfig.Get((int)mount) is not { } row || ModelResConfig.Get(row.Model) is not { } look)
             return false;
         var own = InstanceResourcesLoader.LoadModelRes(look.ID);
         if ((own ?? InstanceResourcesLoader.LoadDefaultHorse()) is not { } template) return false;
         HideHorseEffect();
-        SeatOn(Root);
-        m_Horse.Take(template);
+        AttachBodyTo(Root);
+        m_Horse.UseModel(template);
         (m_HorseActionType, HorseID) = (row.ActionType, mount);
         if (m_Horse.Machine is { } machine)
             machine.Asset = own is null ? AnimatorControllerLoader.LoadDefaultMobAnimatorController_Horse()
                 : AnimatorControllerLoader.Load(AnimatorControllerLoader.controllerSuffix, look.ID);
-        m_Horse.Hang(Root, ShowOrHide);
+        m_Horse.AttachTo(Root, ShowOrHide);
         if (look.Scale != default) m_Horse.Model!.At.Scale = look.Scale;
-        m_Horse.Model?.SetLayer(FigureLayer, true);
+        m_Horse.Model?.SetLayer(ModelLayer, true);
         OnSwitchHorse(mount, m_Horse.Model);
         m_HorseBindNode = m_Horse.Model?.FindDeep(look.BindPoint)?.At;
-        SetMoving(E_MovingState.Ride);
-        SitOrStand();
+        SetMovingState(E_MovingState.Ride);
+        AttachBody();
         SwitchHeadNameBindNode(true);
         return true;
     }
 
-    bool GetOff()
+    bool RemoveMount()
     {
         HideHorseEffect();
         if (MovingState != E_MovingState.Ride) return false;
-        SeatOn(Root);
-        m_Horse.GiveBack();
+        AttachBodyTo(Root);
+        m_Horse.Release();
         (m_HorseBindNode, HorseID) = (null, 0);
         if (Body is { } body) body.At.LocalPosition = ShowOrHide && !IsPolyMorph ? default : Constants.Special_Hide_Position;
-        SetMoving(OnFoot);
+        SetMovingState(StateWithoutMount);
         SwitchHeadNameBindNode(false);
         return true;
     }
 
-    E_MovingState OnFoot => m_Wing.Model is null ? E_MovingState.Normal : E_MovingState.Fly;
+    E_MovingState StateWithoutMount => m_Wing.Model is null ? E_MovingState.Normal : E_MovingState.Fly;
 
-    void SetMoving(E_MovingState how)
+    void SetMovingState(E_MovingState how)
     {
         MovingState = how;
         if (!IsPolyMorph && Animator is { } machine) machine[GAStaticDefine.Param_MoveState] = (int)how;
     }
 
     /// <summary>Attaches the body to the mount or to the actor's root, after a change of clothes or mount.</summary>
-    void SitOrStand()
+    void AttachBody()
     {
-        SetMoving(m_Horse.Model is null ? OnFoot : E_MovingState.Ride);
-        SeatOn(m_Horse.Model is null ? Root : m_HorseBindNode ?? Root);
+        SetMovingState(m_Horse.Model is null ? StateWithoutMount : E_MovingState.Ride);
+        AttachBodyTo(m_Horse.Model is null ? Root : m_HorseBindNode ?? Root);
         if (m_Horse.Model is null && !ShowOrHide && Body is { } body)
         {
             ChangeBinderToRoot();
@@ -98,7 +98,7 @@ public abstract partial class GActorPlayerBase
         }
     }
 
-    void SeatOn(Placement? place)
+    void AttachBodyTo(Placement? place)
     {
         if (Body is not { } body || place is null) return;
         body.At.SetParent(place, false);
@@ -110,9 +110,9 @@ public abstract partial class GActorPlayerBase
     public void ShowHorseEffect()
     {
         HideHorseEffect();
-        if (HorseID is 0 or > NoMount || m_Horse.Model is not { } mount) return;
+        if (HorseID is 0 or > MaxMountId || m_Horse.Model is not { } mount) return;
         if (HorseConfig.Get((int)HorseID) is not { } row) { DebugEx.LogError("找不到配置HorseConfig: " + HorseID); return; }
-        Shine(m_HorseEffectList, mount, row.Model);
+        ShowModelEffects(m_HorseEffectList, mount, row.Model);
         var awakenings = PetModel.Instance;
         if (awakenings.GetPetHorseEffect((int)HorseID, horseAwakeId) is not (> 0 and var awakened)) return;
         var node = awakenings.GetPetHorseEffectNode((int)HorseID, horseAwakeId);
@@ -120,5 +120,5 @@ public abstract partial class GActorPlayerBase
             m_HorseEffectList.Add(played);
     }
 
-    public void HideHorseEffect() => Darken(m_HorseEffectList);
+    public void HideHorseEffect() => ReleaseEffects(m_HorseEffectList);
 }

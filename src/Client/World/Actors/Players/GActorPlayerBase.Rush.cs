@@ -3,7 +3,7 @@ public abstract partial class GActorPlayerBase
 {
     private protected const float TenThousandth = 0.0001f;
     const int RushEffect = 50401;
-    static readonly Tint trail = Tint.FromBytes(120, 200, 255);
+    static readonly Tint trailColour = Tint.FromBytes(120, 200, 255);
 
     /// <summary>Start of the last dash, and duration of the current one.</summary>
     protected float m_LastRushTime, m_RushTime;
@@ -29,7 +29,7 @@ public abstract partial class GActorPlayerBase
     {
         if (!IsRushing || JobSetup is not { } job || Clocks.Game - m_GhostCreateInterval <= job.ShadowCreateInterval * TenThousandth) return;
         m_GhostCreateInterval = Clocks.Game;
-        XRayShadow.Request(Body, trail, 1, job.ShadowLastTime * TenThousandth);
+        XRayShadow.Request(Body, trailColour, 1, job.ShadowLastTime * TenThousandth);
     }
 
     /// <summary>Ends the dash. For the hero, the server is informed of the new position.</summary>
@@ -43,7 +43,7 @@ public abstract partial class GActorPlayerBase
         CalculateMoveSpeed((ushort)PlayerDatas.Instance.extersion.SpeedValue);
         PrevPos = Pos;
         if (!PreFightMission.Instance.IsFinished() || ClientDungeonStageUtility.isClientDungeon) return;
-        var (x, y) = UserInputHandler.ToServer(Pos);
+        var (x, y) = UserInputHandler.ToServerCell(Pos);
         GA_Hero.recordServerPos = new(x, 0, y);
         GameNetSystem.Instance.SendToHeroServer(new CB404_tagCMRush { ObjID = SelectTarget?.ServerInstID ?? 0, PosX = x, PosY = y });
     }

@@ -16,7 +16,7 @@ public abstract partial class GActorPlayerBase
     /// <summary>A player with another model can't ride.</summary>
     public override void Polymorph(bool doOrNo, int npcID)
     {
-        if (doOrNo) GetDown();
+        if (doOrNo) Dismount();
         base.Polymorph(doOrNo, npcID);
         if (!doOrNo) Idle();
     }

@@ -40,8 +40,8 @@ public abstract partial class GActorPlayerBase : GActorFight
     protected override void OnInit(GameNetPackBasic? package)
     {
         (ActorType, MovingState) = (GameObjType.gotPlayer, E_MovingState.Normal);
-        ClothesItemID = WeaponItemID = Unknown;
-        SecondaryID = WingItemID = HorseID = Unknown;
+        ClothesItemID = WeaponItemID = NotSetItem;
+        SecondaryID = WingItemID = HorseID = NotSetItem;
         SystemSetting.qualityLevelChangeEvent += OnGameQualityChange;
         dungeonModel.updateMissionEvent += CheckAncientHeadUp;
         base.OnInit(package);
@@ -59,8 +59,8 @@ public abstract partial class GActorPlayerBase : GActorFight
         ReleaseName();
         ReleaseShadow();
         m_EquipDict.Clear();
-        Undress();
-        m_Horse.GiveBack();
+        ReleaseEquipment();
+        m_Horse.Release();
         (m_HorseBindNode, JobSetup, m_PlayerInfo) = (null, null, null);
         base.OnUnit();
     }

@@ -2,29 +2,29 @@
 public readonly record struct Outfit(uint Clothes, uint Weapon, uint Secondary, uint Wings)
 {
     /// <summary>Returns the fashion item if there is one, because it hides the normal one.</summary>
-    internal static uint Seen(int fashion, int piece) => (uint)(fashion != 0 ? fashion : piece);
+    internal static uint GetVisibleItem(int fashion, int piece) => (uint)(fashion != 0 ? fashion : piece);
 }
 
 /// <summary>Creates the model of a player with weapons and wings.</summary>
 public static class PlayerFigure
 {
-    const string WeaponBone = "Bip001 Prop1", WingBone = "Bip001 Spine1", MagesHand = "Bip001 Prop2", Forearm = "Bip001 L Forearm";
+    const string WeaponBone = "Bip001 Prop1", WingBone = "Bip001 Spine1", MageHandBone = "Bip001 Prop2", ForearmBone = "Bip001 L Forearm";
     const int Warrior = 1, Mage = 2;
 
     /// <param name="machines">Prefix of the animator's name: "AnimatorController_" in the world, "AnimatorController_UI_" in windows.</param>
-    public static TreeObject? Make(int job, Outfit outfit, Placement under, string machines)
+    public static TreeObject? Create(int job, Outfit outfit, Placement under, string machines)
     {
         int[] plain = JobSetupConfig.Get(job)?.BaseEquip ?? [];
         if (Load(outfit.Clothes, plain.ElementAtOrDefault(0)) is not { } clothes) return null;
         var body = clothes.Copy(under);
         if (body.Get<MotionMachine>() is { } machine) machine.Asset = MachineAsset.Find(machines + (job == Mage ? "A_Fs" : "A_Zs"));
-        Hang(outfit.Weapon, plain.ElementAtOrDefault(1), WeaponBone);
+        AttachPiece(outfit.Weapon, plain.ElementAtOrDefault(1), WeaponBone);
         // A warrior without a shield has an empty left hand.
-        Hang(outfit.Secondary, job == Warrior ? 0 : plain.ElementAtOrDefault(2), job == Warrior ? Forearm : MagesHand);
-        Hang(outfit.Wings, 0, WingBone);
+        AttachPiece(outfit.Secondary, job == Warrior ? 0 : plain.ElementAtOrDefault(2), job == Warrior ? ForearmBone : MageHandBone);
+        AttachPiece(outfit.Wings, 0, WingBone);
         return body;
 
-        void Hang(uint item, int plainPiece, string bone)
+        void AttachPiece(uint item, int plainPiece, string bone)
         {
             if (body.FindDeep(bone) is { } hook) Load(item, plainPiece)?.Copy(hook.At);
         }

@@ -21,7 +21,7 @@ public class HB40A_tagMCPYPlayerMove : GameNetPackBasic
 public class DTCB40A_tagMCPYPlayerMove : DtcBasic<HB40A_tagMCPYPlayerMove>
 {
     const float Hundredth = 0.01f;
-    const byte Starts = 1;
+    const byte MoveStarts = 1;
 
     /// <summary>
     /// The position from the player's own client is more precise than the cell of the server's map, so it is used if the record has one.
@@ -31,7 +31,7 @@ public class DTCB40A_tagMCPYPlayerMove : DtcBasic<HB40A_tagMCPYPlayerMove>
         if (GAMgr.Instance.GetBySID(record.ObjID) is not GA_Player player) return;
         var place = record is { Dir: 0, ClientPosX: 0, ClientPosY: 0 } ? GActor.ToWorld(record.SeverPosX, record.SeverPosY)
             : new(record.ClientPosX * Hundredth, 0, record.ClientPosY * Hundredth);
-        player.MoveToPosition(place with { Y = player.Pos.Y }, record.Dir, record.Speed, record.MoveType == Starts);
+        player.MoveToPosition(place with { Y = player.Pos.Y }, record.Dir, record.Speed, record.MoveType == MoveStarts);
     }
 }
 

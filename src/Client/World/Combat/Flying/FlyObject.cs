@@ -26,7 +26,7 @@ public abstract partial class FlyObject : IFlyObject
     protected InitInfo m_InitInfo = new();
     /// <summary>The lists of the skill itself, so that targets which the server reports during the flight count too.</summary>
     protected List<AttackHandler.HurtObjs>? m_HurtClientList, m_HurtServerList;
-    readonly List<AttackHandler.HurtObjs> m_OwnClientList = [], m_OwnServerList = [];
+    readonly List<AttackHandler.HurtObjs> m_CopiedClientList = [], m_CopiedServerList = [];
     readonly List<uint> m_HasHitTargetIDList = [];
     readonly Dictionary<uint, float> m_IdToLastHitTime = [];
     protected SoFlyObject? m_Config;
@@ -36,10 +36,10 @@ public abstract partial class FlyObject : IFlyObject
     protected int m_HitCount;
     protected SFXController? m_Ammo;
     /// <summary>True if the skill has ended and this projectile must apply the remaining damage.</summary>
-    bool m_Settles;
+    bool m_AppliesRemainingHurts;
 
     /// <summary>Distance that is set for a projectile that couldn't be initialized.</summary>
-    static readonly Vector3 nowhere = new(1000, 0, 1000);
+    static readonly Vector3 failedDistance = new(1000, 0, 1000);
 
     public virtual bool Initialize(InitInfo initInfo)
     {
@@ -47,22 +47,22 @@ public abstract partial class FlyObject : IFlyObject
         (m_InitInfo, m_Position, m_Direction) = (initInfo, initInfo.position, initInfo.forward);
         m_HasHitTargetIDList.Clear();
         m_IdToLastHitTime.Clear();
-        (m_Config, m_Settles) = (ScriptableObjectLoader.LoadSoFlyObject(initInfo.configId), false);
+        (m_Config, m_AppliesRemainingHurts) = (ScriptableObjectLoader.LoadSoFlyObject(initInfo.configId), false);
         m_Owner = GAMgr.Instance.GetBySID(initInfo.casterServerObjID) as GActorFight;
         if (initInfo.skillId > 0 && m_Owner?.SkillMgr.Get(initInfo.skillId) is { } skill && m_Config is not null)
         {
             m_HurtServerList = skill.hurtServerList;
-            m_HurtClientList = OwnList(skill);
+            m_HurtClientList = GetClientHurts(skill);
             PlayEffect();
             return true;
         }
         (m_Owner, m_HurtServerList, m_HurtClientList) = (null, null, null);
-        m_MoveDistance = nowhere;
+        m_MoveDistance = failedDistance;
         return false;
     }
 
     /// <summary>Returns the targets whose damage this client has calculated, or else those of the server.</summary>
-    static List<AttackHandler.HurtObjs> OwnList(Skill skill) => skill.hurtClientList.Count > 0 ? skill.hurtClientList
+    static List<AttackHandler.HurtObjs> GetClientHurts(Skill skill) => skill.hurtClientList.Count > 0 ? skill.hurtClientList
         : skill.hurtClntFightNpcList.Count > 0 ? skill.hurtClntFightNpcList : skill.hurtServerList;
 
     protected virtual void PlayEffect()
@@ -98,8 +98,8 @@ public abstract partial class FlyObject : IFlyObject
             if (config.hurtInterval == 0 && m_HasHitTargetIDList.Contains(hurt.clientInstID)) continue;
             if (m_IdToLastHitTime.TryGetValue(target.ClientInstID, out float last) && Clocks.Game - last < config.hurtInterval * Milliseconds) continue;
             ulong health = target.ActorInfo.RealHp, left = hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp;
-            int real = health >= left ? STM_BaseAttack.Share((uint)Math.Min(uint.MaxValue, health - left), config.floodPercent) : 1;
-            AttackHandler.HandlerAttackTarget(caster, target, STM_BaseAttack.Share(hurt.HurtHP, config.floodPercent), real, hurt.AttackType,
+            int real = health >= left ? STM_BaseAttack.CalculateShare((uint)Math.Min(uint.MaxValue, health - left), config.floodPercent) : 1;
+            AttackHandler.HandlerAttackTarget(caster, target, STM_BaseAttack.CalculateShare(hurt.HurtHP, config.floodPercent), real, hurt.AttackType,
                 m_InitInfo.skillId, m_InitInfo.configId, config, target.ActorInfo.serverDie);
             m_HasHitTargetIDList.Add(hurt.clientInstID);
             m_IdToLastHitTime[target.ClientInstID] = Clocks.Game;
@@ -107,17 +107,17 @@ public abstract partial class FlyObject : IFlyObject
         }
     }
 
-    internal bool Belongs(Skill skill) => m_HurtServerList is not null && m_HurtServerList == skill.hurtServerList;
+    internal bool BelongsTo(Skill skill) => m_HurtServerList is not null && m_HurtServerList == skill.hurtServerList;
 
     /// <summary>Called when the skill ends and clears its lists. The projectile continues with copies.</summary>
-    internal void KeepHurts(Skill skill, bool settles)
+    internal void CopyHurts(Skill skill, bool settles)
     {
-        m_OwnServerList.Clear();
-        m_OwnClientList.Clear();
-        m_OwnServerList.AddRange(skill.hurtServerList);
-        m_OwnClientList.AddRange(m_HurtClientList == skill.hurtClntFightNpcList ? skill.hurtClntFightNpcList : skill.hurtClientList);
-        m_HurtClientList = m_HurtClientList == m_HurtServerList ? m_OwnServerList : m_OwnClientList;
-        (m_HurtServerList, m_Settles) = (m_OwnServerList, settles);
+        m_CopiedServerList.Clear();
+        m_CopiedClientList.Clear();
+        m_CopiedServerList.AddRange(skill.hurtServerList);
+        m_CopiedClientList.AddRange(m_HurtClientList == skill.hurtClntFightNpcList ? skill.hurtClntFightNpcList : skill.hurtClientList);
+        m_HurtClientList = m_HurtClientList == m_HurtServerList ? m_CopiedServerList : m_CopiedClientList;
+        (m_HurtServerList, m_AppliesRemainingHurts) = (m_CopiedServerList, settles);
     }
 
     public virtual bool IsOver() => m_Config is not { } config || config.disppearWhenHitFinished && m_HitCount >= config.maxHitCount;
@@ -126,10 +126,10 @@ public abstract partial class FlyObject : IFlyObject
     {
         if (m_Config is { blastEffectId: not 0 } config)
             SFXPlayUtility.Instance.PlayBattleEffect(config.blastEffectId, m_Position, m_Direction == default ? Vector3.UnitZ : m_Direction, 1);
-        if (!m_Settles || m_HurtServerList is not { } told) return;
+        if (!m_AppliesRemainingHurts || m_HurtServerList is not { } told) return;
         // Targets that the projectile didn't reach lose their health too, because the server has already subtracted it.
-        STM_BaseAttack.Settle(m_Owner, told, m_HitCount == 0 ? m_Config?.floodPercent ?? 0 : 0);
-        m_Settles = false;
+        STM_BaseAttack.ApplyReportedHealth(m_Owner, told, m_HitCount == 0 ? m_Config?.floodPercent ?? 0 : 0);
+        m_AppliesRemainingHurts = false;
     }
 
     public virtual void UnInitialize()
@@ -146,13 +146,13 @@ public partial class FoNormal : FlyObject
     protected Vector3 m_PrevPosition;
     SoFoNormal? m_FoNormal;
     /// <summary>Length of the whole flight. A projectile that circles around its target ends by it too.</summary>
-    float m_Flown;
+    float m_FlownDistance;
 
     public override bool Initialize(InitInfo initInfo)
     {
         bool begun = base.Initialize(initInfo);
         m_FoNormal = m_Config as SoFoNormal;
-        (m_PrevPosition, m_Flown) = (m_Position, 0);
+        (m_PrevPosition, m_FlownDistance) = (m_Position, 0);
         if (m_FoNormal is not { } way) return false;
         (m_HSpeed, m_VSpeed) = (way.hspeed, way.vspeed);
         return begun;
@@ -163,17 +163,17 @@ public partial class FoNormal : FlyObject
         if (m_FoNormal is not { } way) return;
         m_PrevPosition = m_Position;
         var step = m_Direction * (m_HSpeed * Clocks.Step);
-        float left = MathF.Max(0, way.distance - m_Flown), length = step.Length();
-        (m_MoveDistance, m_Flown) = (m_MoveDistance + step, m_Flown + length);
+        float left = MathF.Max(0, way.distance - m_FlownDistance), length = step.Length();
+        (m_MoveDistance, m_FlownDistance) = (m_MoveDistance + step, m_FlownDistance + length);
         // The last step ends at the maximum distance.
         m_Position += length > left ? step * (left / length) : step;
         m_Position.Y += m_VSpeed * Clocks.Step;
-        ShowAmmo();
+        UpdateAmmo();
         (m_HSpeed, m_VSpeed) = (m_HSpeed + way.acceleration, m_VSpeed + way.gravity);
     }
 
-    protected virtual void ShowAmmo() { if (m_Ammo.Live() is { } ammo) ammo.At.Position = m_Position; }
-    public override bool IsOver() => base.IsOver() || m_FoNormal is not { } way || m_Flown >= way.distance || m_Owner is null;
+    protected virtual void UpdateAmmo() { if (m_Ammo.Live() is { } ammo) ammo.At.Position = m_Position; }
+    public override bool IsOver() => base.IsOver() || m_FoNormal is not { } way || m_FlownDistance >= way.distance || m_Owner is null;
 
     public override void UnInitialize()
     {
@@ -192,10 +192,10 @@ public partial class FoFollow : FoNormal
         base.OnUpdate();
     }
 
-    protected override void ShowAmmo()
+    protected override void UpdateAmmo()
     {
         if (m_Ammo.Live() is not { } ammo) return;
         if (m_Position - ammo.At.Position is var ahead && ahead != default) ammo.At.Forward = ahead;
-        base.ShowAmmo();
+        base.UpdateAmmo();
     }
 }

@@ -6,7 +6,7 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
     sealed class ProjectilePool
     {
         public readonly Stack<IFlyObject> Free = [];
-        public readonly List<IFlyObject> Live = [];
+        public readonly List<IFlyObject> InFlight = [];
     }
 
     static readonly Kind[] order = [Kind.Normal, Kind.Transmit, Kind.Follow];
@@ -22,7 +22,7 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
         if (!flock.Free.TryPop(out var shot))
             shot = config.type switch { Kind.Follow => new FoFollow(), Kind.Transmit => new FoTransmit(), _ => new FoNormal() };
         shot.Initialize(initInfo);
-        flock.Live.Add(shot);
+        flock.InFlight.Add(shot);
         return shot;
     }
 
@@ -31,7 +31,7 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
     {
         foreach (var kind in order)
         {
-            var live = m_FlyObjectDict[kind].Live;
+            var live = m_FlyObjectDict[kind].InFlight;
             for (int i = 0; i < live.Count; i++)
             {
                 var one = live[i];
@@ -52,14 +52,14 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
     /// Called when a skill ends. Its projectiles in flight keep the remaining damage, and one of them applies what is left at the end. Returns
     /// false if there are none.
     /// </summary>
-    internal bool TakeOver(Skill skill)
+    internal bool TransferHurts(Skill skill)
     {
         bool taken = false;
         foreach (var kind in order)
-            for (int i = m_FlyObjectDict[kind].Live.Count - 1; i >= 0; i--)
+            for (int i = m_FlyObjectDict[kind].InFlight.Count - 1; i >= 0; i--)
             {
-                if (m_FlyObjectDict[kind].Live[i] is not FlyObject shot || !shot.Belongs(skill)) continue;
-                shot.KeepHurts(skill, settles: !taken);
+                if (m_FlyObjectDict[kind].InFlight[i] is not FlyObject shot || !shot.BelongsTo(skill)) continue;
+                shot.CopyHurts(skill, settles: !taken);
                 taken = true;
             }
         return taken;

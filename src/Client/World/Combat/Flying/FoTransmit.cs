@@ -38,17 +38,17 @@ public partial class FoTransmit : FlyObject
         var hurt = hurts[m_Index];
         var target = GAMgr.Instance.GetByCID(hurt.clientInstID);
         var start = m_Index == 0 ? caster.Body?.FindDeep(chain.shootNode)?.At ?? caster.MP_Hit : GAMgr.Instance.GetByCID(hurts[m_Index - 1].clientInstID)?.MP_Hit;
-        if (chain.ammoEffectId > 0 && BattleEffectPlayRule.Instance.CanPlay(m_InitInfo.casterServerObjID)) Link(caster, chain, start, target?.MP_Hit);
-        if (target is not null && STM_BaseAttack.Share(hurt.HurtHP, chain.floodPercent) is not 0 and int shown)
+        if (chain.ammoEffectId > 0 && BattleEffectPlayRule.Instance.CanPlay(m_InitInfo.casterServerObjID)) ShowLink(caster, chain, start, target?.MP_Hit);
+        if (target is not null && STM_BaseAttack.CalculateShare(hurt.HurtHP, chain.floodPercent) is not 0 and int shown)
             GAStaticDefine.PopHp(PlayerDatas.Instance.hero, target, hurt.AttackType, shown);
         m_Index++;
     }
 
-    void Link(GActorFight caster, SoFoTransmit chain, Placement? start, Placement? end)
+    void ShowLink(GActorFight caster, SoFoTransmit chain, Placement? start, Placement? end)
     {
         if (SFXPlayUtility.Instance.PlayBattleEffect(chain.ammoEffectId, caster, 1) is not { } link) return;
         link.duration = chain.eachLastTime;
-        FoTransmitController.Span(link, start, end);
+        FoTransmitController.Connect(link, start, end);
         link.m_OnFinished += OnSFXDisable;
         m_CacheAllEffect.Add(link);
     }
@@ -69,7 +69,7 @@ public partial class FoTransmitController : Component
     public Placement? start, end, transmit;
 
     /// <summary>Connects two points with an effect. The effect is one unit long and is scaled to the distance.</summary>
-    public static void Span(SFXController effect, Placement? start, Placement? end)
+    public static void Connect(SFXController effect, Placement? start, Placement? end)
     {
         var link = effect.Owner.GetOrAdd<FoTransmitController>();
         (link.start, link.end, link.transmit) = (start, end, effect.At);

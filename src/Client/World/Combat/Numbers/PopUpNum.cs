@@ -36,7 +36,7 @@ public partial class PopUpNum : Component
         public bool isPlayer;
     }
 
-    const int popupQueueMax = 20, FullGroup = 20;
+    const int popupQueueMax = 20, MaxNumbersPerGroup = 20;
     static readonly StringBuilder stringBuild = new();
     static readonly Queue<PopupInfo> m_PopupInfoQueue = [];
     /// <summary>Numbers above the hero that haven't been shown yet.</summary>
@@ -55,7 +55,7 @@ public partial class PopUpNum : Component
     GroupFade Fade => fade ??= m_Text.Owner.GetOrAdd<GroupFade>();
 
     internal Label Text => m_Text;
-    internal ScreenDiffuseMove? Drift => m_DiffuseMove;
+    internal ScreenDiffuseMove? ScreenMove => m_DiffuseMove;
 
     public static void RecordPopup(PopupInfo info)
     {
@@ -71,7 +71,7 @@ public partial class PopUpNum : Component
         var place = CameraUtility.ConvertToUIPosition(eye, target.Position);
         if (Overheads.IsUnderPanel(place) || PopUpNumPool.Require(info.pattern) is not { } number) return;
         var group = groups[^1];
-        foreach (var one in groups) if (one.At.Count < FullGroup) { group = one; break; }
+        foreach (var one in groups) if (one.At.Count < MaxNumbersPerGroup) { group = one; break; }
         number.At.SetParent(group.At, false);
         number.At.Position = place;
         number.At.LocalPosition = number.At.LocalPosition with { Z = 0 };
@@ -81,7 +81,7 @@ public partial class PopUpNum : Component
 
     public void PopUp(PopupInfo info)
     {
-        m_Text.Text = Write(info);
+        m_Text.Text = BuildText(info);
         Fade.Alpha = 1;
         Owner.Active = true;
         SetEnable(true);
@@ -95,7 +95,7 @@ public partial class PopUpNum : Component
         if (m_DiffuseMove is { } move)
         {
             (move.delay, durationStep2) = (0, move.duration);
-            move.Home();
+            move.ResetPosition();
             move.Begin(info.direction, true);
         }
         (startTimeStep2, hideTime) = (Clocks.Game, Clocks.Game + durationStep2);
@@ -106,44 +106,44 @@ public partial class PopUpNum : Component
     /// <summary>
     /// Builds the text from the characters in the table: realm, kind of hit, plus or minus, and digits. Without a row in the table it is empty.
     /// </summary>
-    internal static string Write(PopupInfo info)
+    internal static string BuildText(PopupInfo info)
     {
         stringBuild.Clear();
-        if (info.realmSuppress) Append(GetRealmSuppressKey(info.pattern));
-        Append(GetPrefiexKey(info.pattern));
-        Append(GetSymbolKey(info.pattern));
+        if (info.realmSuppress) AppendSign(GetRealmSuppressKey(info.pattern));
+        AppendSign(GetPrefiexKey(info.pattern));
+        AppendSign(GetSymbolKey(info.pattern));
         if (info.pattern is not (>= Pattern.PlayerMiss and <= Pattern.EnemyImmune or >= Pattern.PlayerZhanSha and <= Pattern.EnemyZhanSha))
         {
             // The absolute value of the smallest int doesn't fit into an int, so this uses long.
             Span<char> digits = stackalloc char[12];
             Math.Abs((long)info.num).TryFormat(digits, out int count, default, System.Globalization.CultureInfo.InvariantCulture);
-            foreach (char digit in digits[..count]) Append(GetNumKey(info.pattern, digit));
+            foreach (char digit in digits[..count]) AppendSign(GetNumKey(info.pattern, digit));
         }
         if (stringBuild is { Length: > 0 } && stringBuild[^1] == ' ') stringBuild.Length--;
         return stringBuild.ToString();
     }
 
-    static void Append(int sign)
+    static void AppendSign(int sign)
     {
         if (sign < 1) return;
-        if (sign >= FirstWord && sign - FirstWord < words.Length) stringBuild.Append(Language.Get(words[sign - FirstWord])).Append(' ');
+        if (sign >= FirstWordCode && sign - FirstWordCode < words.Length) stringBuild.Append(Language.Get(words[sign - FirstWordCode])).Append(' ');
         else stringBuild.Append((char)sign);
     }
 
-    const int FirstWord = 57344;
+    const int FirstWordCode = 57344;
     static readonly string[] words = ["PopUpNum_Miss", "PopUpNum_Immune", "PopUpNum_Crit", "PopUpNum_HuiXin", "PopUpNum_Parry", "PopUpNum_DoubleHit",
         "PopUpNum_Realm", "PopUpNum_ZhanSha", "PopUpNum_ThumpHit", "PopUpNum_DeadlyHit", "PopUpNum_Yinji", "PopUpNum_Burning", "PopUpNum_TurnTheBlade",
         "PopUpNum_Bleed", "PopUpNum_Morvane", "PopUpNum_Defense", "PopUpNum_Attack", "PopUpNum_AttackSpeed", "PopUpNum_Accurate", "PopUpNum_Dodge",
         "PopUpNum_MaxHp", "PopUpNum_MoveSpeed"];
 
-    static DamageNumConfig? RowOf(Pattern pattern) => DamageNumConfig.Get(PopUpNumPool.NameOf(pattern));
-    public static int GetRealmSuppressKey(Pattern pattern) => RowOf(pattern)?.realm ?? 0;
-    public static int GetPrefiexKey(Pattern pattern) => RowOf(pattern)?.prefix ?? 0;
+    static DamageNumConfig? GetRow(Pattern pattern) => DamageNumConfig.Get(PopUpNumPool.GetPatternName(pattern));
+    public static int GetRealmSuppressKey(Pattern pattern) => GetRow(pattern)?.realm ?? 0;
+    public static int GetPrefiexKey(Pattern pattern) => GetRow(pattern)?.prefix ?? 0;
 
-    public static int GetSymbolKey(Pattern pattern) => RowOf(pattern) is not { } row ? 0
+    public static int GetSymbolKey(Pattern pattern) => GetRow(pattern) is not { } row ? 0
         : pattern is >= Pattern.PlayerRecovery and <= Pattern.EnemyRecovery or >= Pattern.BuffAddDefense and <= Pattern.BuffAddMoveSpeed ? row.plus : row.minus;
 
-    public static int GetNumKey(Pattern pattern, char num) => RowOf(pattern)?.nums is { } signs && num - '0' is >= 0 and int digit && digit < signs.Length ? signs[digit] : 0;
+    public static int GetNumKey(Pattern pattern, char num) => GetRow(pattern)?.nums is { } signs && num - '0' is >= 0 and int digit && digit < signs.Length ? signs[digit] : 0;
 
     protected override void OnLateStep()
     {

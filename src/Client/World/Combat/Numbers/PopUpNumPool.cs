@@ -12,13 +12,13 @@ public static class PopUpNumPool
 
     public static event Action? recycleAllEvent;
 
-    internal static string NameOf(Pattern pattern) => names.TryGetValue(pattern, out var name) ? name : names[pattern] = pattern.ToString();
+    internal static string GetPatternName(Pattern pattern) => names.TryGetValue(pattern, out var name) ? name : names[pattern] = pattern.ToString();
 
     public static PopUpNum? Require(Pattern pattern)
     {
         if (!pools.TryGetValue(pattern, out var pool))
         {
-            if (MakeTemplate(pattern) is not { } template || GameObjectPoolManager.Instance.RequestPool(template) is not { } made) return null;
+            if (CreateTemplate(pattern) is not { } template || GameObjectPoolManager.Instance.RequestPool(template) is not { } made) return null;
             pools[pattern] = pool = made;
         }
         if (pool.Request().Get<PopUpNum>() is not { } number) return null;
@@ -40,20 +40,20 @@ public static class PopUpNumPool
         pools.Clear();
     }
 
-    static TreeObject? MakeTemplate(Pattern pattern)
+    static TreeObject? CreateTemplate(Pattern pattern)
     {
         if (UILoader.LoadPrefab(Layout)?.Copy() is not { } template || template.Get<PopUpNum>() is not { } number) return null;
-        template.Name = $"{Layout}_{NameOf(pattern)}";
+        template.Name = $"{Layout}_{GetPatternName(pattern)}";
         template.Keep();
         template.Active = false;
-        var (colour, size, way) = Style(pattern);
+        var (colour, size, way) = GetStyle(pattern);
         (number.Text.Colour, number.Text.Size) = (ValueText.Read<Tint>(colour), size);
-        if (number.Drift is { } drift) drift.Set(way, 90, 0.9f);
+        if (number.ScreenMove is { } drift) drift.Set(way, 90, 0.9f);
         return template;
     }
 
     /// <summary>Hits by the hero's side move away from him. Hits by others, healing and strengthening effects rise. Weakening effects fall.</summary>
-    static (string Colour, int Size, ScreenDiffuseMove.DiffuseType Way) Style(Pattern pattern)
+    static (string Colour, int Size, ScreenDiffuseMove.DiffuseType Way) GetStyle(Pattern pattern)
     {
         const ScreenDiffuseMove.DiffuseType away = ScreenDiffuseMove.DiffuseType.RelativePosition, up = ScreenDiffuseMove.DiffuseType.MoveUp,
             down = ScreenDiffuseMove.DiffuseType.MoveDown;

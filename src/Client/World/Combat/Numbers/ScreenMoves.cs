@@ -22,7 +22,7 @@ public partial class ScreenDiffuseMove : Component
     internal void Set(DiffuseType way, float pace, float time) => (m_MoveType, m_Speed, m_Duration) = (way, pace, time);
 
     /// <summary>Moves the object back to its original position.</summary>
-    internal void Home() { if (Get<Box>() is { } box) box.Anchored = default; else At.LocalPosition = default; }
+    internal void ResetPosition() { if (Get<Box>() is { } box) box.Anchored = default; else At.LocalPosition = default; }
 
     /// <summary>Starts to move away from the middle of the screen.</summary>
     public void Begin(bool disableOnEnd)

@@ -24,15 +24,15 @@ public partial class Idle_0 : SMB_Base
 /// <summary>Running. Moves the actor in its direction, unless it follows a path.</summary>
 public partial class RunBase : SMB_Base
 {
-    const float LongestStep = 0.5f;
+    const float MaxStepLength = 0.5f;
 
     public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
     {
         if (actor is GA_Pet && machine.InTransition && (machine.Next.Hash == GAStaticDefine.State_IdleHash || machine.Next.Hash == GAStaticDefine.State_RunHash)) return;
         if (actor.State == E_ActorState.AutoRun || actor.destForward == default) return;
         var way = actor.destForward;
-        actor.TurnTo(way);
-        MoveOnGround(actor, actor.Pos + way * MathF.Min(actor.ActorInfo.moveSpeed * Clocks.Step, LongestStep));
+        actor.TurnTowards(way);
+        MoveOnGround(actor, actor.Pos + way * MathF.Min(actor.ActorInfo.moveSpeed * Clocks.Step, MaxStepLength));
     }
 }
 
@@ -71,13 +71,13 @@ public partial class AirIdle_8 : SMB_Base;
 /// </summary>
 public partial class HorseIdle_6 : SMB_Base
 {
-    const int Another = 666;
+    const int ChangePoseAction = 666;
     static readonly (int State, int Action)[] poses =
         [.. ((int[])[6, 61, 62, 63, 64]).Select(static action => (MachineAsset.Hash($"HorseIdle_{action}"), action))];
 
     public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
     {
-        if (actor.NextAction != Another) return;
+        if (actor.NextAction != ChangePoseAction) return;
         foreach (var (pose, action) in poses) if (pose == state.Hash) actor.NextAction = action;
     }
 }

@@ -1,14 +1,14 @@
 /// <summary>An actor charges a skill. When the server reports that it is charged, the skill starts.</summary>
 public partial class Prepare_200 : SMB_Base
 {
-    const int FirstMark = 11, LastMark = 99;
+    const int FirstSkillAction = 11, LastSkillAction = 99;
 
     Skill? m_CacheSkill;
     int m_CastTime;
 
     public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
     {
-        Forget();
+        StopListening();
         if (actor is not GActorFight { SkillMgr.CurCastSkill: { } skill }) return;
         (m_CacheSkill, m_CastTime) = (skill, skill.skillInfo.config?.CastTime ?? 0);
         if (m_CastTime > 0)
@@ -20,9 +20,9 @@ public partial class Prepare_200 : SMB_Base
         else (actor as GA_Player)?.StopMoveToPosition();
     }
 
-    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) => Forget();
+    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) => StopListening();
 
-    void Forget()
+    void StopListening()
     {
         if (m_CacheSkill is not { } skill) return;
         skill.OnPreparingEnd -= OnSkillPrepareEnd;
@@ -35,7 +35,7 @@ public partial class Prepare_200 : SMB_Base
         if (GAMgr.Instance.GetBySID(serverObjId) is not GActorFight actor) return;
         actor.Idle();
         if (m_CacheSkill is not { } skill) return;
-        if (skill.skillInfo.config is { Skillactmark: >= FirstMark and <= LastMark } row) actor.NextAction = row.Skillactmark;
+        if (skill.skillInfo.config is { Skillactmark: >= FirstSkillAction and <= LastSkillAction } row) actor.NextAction = row.Skillactmark;
         else skill.SkillPreparing = false;
     }
 

@@ -16,58 +16,58 @@ public abstract partial class SMB_Base : StateHook
 
     public sealed override void OnStateEnter(MotionMachine machine, StateInfo state, int layer)
     {
-        if (Find(machine) is not { } actor) return;
+        if (FindOwner(machine) is not { } actor) return;
         try { OnEnter(actor, machine, state, layer); }
         finally { owner = null; }
     }
 
     public sealed override void OnStateStep(MotionMachine machine, StateInfo state, int layer)
     {
-        if (Find(machine) is not { } actor) return;
+        if (FindOwner(machine) is not { } actor) return;
         try { OnUpdate(actor, machine, state, layer); }
         finally { owner = null; }
     }
 
     public sealed override void OnStateLeave(MotionMachine machine, StateInfo state, int layer)
     {
-        if (Find(machine) is not { } actor) return;
+        if (FindOwner(machine) is not { } actor) return;
         try { OnExit(actor, machine, state, layer); }
         finally { owner = null; }
     }
 
     /// <summary>Returns null for models without an actor, for example in windows, and for mounts.</summary>
-    GActor? Find(MotionMachine machine) =>
+    GActor? FindOwner(MotionMachine machine) =>
         owner = GAMgr.Instance.GetByCID((uint)machine[GAStaticDefine.Param_ActorInstID]) is { } actor && actor.Animator == machine ? actor : null;
 
     /// <summary>Moves the actor to the nearest walkable position. Returns false if there is none; the actor then stays where it is.</summary>
     protected static bool MoveOnGround(GActor actor, Vector3 goal)
     {
         if (!GActor.TryGetValidPos(goal, out var place)) return false;
-        actor.Pos = GActor.OnGround(place with { Y = actor.Pos.Y });
+        actor.Pos = GActor.SnapToGround(place with { Y = actor.Pos.Y });
         return true;
     }
 
-    const float BeforeHim = 0.5f;
-    const byte HeroHimself = 1;
+    const float PullStopDistance = 0.5f;
+    const byte HeroObjType = 1;
 
     /// <summary>Calculates where a push ends, because the server doesn't. The hero's new position is sent at once; those of NPCs are added to the
     /// list.</summary>
     /// <param name="direction">From the attacker to the target.</param>
     protected static void AddToNpcPosList(GActorFight attacker, GActorFight target, int bodyControlId, Vector3 direction, List<NPCPos> posList)
     {
-        if (PlaysAlone || !AttackHandler.CheckPull(attacker, target, bodyControlId)) return;
+        if (IsClientFight || !AttackHandler.CheckPull(attacker, target, bodyControlId)) return;
         if (ScriptableObjectLoader.LoadSoBodyControl(bodyControlId) is not { } push) return;
         float farthest = push.curve.Count > 0 ? push.curve[push.curve.Count - 1].Time : 0;
-        var goal = push.pushOrPull ? target.Pos + direction * farthest : attacker.Pos + MathUtility.ForwardXZ(target.Pos, attacker.Pos) * BeforeHim;
+        var goal = push.pushOrPull ? target.Pos + direction * farthest : attacker.Pos + MathUtility.ForwardXZ(target.Pos, attacker.Pos) * PullStopDistance;
         CollisionUtility.NM_RayCast(target.Pos, goal, ref goal);
         if (attacker is GA_Player && target is GActorNpcFight || !GActor.TryGetValidPos(goal, out var place)) return;
-        var (x, y) = UserInputHandler.ToServer(place);
+        var (x, y) = UserInputHandler.ToServerCell(place);
         if (target.ActorType == GameObjType.gotNPC) posList.Add(new((int)target.ServerInstID, x, y));
         else if (target is GA_Hero { MovingState: not E_MovingState.Ride } hero)
-            GameNetSystem.Instance.SendToHeroServer(new CB402_tagCMNPCBeatBack { ObjType = HeroHimself, NPCPosList = [new() { ObjID = hero.ServerInstID, PosX = x, PosY = y }] });
+            GameNetSystem.Instance.SendToHeroServer(new CB402_tagCMNPCBeatBack { ObjType = HeroObjType, NPCPosList = [new() { ObjID = hero.ServerInstID, PosX = x, PosY = y }] });
     }
 
     /// <summary>True in fights that only this client simulates. No positions are reported there.</summary>
-    protected static bool PlaysAlone => !PreFightMission.Instance.IsFinished() || ClientSceneManager.Instance.IsClientFightMode
+    protected static bool IsClientFight => !PreFightMission.Instance.IsFinished() || ClientSceneManager.Instance.IsClientFightMode
         || AdventureStage.IsInAdventureStage || ClientDungeonStageUtility.isClientDungeon;
 }

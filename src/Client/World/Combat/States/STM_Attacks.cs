@@ -8,12 +8,12 @@ public partial class STM_NormalAttack : STM_BaseAttack
 
     /// <summary>Place of this attack in the combo, from 0; -1 for none.</summary>
     protected virtual int Step => -1;
-    const int ChainLength = 4;
+    const int ComboLength = 4;
 
     protected virtual void CacheSkillId(GActorPlayerBase player)
     {
         if (Step < 0) return;
-        (cacheSkillID, player.nextComAtkIndex) = (player.GetCommonSkillID(Step), (Step + 1) % ChainLength);
+        (cacheSkillID, player.nextComAtkIndex) = (player.GetCommonSkillID(Step), (Step + 1) % ComboLength);
     }
 
     /// <summary>Marks the attack as over, so that the next one of the combo can start.</summary>
@@ -32,7 +32,7 @@ public partial class STM_NormalAttack : STM_BaseAttack
         hadCompelete = false;
         player.Idle();
         player.SwitchHeadNameBindNode(true);
-        KeepPace(player);
+        ApplyAttackSpeed(player);
         if (m_CacheSkill?.skillInfo.soFile is { effectOnTargetHead: > 0 } looks && player.SelectTarget is { } target
             && BattleEffectPlayRule.Instance.CanPlay(player.ServerInstID))
             m_StartHeadEffect = SFXPlayUtility.Instance.PlayBattleEffect(looks.effectOnTargetHead, target, 1);
@@ -44,7 +44,7 @@ public partial class STM_NormalAttack : STM_BaseAttack
         if (hero.State == E_ActorState.AutoRun)
         {
             hero.StopPathFind();
-            GameNetSystem.Instance.SendInfo(StopsAt(hero));
+            GameNetSystem.Instance.SendInfo(CreateStopRecord(hero));
         }
         if (UserInputHandler.isTouched) hero.Forward = hero.SelectTarget is { } target ? MathUtility.ForwardXZ(target.Pos, hero.Pos) : hero.destForward;
         OnCastNormalAttack?.Invoke();

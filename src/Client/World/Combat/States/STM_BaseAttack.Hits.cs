@@ -1,12 +1,12 @@
 // Hits during a skill's animation. Targets and damage are already known; each hit shows its share.
 public partial class STM_BaseAttack
 {
-    const int Whole = 10000, MostInRecord = byte.MaxValue;
-    const byte Beasts = 2;
+    const int Whole = 10000, MaxPositionsPerRecord = byte.MaxValue;
+    const byte NpcObjType = 2;
     /// <summary>
     /// The common attack of monsters, which has a sound for bosses, and the skill with which the boss of the prologue calls small monsters.
     /// </summary>
-    const int CommonBlow = 10016, CallsSmallOnes = 10026;
+    const int MonsterAttackSkill = 10016, PrologueSummonSkill = 10026;
 
     readonly List<NPCPos> m_NpcPosList = [];
     /// <summary>Shares of hits that were shown before the server had reported any damage.</summary>
@@ -20,7 +20,7 @@ public partial class STM_BaseAttack
         m_IsLastHitFrame = true;
         var events = m_CacheSkill!.skillInfo.soFile!.animationEventList;
         for (int i = m_ProcessIndex; i < events.Length && m_IsLastHitFrame; i++)
-            m_IsLastHitFrame = events[i].frameEventType != E_FrameEventType.OnSkillEvent || SoSkill.HitOf(events[i].intParam) is not { floodPercent: not 0 };
+            m_IsLastHitFrame = events[i].frameEventType != E_FrameEventType.OnSkillEvent || SoSkill.LoadHit(events[i].intParam) is not { floodPercent: not 0 };
         switch ((SoSkill.E_AttackType)SoSkill.GetAttactType(param))
         {
             case SoSkill.E_AttackType.Sweep: SweepProcess(SoSkill.GetFrameEventId(param)); break;
@@ -29,7 +29,7 @@ public partial class STM_BaseAttack
     }
 
     /// <summary>Calculates a share of the damage in ten-thousandths. It uses whole numbers, so that high damage isn't rounded.</summary>
-    internal static int Share(uint hurt, int share, bool up = false) => (int)Math.Min(int.MaxValue, ((long)hurt * share + (up ? Whole - 1 : 0)) / Whole);
+    internal static int CalculateShare(uint hurt, int share, bool up = false) => (int)Math.Min(int.MaxValue, ((long)hurt * share + (up ? Whole - 1 : 0)) / Whole);
 
     public virtual void SweepProcess(int id)
     {
@@ -39,20 +39,20 @@ public partial class STM_BaseAttack
             DebugEx.LogErrorFormat("技能{0}的Sweep配置出错, 找不到给定的Id: {1}", skill.id, id);
             return;
         }
-        if (skill.id == CallsSmallOnes && !PreFightMission.Instance.IsFinished()) PreFightMission.Instance.Create8SmallBoss(caster.Pos);
+        if (skill.id == PrologueSummonSkill && !PreFightMission.Instance.IsFinished()) PreFightMission.Instance.Create8SmallBoss(caster.Pos);
         ShakeCamera(caster, hit);
-        if (skill.id == CommonBlow && caster is GA_NpcFightBoss or GA_NpcClientFightBoss && caster is GActorNpcFight { NpcConfig.Sounds: [var voice, ..] })
+        if (skill.id == MonsterAttackSkill && caster is GA_NpcFightBoss or GA_NpcClientFightBoss && caster is GActorNpcFight { NpcConfig.Sounds: [var voice, ..] })
             caster.PlaySkillAudio(voice);
         DesiceFightMove(caster, hit);
         m_NpcPosList.Clear();
-        Strike(skill.hurtServerList, caster, id, hit, upHurt: false, upReal: false, pushes: true);
-        Strike(skill.hurtClientList, caster, id, hit, upHurt: true, upReal: true, pushes: true);
-        Strike(skill.hurtClntFightNpcList, caster, id, hit, upHurt: false, upReal: true, pushes: false);
+        ApplyHit(skill.hurtServerList, caster, id, hit, upHurt: false, upReal: false, pushes: true);
+        ApplyHit(skill.hurtClientList, caster, id, hit, upHurt: true, upReal: true, pushes: true);
+        ApplyHit(skill.hurtClntFightNpcList, caster, id, hit, upHurt: false, upReal: true, pushes: false);
         if (skill.hurtServerList.Count == 0) m_DelayHurtBlood.Add(hit.floodPercent);
-        ReportPushed();
+        ReportPushedActors();
     }
 
-    void Strike(List<AttackHandler.HurtObjs> hurts, GActorFight caster, int id, SoSweepHit hit, bool upHurt, bool upReal, bool pushes)
+    void ApplyHit(List<AttackHandler.HurtObjs> hurts, GActorFight caster, int id, SoSweepHit hit, bool upHurt, bool upReal, bool pushes)
     {
         for (int i = 0; i < hurts.Count; i++)
         {
@@ -60,22 +60,22 @@ public partial class STM_BaseAttack
             if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight target) continue;
             if (target is GA_Pet && hurts == m_CacheSkill!.hurtServerList)
                 LogBook.Info("收到服务端封包, 释放者: {0}, 使用技能: {1} 的伤害宠物类型....SID: {2}, CID: {3}", caster.ServerInstID, cacheSkillID, hurt.ObjID, hurt.clientInstID);
-            AttackHandler.HandlerAttackTarget(caster, target, Share(hurt.HurtHP, hit.floodPercent, upHurt), Share(hurt.RealHurtHP, hit.floodPercent, upReal),
+            AttackHandler.HandlerAttackTarget(caster, target, CalculateShare(hurt.HurtHP, hit.floodPercent, upHurt), CalculateShare(hurt.RealHurtHP, hit.floodPercent, upReal),
                 hurt.AttackType, cacheSkillID, id, hit, target.ActorInfo.serverDie && m_IsLastHitFrame);
             if (pushes && !target.ActorInfo.serverDie && (HurtAttackType)hurt.AttackType != HurtAttackType.Miss)
                 AddToNpcPosList(caster, target, hit.bodyControlId, MathUtility.ForwardXZ(target.Pos, caster.Pos), m_NpcPosList);
         }
     }
 
-    void ReportPushed()
+    void ReportPushedActors()
     {
         if (ClientDungeonStageUtility.isClientDungeon || ClientSceneManager.Instance.IsClientFightMode || AdventureStage.IsInAdventureStage) return;
-        for (int from = 0; from < m_NpcPosList.Count; from += MostInRecord)
+        for (int from = 0; from < m_NpcPosList.Count; from += MaxPositionsPerRecord)
         {
-            var part = m_NpcPosList.GetRange(from, Math.Min(MostInRecord, m_NpcPosList.Count - from));
+            var part = m_NpcPosList.GetRange(from, Math.Min(MaxPositionsPerRecord, m_NpcPosList.Count - from));
             GameNetSystem.Instance.SendToHeroServer(new CB402_tagCMNPCBeatBack
             {
-                ObjType = Beasts, NPCPosList = [.. part.Select(one => new CB402_tagCMNPCBeatBack.tagCMNPCPos
+                ObjType = NpcObjType, NPCPosList = [.. part.Select(one => new CB402_tagCMNPCBeatBack.tagCMNPCPos
                     { ObjID = (uint)one.objId, PosX = (ushort)one.posX, PosY = (ushort)one.posY })],
             });
         }
@@ -106,7 +106,7 @@ public partial class STM_BaseAttack
     /// <summary>Decides whether the caster moves with this hit. Targets that can't be pushed aside block the way.</summary>
     protected void DesiceFightMove(GActorFight fightActor, SoConfigBase? config)
     {
-        m_NeedMove = config is { moveDuration: > 0, curve.Count: > 0 } && StatusMgr.Instance.CanMove(fightActor.ServerInstID) && MayPass(fightActor, config);
+        m_NeedMove = config is { moveDuration: > 0, curve.Count: > 0 } && StatusMgr.Instance.CanMove(fightActor.ServerInstID) && CanMoveThrough(fightActor, config);
         if (m_NeedMove)
         {
             (m_MoveDuration, m_MoveEscape, m_MoveCurve) = (config!.moveDuration, 0, config.curve);
@@ -117,7 +117,7 @@ public partial class STM_BaseAttack
         else m_MoveCurve = null;
     }
 
-    bool MayPass(GActorFight caster, SoConfigBase hit)
+    bool CanMoveThrough(GActorFight caster, SoConfigBase hit)
     {
         if (m_CacheSkill?.skillInfo.config is null or { Skillactmark: GAStaticDefine.Act_Roll } || caster.SelectTarget is not { ActorInfo.serverDie: false } target) return true;
         if (target.ActorType != GameObjType.gotNPC) return hit.moveThrougthEnable;
@@ -135,20 +135,20 @@ public partial class STM_BaseAttack
         int share = skill.skillInfo.HasHitEvent ? 0 : Whole;
         foreach (int one in m_DelayHurtBlood) share += one;
         m_DelayHurtBlood.Clear();
-        if (FlyObjectManager.Instance.TakeOver(skill)) return;
-        Settle(caster, skill.hurtServerList, share);
-        Fell(caster, skill.hurtClientList);
-        Fell(caster, skill.hurtClntFightNpcList);
+        if (FlyObjectManager.Instance.TransferHurts(skill)) return;
+        ApplyReportedHealth(caster, skill.hurtServerList, share);
+        KillDeadTargets(caster, skill.hurtClientList);
+        KillDeadTargets(caster, skill.hurtClntFightNpcList);
     }
 
     /// <summary>Shows a share of the damage and sets each target's health to the value that the server has reported.</summary>
-    internal static void Settle(GActorFight? caster, List<AttackHandler.HurtObjs> hurts, int share)
+    internal static void ApplyReportedHealth(GActorFight? caster, List<AttackHandler.HurtObjs> hurts, int share)
     {
         for (int i = 0; i < hurts.Count; i++)
         {
             var hurt = hurts[i];
             if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight target) continue;
-            if (Share(hurt.HurtHP, share) is not 0 and int shown) GAStaticDefine.PopHp(caster, target, hurt.AttackType, shown);
+            if (CalculateShare(hurt.HurtHP, share) is not 0 and int shown) GAStaticDefine.PopHp(caster, target, hurt.AttackType, shown);
             var info = target.ActorInfo;
             if (info.serverDie) target.Die(caster?.ServerInstID ?? 0, -1, hurt.AttackType);
             if (target is GA_Hero) PlayerDatas.Instance.ShowHeroHp((uint)info.SyncServerHp);
@@ -156,7 +156,7 @@ public partial class STM_BaseAttack
         }
     }
 
-    static void Fell(GActorFight caster, List<AttackHandler.HurtObjs> hurts)
+    static void KillDeadTargets(GActorFight caster, List<AttackHandler.HurtObjs> hurts)
     {
         for (int i = 0; i < hurts.Count; i++)
             if (GAMgr.Instance.GetByCID(hurts[i].clientInstID) is GActorFight { ActorInfo.serverDie: true } target)

@@ -3,7 +3,7 @@ public partial class STM_BaseAttack
 {
     const float Reach = 100;
     /// <summary>Squared distance. Shorter movements aren't reported to the server.</summary>
-    const float ReportEvery = 0.25f;
+    const float ReportDistanceSquared = 0.25f;
 
     float m_MoveDuration, m_MoveEscape;
     Curve? m_MoveCurve;
@@ -24,7 +24,7 @@ public partial class STM_BaseAttack
         (m_GhostColor, m_Intensity) = (ghost.color, ghost.intensity);
     }
 
-    void LeaveGhosts(GActorFight actor)
+    void UpdateGhosts(GActorFight actor)
     {
         if (m_GhostCreateDuration <= 0) return;
         m_GhostCreateDuration -= Clocks.Step;
@@ -37,18 +37,18 @@ public partial class STM_BaseAttack
     {
         if (m_CacheSkill?.skillInfo.soFile is { acceptInput: true })
         {
-            if (actor is GA_Hero hero) Steer(hero);
+            if (actor is GA_Hero hero) UpdateInputMove(hero);
             return;
         }
         if (!m_NeedMove || m_MoveCurve is not { } speed) return;
         m_MoveEscape += Clocks.Step;
-        var goal = Towards(actor.Pos, m_EndPosition, speed.At(m_MoveEscape) * Clocks.Step);
+        var goal = MoveTowards(actor.Pos, m_EndPosition, speed.At(m_MoveEscape) * Clocks.Step);
         CollisionUtility.NM_RayCast(actor.Pos, goal, ref goal);
         MoveOnGround(actor, goal);
         if (m_MoveEscape > m_MoveDuration) OnFininshedFightMove(actor);
     }
 
-    static Vector3 Towards(Vector3 from, Vector3 to, float step)
+    static Vector3 MoveTowards(Vector3 from, Vector3 to, float step)
     {
         var way = (to - from) with { Y = 0 };
         float length = way.Length();
@@ -56,7 +56,7 @@ public partial class STM_BaseAttack
     }
 
     /// <summary>Moves the hero by the player's input during skills that allow it.</summary>
-    void Steer(GA_Hero hero)
+    void UpdateInputMove(GA_Hero hero)
     {
         float step = hero.ActorInfo.moveSpeed * Clocks.Step;
         if (UserInputHandler.isTouched) MoveOnGround(hero, hero.Pos + hero.Forward * step);
@@ -68,9 +68,9 @@ public partial class STM_BaseAttack
                 if (RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit) && GActor.TryGetValidPos(hit.Point, out var place))
                     m_ClickedEndPosition = place;
             }
-            if (m_ClickedEndPosition != default) MoveOnGround(hero, Towards(hero.Pos, m_ClickedEndPosition, step));
+            if (m_ClickedEndPosition != default) MoveOnGround(hero, MoveTowards(hero.Pos, m_ClickedEndPosition, step));
         }
-        if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) <= ReportEvery) return;
+        if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) <= ReportDistanceSquared) return;
         hero.PrevPos = hero.Pos;
         UserInputHandler.Send_CB409_tagCMPyMove(1);
     }
@@ -83,7 +83,7 @@ public partial class STM_BaseAttack
         if (actor is GA_Hero hero && PreFightMission.Instance.IsFinished() && (ClientSceneManager.Instance.IsClientFightMode || !m_ServerKnowsMove))
         {
             // Short movements add up until they are long enough to be reported.
-            if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) <= ReportEvery) return;
+            if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) <= ReportDistanceSquared) return;
             Report(hero);
         }
         actor.PrevPos = actor.Pos;
@@ -91,7 +91,7 @@ public partial class STM_BaseAttack
 
     static void Report(GA_Hero hero)
     {
-        var (from, to) = (UserInputHandler.ToServer(hero.PrevPos), UserInputHandler.ToServer(hero.Pos));
+        var (from, to) = (UserInputHandler.ToServerCell(hero.PrevPos), UserInputHandler.ToServerCell(hero.Pos));
         GA_Hero.recordServerPos = new(to.X, 0, to.Y);
         GameNetSystem.Instance.SendToHeroServer(new CB406_tagCMFightMove
         {

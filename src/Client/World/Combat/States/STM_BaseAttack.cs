@@ -3,10 +3,10 @@ using Vexal.UI;
 /// <summary>An attack or skill while its animation plays. Hits, effects and sounds start at their frames.</summary>
 public partial class STM_BaseAttack : SMB_Base
 {
-    const float Pictures = 30, Milliseconds = 0.001f;
+    const float FramesPerSecond = 30, Milliseconds = 0.001f;
     /// <summary>Value of <see cref="SkillConfig.AtkType"/> for skills whose animation doesn't depend on the attack speed.</summary>
-    const int OwnPace = 9;
-    const int OnlyForHero = 1;
+    const int FixedSpeedAtkType = 9;
+    const int HeroOnlySoundSeries = 1;
 
     protected float m_Duration, m_ProcessFrame;
     protected int m_ProcessIndex, cacheSkillID;
@@ -49,7 +49,7 @@ public partial class STM_BaseAttack : SMB_Base
             if (looks.ghostEffectID != 0) InitGhostShadow(looks.ghostEffectID);
             if (looks.effectOnTargetHead > 0 && skill.mainTarget is { } target)
                 m_StartHeadEffect = SFXPlayUtility.Instance.PlayBattleEffect(looks.effectOnTargetHead, target, 1);
-            if (skill.skillInfo.config is not { AtkType: OwnPace }) KeepPace(player);
+            if (skill.skillInfo.config is not { AtkType: FixedSpeedAtkType }) ApplyAttackSpeed(player);
             if (looks.hideWeapon) player.ShowOrHideWeapon(false);
         }
         player.SwitchHeadNameBindNode(true);
@@ -57,7 +57,7 @@ public partial class STM_BaseAttack : SMB_Base
         else (player as GA_Player)?.StopMoveToPosition();
     }
 
-    protected void KeepPace(GActorPlayerBase player)
+    protected void ApplyAttackSpeed(GActorPlayerBase player)
     {
         float speed = player.ActorInfo.atkSpeed > 0 ? player.ActorInfo.atkSpeed : 1;
         player.SetAnimatorSpeed(speed);
@@ -70,22 +70,22 @@ public partial class STM_BaseAttack : SMB_Base
         if (hero.State == E_ActorState.AutoRun)
         {
             hero.StopPathFind();
-            GameNetSystem.Instance.SendToHeroServer(StopsAt(hero));
+            GameNetSystem.Instance.SendToHeroServer(CreateStopRecord(hero));
         }
         if ((hero.MP_Name1 ?? hero.Root) is { } over) HeadUpSkillName.Popup(skill.id, over.Position, CameraController.Instance.Live()?.CameraObject);
     }
 
     /// <summary>Creates the record that reports where the actor stops. Positions are in half units, relative to the world's origin.</summary>
-    protected static C0502_tagCPlayerStopMove StopsAt(GActor actor) =>
+    protected static C0502_tagCPlayerStopMove CreateStopRecord(GActor actor) =>
         new() { PosX = (ushort)(int)(actor.Pos.X * 2), PosY = (ushort)(int)(actor.Pos.Z * 2) };
 
     public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
     {
         base.OnUpdate(actor, machine, state, layer);
         if (GA_Hero.s_MapSwitching || m_CacheSkill is null || actor is not GActorFight fighter) return;
-        LeaveGhosts(fighter);
+        UpdateGhosts(fighter);
         m_Duration += Clocks.Step;
-        m_ProcessFrame = MathF.Floor(m_Duration * Pictures * machine.Speed);
+        m_ProcessFrame = MathF.Floor(m_Duration * FramesPerSecond * machine.Speed);
         ProcessFrameEvent(fighter);
         if (m_CacheSkill is null) return;
         HandleInputMove(fighter);
@@ -112,7 +112,7 @@ public partial class STM_BaseAttack : SMB_Base
             case E_FrameEventType.OnAnimationPause: OnAnimationPause(one.intParam); break;
             case E_FrameEventType.OnTimePause when actor is GA_Hero: VexalGame.Instance.StartTimePause(one.intParam * Milliseconds); break;
             case E_FrameEventType.OnCreateGhost: InitGhostShadow(one.intParam); break;
-            case E_FrameEventType.OnPlayAudio when actor is GA_Hero or not GActorPlayerBase || m_CacheSkill?.skillInfo.config?.SkillOfSeries != OnlyForHero:
+            case E_FrameEventType.OnPlayAudio when actor is GA_Hero or not GActorPlayerBase || m_CacheSkill?.skillInfo.config?.SkillOfSeries != HeroOnlySoundSeries:
                 actor.PlaySkillAudio(one.intParam);
                 break;
         }

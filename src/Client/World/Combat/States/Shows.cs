@@ -12,23 +12,23 @@ public abstract partial class SMB_ShowBase : StateHook
 
     public sealed override void OnStateEnter(MotionMachine machine, StateInfo state, int layer)
     {
-        if (Find(machine) is { } actor) OnEnter(actor, machine, state, layer);
+        if (FindOwner(machine) is { } actor) OnEnter(actor, machine, state, layer);
         owner = null;
     }
 
     public sealed override void OnStateStep(MotionMachine machine, StateInfo state, int layer)
     {
-        if (Find(machine) is { } actor) OnUpdate(actor, machine, state, layer);
+        if (FindOwner(machine) is { } actor) OnUpdate(actor, machine, state, layer);
         owner = null;
     }
 
     public sealed override void OnStateLeave(MotionMachine machine, StateInfo state, int layer)
     {
-        if (Find(machine) is { } actor) OnExit(actor, machine, state, layer);
+        if (FindOwner(machine) is { } actor) OnExit(actor, machine, state, layer);
         owner = null;
     }
 
-    ShowActor? Find(MotionMachine machine) =>
+    ShowActor? FindOwner(MotionMachine machine) =>
         owner = BossShowModel.Instance.GetShowActorInstance(machine[GAStaticDefine.Param_ActorInstID]);
 }
 
@@ -41,8 +41,8 @@ public partial class STM_BossShow : SMB_ShowBase
 /// <summary>The copy of the hero in a window shows a skill, with its effects and sounds.</summary>
 public partial class STM_SkillShow : StateHook
 {
-    const float Pictures = 30;
-    const int OnWeapon = 4;
+    const float FramesPerSecond = 30;
+    const int WeaponParent = 4;
 
     [Serializable]
     public class exAnimationClipEvent
@@ -76,7 +76,7 @@ public partial class STM_SkillShow : StateHook
     public override void OnStateStep(MotionMachine machine, StateInfo state, int layer)
     {
         m_Duration += Clocks.Step;
-        m_ProcessFrame = MathF.Floor(m_Duration * Pictures * machine.Speed);
+        m_ProcessFrame = MathF.Floor(m_Duration * FramesPerSecond * machine.Speed);
         if (clipEvent is { index: not -1 } own && !m_ClipEventPass && m_ProcessFrame >= own.index)
         {
             m_ClipEventPass = true;
@@ -93,7 +93,7 @@ public partial class STM_SkillShow : StateHook
 
     public virtual void OnPlayerEffect(int id)
     {
-        if (EffectConfig.Get(id) is not { setParent: not OnWeapon }) return;
+        if (EffectConfig.Get(id) is not { setParent: not WeaponParent }) return;
         var stage = UI3DHeroSkillShow.Instance;
         stage.skillEffect = SFXPlayUtility.Instance.PlayBattleEffect(id, stage.hero, 1);
     }

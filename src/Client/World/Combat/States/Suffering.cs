@@ -28,10 +28,10 @@ public partial class Collect_400 : SMB_Base
 /// </summary>
 public partial class Dead_4 : SMB_Base
 {
-    const byte Flies = 0, Lies = 1, Sinks = 2, Stays = 99;
+    const byte Flying = 0, Lying = 1, Sinking = 2, Unchanged = 99;
     /// <summary>Units per second, the depth at which the monster is no longer visible, and the maximum time in seconds.</summary>
-    const float SinkSpeed = 2, Deep = 4, LongestSinking = 2;
-    const float ClipOver = 0.99f;
+    const float SinkSpeed = 2, SinkDepth = 4, MaxSinkSeconds = 2;
+    const float ClipEnd = 0.99f;
 
     /// <summary>Server id and position of the killer, and the kind of the last hit. They are set before the state starts.</summary>
     public uint killServerInstID;
@@ -49,17 +49,17 @@ public partial class Dead_4 : SMB_Base
         if (killServerInstID != 0 && GAMgr.Instance.GetBySID(killServerInstID) is not null && MathUtility.ForwardXZ(killerPos, actor.Pos) is var back && back != default)
             actor.Forward = back;
         actor.needSyncGroundHeight = false;
-        (m_Step, m_FlyStartTime, m_WaittingFallTime) = (Stays, 0, 0);
+        (m_Step, m_FlyStartTime, m_WaittingFallTime) = (Unchanged, 0, 0);
         m_EnterPosition = actor.Pos;
         if (actor is not GActorNpcFight npc) return;
         if (npc.NpcConfig is { } row && GeneralDefine.NpcDieSetCamera.TryGetValue(row.NPCID, out var look)) CameraController.Instance.Live()?.StartLookAtTarget(look);
         // The settings of the throw are valid for this death only.
         m_SoDeadFly = npc.DeadFlyID >= 0 ? ScriptableObjectLoader.LoadSoDeadFly(npc.DeadFlyID) : null;
         npc.DeadFlyID = -1;
-        m_Step = Lies;
+        m_Step = Lying;
         if (npc.NpcConfig is not { CanDeadFly: not 0 } || m_SoDeadFly is not { hDuration: > 0, curve.Count: >= 2 } flight) return;
         m_Factor = flight.curve[flight.curve.Count - 1].Time / flight.hDuration * GeneralDefine.AtkTypeIncreasePushDis.GetValueOrDefault(killHurtType, 1);
-        (m_FlyStartTime, m_Step) = (Clocks.Game, Flies);
+        (m_FlyStartTime, m_Step) = (Clocks.Game, Flying);
     }
 
     public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
@@ -67,9 +67,9 @@ public partial class Dead_4 : SMB_Base
         if (actor.ActorType == GameObjType.gotPlayer || actor is GA_NpcClientFightNorm { dieNoFall: true }) return;
         switch (m_Step)
         {
-            case Flies: Fly(actor); break;
-            case Lies: Lie(actor, state.Time); break;
-            case Sinks: Sink(actor); break;
+            case Flying: Fly(actor); break;
+            case Lying: UpdateLying(actor, state.Time); break;
+            case Sinking: UpdateSinking(actor); break;
         }
     }
 
@@ -77,24 +77,24 @@ public partial class Dead_4 : SMB_Base
     {
         float way = (Clocks.Game - m_FlyStartTime) * m_Factor;
         actor.Pos = m_EnterPosition - actor.Forward * way + new Vector3(0, m_SoDeadFly!.curve.At(way), 0);
-        if (Clocks.Game - m_FlyStartTime > m_SoDeadFly.hDuration) m_Step = Lies;
+        if (Clocks.Game - m_FlyStartTime > m_SoDeadFly.hDuration) m_Step = Lying;
     }
 
-    void Lie(GActor actor, float played)
+    void UpdateLying(GActor actor, float played)
     {
         actor.ReleaseLifeBar();
         actor.ReleaseName();
-        if (played < ClipOver) return;
-        (m_Step, m_WaittingFallTime) = (Sinks, 0);
+        if (played < ClipEnd) return;
+        (m_Step, m_WaittingFallTime) = (Sinking, 0);
         actor.ActorInfo.ResetHp(0, 0, -1, -1);
-        PlayerDatas.Instance.hero?.Forget(actor);
+        PlayerDatas.Instance.hero?.ClearTarget(actor);
     }
 
-    void Sink(GActor actor)
+    void UpdateSinking(GActor actor)
     {
         actor.Pos -= new Vector3(0, SinkSpeed * Clocks.Step, 0);
         m_WaittingFallTime += Clocks.Step;
-        if (actor.Pos.Y < m_EnterPosition.Y - Deep || m_WaittingFallTime > LongestSinking) actor.IdleImmediate();
+        if (actor.Pos.Y < m_EnterPosition.Y - SinkDepth || m_WaittingFallTime > MaxSinkSeconds) actor.IdleImmediate();
     }
 
     public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer)

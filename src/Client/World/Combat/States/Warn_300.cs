@@ -3,9 +3,9 @@ using Vexal.UI;
 /// <summary>A monster prepares a strong skill. If this client simulates the monster, the skill follows at the end of the animation.</summary>
 public partial class Warn_300 : SMB_Base
 {
-    const int Ahead = 2100;
-    const float Half = 0.5f, UsualLength = 7.5f, LaneWidth = 4;
-    const int Circles = 100_000_000, Lanes = 201_000_000, LastCircle = 199_999_999;
+    const int LaneLengthEffect = 2100;
+    const float Half = 0.5f, DefaultLength = 7.5f, LaneWidth = 4;
+    const int FirstCircleWarning = 100_000_000, FirstLaneWarning = 201_000_000, LastCircleWarning = 199_999_999;
 
     /// <summary>Id of the skill that follows; -1 for none.</summary>
     public int nextSkillID = -1;
@@ -15,24 +15,24 @@ public partial class Warn_300 : SMB_Base
     public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
     {
         if (actor is not GA_NpcClientFightNorm npc || state.Time <= 1 || nextSkillID == -1 || npc.SkillMgr.Get(nextSkillID) is not { } skill) return;
-        float length = UsualLength;
-        if (skill.skillInfo.effectValue.TryGetValue(Ahead, out var ahead))
+        float length = DefaultLength;
+        if (skill.skillInfo.effectValue.TryGetValue(LaneLengthEffect, out var ahead))
         {
             length = ahead.value1 * Half;
             var goal = npc.Pos + npc.Forward * length;
             CollisionUtility.NM_RayCast(npc.Pos, goal, ref goal);
             skill.targetPosition = goal with { Y = npc.Pos.Y };
         }
-        if (skill.skillInfo.config is { Skillactmark: not 0 } row) Strike(npc, skill, row, length);
+        if (skill.skillInfo.config is { Skillactmark: not 0 } row) UseSkill(npc, skill, row, length);
         skill.SkillPreparing = false;
     }
 
-    static void Strike(GA_NpcClientFightNorm npc, Skill skill, SkillConfig row, float length)
+    static void UseSkill(GA_NpcClientFightNorm npc, Skill skill, SkillConfig row, float length)
     {
         npc.SetAnimatorSpeed(1);
         npc.NextAction = row.Skillactmark;
         npc.SkillMgr.CastSkill(npc.ServerInstID, skill.id, true);
-        if (PlayerDatas.Instance.hero is not { } hero || !Catches(npc, hero, row, length)) return;
+        if (PlayerDatas.Instance.hero is not { } hero || !IsHeroHit(npc, hero, row, length)) return;
         uint value = 0;
         byte kind = 0;
         AttackHandler.CalculateDamage(npc, hero, skill, 0, ref value, ref kind);
@@ -44,10 +44,10 @@ public partial class Warn_300 : SMB_Base
     }
 
     /// <summary>By rolling the hero avoids skills in a lane, but not those in a circle.</summary>
-    static bool Catches(GActor npc, GA_Hero hero, SkillConfig row, float length) => row.WarnInfo switch
+    static bool IsHeroHit(GActor npc, GA_Hero hero, SkillConfig row, float length) => row.WarnInfo switch
     {
-        >= Lanes => hero.State != E_ActorState.Roll && CollisionUtility.IsPointInRectangle(npc.Pos, npc.Forward, LaneWidth, length, hero.Pos),
-        >= Circles and <= LastCircle => MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < (float)row.AtkDist * row.AtkDist,
+        >= FirstLaneWarning => hero.State != E_ActorState.Roll && CollisionUtility.IsPointInRectangle(npc.Pos, npc.Forward, LaneWidth, length, hero.Pos),
+        >= FirstCircleWarning and <= LastCircleWarning => MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < (float)row.AtkDist * row.AtkDist,
         _ => false,
     };
 }

@@ -4,14 +4,14 @@ namespace Vexal.UI;
 public partial class BuffDigitalDisplayWin : Window
 {
     const int queueMax = 10;
-    const long Sample = 500;
+    const long TestValue = 500;
 
     Box DigitalDisplay;
     PressButton _button;
     float interval = 0.2f, nextShowTime;
     readonly Queue<long> experienceQueue = [];
 
-    protected override void AddListeners() => _button.AddListener(() => OnGetNewExperience(Sample));
+    protected override void AddListeners() => _button.AddListener(() => OnGetNewExperience(TestValue));
     protected override void OnPreClose() => DigitalDisplayBuffPool.RecycleAll();
 
     /// <summary>Adds a number to the queue. If the queue is full, the oldest number is removed.</summary>
@@ -54,22 +54,22 @@ public partial class DigitalDisplayBuff : Component
 public static class DigitalDisplayBuffPool
 {
     const string Template = nameof(DigitalDisplayBuff);
-    static readonly List<TreeObject> lent = [];
+    static readonly List<TreeObject> inUse = [];
 
     public static DigitalDisplayBuff? Require()
     {
         if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(Template)) is not { } made) return null;
-        lent.Add(made);
+        inUse.Add(made);
         return made.Get<DigitalDisplayBuff>();
     }
 
     public static void Recycle(TreeObject one)
     {
-        if (!lent.Remove(one) || one.Gone) return;
+        if (!inUse.Remove(one) || one.Gone) return;
         one.At.SetParent(null, false);
         one.Active = false;
         GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(Template), one);
     }
 
-    public static void RecycleAll() { while (lent.Count > 0) Recycle(lent[^1]); }
+    public static void RecycleAll() { while (inUse.Count > 0) Recycle(inUse[^1]); }
 }

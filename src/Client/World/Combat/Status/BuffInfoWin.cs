@@ -9,7 +9,7 @@ public partial class BuffInfoWin : Window
     ScrollerController m_ScrollerController;
     readonly List<int> _SortList = [];
 
-    static Dictionary<int, BuffModel.ObjBuff> Blessings => BuffModel.Instance._BuffDic;
+    static Dictionary<int, BuffModel.ObjBuff> Buffs => BuffModel.Instance._BuffDic;
 
     protected override void OnPreOpen()
     {
@@ -28,9 +28,9 @@ public partial class BuffInfoWin : Window
 
     void Rebuild()
     {
-        if (Blessings.Count == 0) { CloseImmediately(); return; }
+        if (Buffs.Count == 0) { CloseImmediately(); return; }
         _SortList.Clear();
-        _SortList.AddRange(Blessings.Keys);
+        _SortList.AddRange(Buffs.Keys);
         _SortList.Sort(Compare);
         float height = _SortList.Count * ItemHeight;
         m_ScrollerController.vertical = height >= MaxHeight;
@@ -43,14 +43,14 @@ public partial class BuffInfoWin : Window
     /// <summary>Effects that give more experience come first, then the newest ones.</summary>
     static int Compare(int x, int y)
     {
-        var (a, b) = (Blessings[x], Blessings[y]);
+        var (a, b) = (Buffs[x], Buffs[y]);
         int order = (b.BuffType == BuffModel.MoreExperience).CompareTo(a.BuffType == BuffModel.MoreExperience);
         return order != 0 ? order : b._dattTime.CompareTo(a._dattTime);
     }
 
     void OnRefreshGridCell(ScrollerDataType type, CellView cell)
     {
-        if (cell.index < _SortList.Count && Blessings.TryGetValue(_SortList[cell.index], out var blessing)) cell.Get<BuffBGMScripts>()?.Show(blessing);
+        if (cell.index < _SortList.Count && Buffs.TryGetValue(_SortList[cell.index], out var blessing)) cell.Get<BuffBGMScripts>()?.Show(blessing);
     }
 }
 
@@ -62,7 +62,7 @@ public partial class BuffBGMScripts : Component
     ImageEx b_BuffIcon;
     Label b_BuffName, b_BuffContent, b_BuffTime, BiBuffText;
     float _currentime, _time;
-    int _shown = -1;
+    int _shownSeconds = -1;
     bool _OnOff;
 
     internal void Show(BuffModel.ObjBuff blessing)
@@ -71,7 +71,7 @@ public partial class BuffBGMScripts : Component
         (b_BuffName.Text, b_BuffContent.Text) = (blessing.BuffName, blessing.BuffConent);
         int left = blessing.LastTime - (int)(Clocks.Device - blessing._dattTime).TotalSeconds;
         (_OnOff, _currentime, _time) = (left >= 1, 0, left);
-        _shown = -1;
+        _shownSeconds = -1;
         b_BuffTime.Owner.Active = _OnOff;
         if (_OnOff) ShowTime(); else b_BuffTime.Text = "";
         BiBuffText.Owner.Active = blessing.Layer >= 1;
@@ -88,8 +88,8 @@ public partial class BuffBGMScripts : Component
     void ShowTime()
     {
         int left = (int)MathF.Ceiling(_time - _currentime);
-        if (left == _shown) return;
-        _shown = left;
+        if (left == _shownSeconds) return;
+        _shownSeconds = left;
         b_BuffTime.Text = TimeText(left);
         _OnOff = left >= 1;
     }

@@ -3,14 +3,14 @@ using Vexal.UI;
 // Status effects that the client adds itself: the VIP bonus, the bonus for heroes below the world's level, and hours with more experience.
 public partial class BuffModel
 {
-    const int OfRank = 20044, OfWorld = 20047, OfHours = 20048;
-    const int MoreByRank = 3000, WorldFunction = FuncIds.WorldLevel;
+    const int VipBuff = 20044, WorldLevelBuff = 20047, MultipleExpBuff = 20048;
+    const int VipExpBonus = 3000, WorldFunction = FuncIds.WorldLevel;
 
     VipModel? m_VipModel;
     VipModel vipModel => m_VipModel ??= VipModel.Instance;
     static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
 
-    void ListenToOwn(bool on)
+    void SetListening(bool on)
     {
         if (on)
         {
@@ -50,8 +50,8 @@ public partial class BuffModel
 
     public void OnVipTimeEven()
     {
-        if (vipModel.GetVipPrivilegeCnt(VipPrivilegeType.KillMonsterExpUp) != MoreByRank) { Drop(OfRank); return; }
-        if (SkillConfig.Get(OfRank) is not { } row) return;
+        if (vipModel.GetVipPrivilegeCnt(VipPrivilegeType.KillMonsterExpUp) != VipExpBonus) { Drop(VipBuff); return; }
+        if (SkillConfig.Get(VipBuff) is not { } row) return;
         Keep(row, 0, row.BuffDescription);
         Signals.RaiseEach(Even_ObjAddBuf);
     }
@@ -60,14 +60,14 @@ public partial class BuffModel
     {
         if (!FuncOpen.Instance.IsFuncOpen(WorldFunction)) return;
         int rate = (int)UIHelper.ReplacePercentage(Data.worldExpRate, 2);
-        if (rate < 1) { Drop(OfWorld); return; }
-        if (Data.worldLv == 0 || SkillConfig.Get(OfWorld) is not { } row) return;
-        Keep(row, 0, Fill(row.BuffDescription, rate));
+        if (rate < 1) { Drop(WorldLevelBuff); return; }
+        if (Data.worldLv == 0 || SkillConfig.Get(WorldLevelBuff) is not { } row) return;
+        Keep(row, 0, FormatText(row.BuffDescription, rate));
         Signals.RaiseEach(Even_ObjAddBuf);
     }
 
     /// <summary>If the value doesn't fit the text, the text is returned unchanged.</summary>
-    static string Fill(string words, object value)
+    static string FormatText(string words, object value)
     {
         try { return string.Format(words, value); }
         catch (FormatException) { return words; }
@@ -75,9 +75,9 @@ public partial class BuffModel
 
     public void AddoperationStartEvent()
     {
-        if (!Campaigns.SatisfyOpenCondition(Operation.MultipleExp) || SkillConfig.Get(OfHours) is not { } row) return;
+        if (!Campaigns.SatisfyOpenCondition(Operation.MultipleExp) || SkillConfig.Get(MultipleExpBuff) is not { } row) return;
         int times = Campaigns.TryGetOperation<OperationMultiExp>(Operation.MultipleExp, out var hours) ? hours.multiple / OperationMultiExp.Once : 0;
-        var entry = Keep(row, Campaigns.GetOperationSurplusTime(Operation.MultipleExp), Fill(row.BuffDescription, times * 100 - 100));
+        var entry = Keep(row, Campaigns.GetOperationSurplusTime(Operation.MultipleExp), FormatText(row.BuffDescription, times * 100 - 100));
         entry.BuffName = times switch
         {
             5 => Language.Get("ExpActivity_Text4"), 3 => Language.Get("ExpActivity_Text3"), 2 => Language.Get("ExpActivity_Text2"), _ => row.SkillName,
@@ -86,7 +86,7 @@ public partial class BuffModel
 
     /// <param name="state">0 when the event's hours of a day start or end, 1 for the whole event.</param>
     void OnOperationStart(Operation type, int state) { if (state == 0) OnOperationTime(type); }
-    void OnOperationEnd(Operation type, int state) { if (type == Operation.MultipleExp && state == 0) Drop(OfHours); }
+    void OnOperationEnd(Operation type, int state) { if (type == Operation.MultipleExp && state == 0) Drop(MultipleExpBuff); }
 
     void OnOperationTime(Operation type)
     {

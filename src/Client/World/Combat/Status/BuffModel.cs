@@ -27,13 +27,13 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     {
         base.Init();
         Data.OnSwitchAttackMode += OnSwitchAttackMode;
-        ListenToOwn(true);
+        SetListening(true);
     }
 
     public override void UnInit()
     {
         Data.OnSwitchAttackMode -= OnSwitchAttackMode;
-        ListenToOwn(false);
+        SetListening(false);
         base.UnInit();
     }
 
@@ -51,11 +51,11 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>True if windows show status effects of this skill type.</summary>
     public bool TypeJudgment(int buffType)
     {
-        shown ??= [.. (FuncConfigConfig.Get("BuffType")?.Numerical1 ?? "").Split('|').Select(static kind => Numbers.TryRead(kind, out int number) ? number : 0)];
-        return Array.IndexOf(shown, buffType) >= 0;
+        shownTypes ??= [.. (FuncConfigConfig.Get("BuffType")?.Numerical1 ?? "").Split('|').Select(static kind => Numbers.TryRead(kind, out int number) ? number : 0)];
+        return Array.IndexOf(shownTypes, buffType) >= 0;
     }
 
-    int[]? shown;
+    int[]? shownTypes;
 
     public void ObjAddBuff(H0605_tagObjAddBuff info)
     {
@@ -93,16 +93,16 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         Signals.RaiseEach(Even_ObjDelBuff);
     }
 
-    static SkillConfig? BlessingOf(int itemId) => ItemConfig.Get(itemId) is { AddSkill1: > 0 } item ? SkillConfig.Get(item.AddSkill1) : null;
+    static SkillConfig? GetItemBuff(int itemId) => ItemConfig.Get(itemId) is { AddSkill1: > 0 } item ? SkillConfig.Get(item.AddSkill1) : null;
 
     /// <summary>True if this item would replace an active effect that gives more experience.</summary>
-    [Spare] public bool BuffCover(int itemId) => BlessingOf(itemId) is { SkillType: MoreExperience } row && !_BuffDic.ContainsKey(row.SkillID)
+    [Spare] public bool BuffCover(int itemId) => GetItemBuff(itemId) is { SkillType: MoreExperience } row && !_BuffDic.ContainsKey(row.SkillID)
         && _BuffDic.Values.Any(one => one.BuffType == MoreExperience && one.SkillTypeID == row.SkillTypeID);
 
     /// <summary>True if the hero already has a stronger effect of the same series than this item gives.</summary>
     public bool BastBuff(int Item)
     {
-        if (BlessingOf(Item) is not { } row || !Numbers.TryRead(FuncConfigConfig.Get("IntroductionItem")?.Numerical2, out int series) || row.SkillTypeID != series)
+        if (GetItemBuff(Item) is not { } row || !Numbers.TryRead(FuncConfigConfig.Get("IntroductionItem")?.Numerical2, out int series) || row.SkillTypeID != series)
             return false;
         int highest = 0;
         foreach (int key in _BuffDic.Keys) if (SkillConfig.Get(key) is { } held && held.SkillTypeID == series) highest = Math.Max(highest, held.SkillLV);

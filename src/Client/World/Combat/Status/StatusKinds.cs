@@ -42,19 +42,19 @@ public partial class Status_Polymorph : Status_Base
     public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
     {
         base.Init(sid, skillId, srcSid, type, lastTime);
-        Turn(true);
+        SetPolymorph(true);
     }
 
     public override void UnInit(uint objID, uint buffType)
     {
-        Turn(false);
+        SetPolymorph(false);
         base.UnInit(objID, buffType);
     }
 
-    void Turn(bool on) => (Bearer as GActorFight)?.Polymorph(on, m_SkillConfig is { } row ? FirstOf(row, StatusMgr.Transforms) : 0);
+    void SetPolymorph(bool on) => (Bearer as GActorFight)?.Polymorph(on, m_SkillConfig is { } row ? GetFirstValue(row, StatusMgr.PolymorphEffect) : 0);
 
     /// <summary>Returns the first value of a skill's effect, or 0 if the skill doesn't have that effect.</summary>
-    internal static int FirstOf(SkillConfig row, int effect)
+    internal static int GetFirstValue(SkillConfig row, int effect)
     {
         var all = SkillConfig.GetSkillEffectValue(row);
         int at = Array.IndexOf(all.effects, effect);
@@ -89,7 +89,7 @@ public partial class Status_Mocking : Status_Base
 {
     const float Pause = 0.8f, Half = 0.5f;
     /// <summary>Effect of expert skills that may be used while the hero is taunted.</summary>
-    const int WhileTaunted = 4093, CommonBlow = 8;
+    const int UsableWhileTauntedEffect = 4093, CommonAttackFuncType = 8;
 
     float m_LastUseSkillTime;
     int m_UseClickSkill = -1;
@@ -114,7 +114,7 @@ public partial class Status_Mocking : Status_Base
     {
         if (Sid != PlayerDatas.Instance.PlayerId || PlayerDatas.Instance.hero is not { } hero || !hero.CanCommonAtk()) return;
         if (Clocks.Game - m_LastUseSkillTime < Pause / hero.AtkSpeed || hero.SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
-        if (Choose(hero) is not { skillInfo.config: { } row } skill) return;
+        if (ChooseSkill(hero) is not { skillInfo.config: { } row } skill) return;
         if (GAMgr.Instance.GetBySID(CasterSid) is not GActorFight taunter || !taunter.CanAtked()) return;
         float keep = row.AtkDist * Half, way = MathUtility.DistanceSqrtXZ(hero.Pos, taunter.Pos);
         if (way > keep * keep)
@@ -125,15 +125,15 @@ public partial class Status_Mocking : Status_Base
         }
         hero.StopRush();
         hero.Forward = hero.destForward = MathUtility.ForwardXZ(taunter.Pos, hero.Pos);
-        if (row.FuncType == CommonBlow) hero.Behaviour.DoCommonAttack(); else hero.Behaviour.DoAttack(skill);
+        if (row.FuncType == CommonAttackFuncType) hero.Behaviour.DoCommonAttack(); else hero.Behaviour.DoAttack(skill);
         (m_UseClickSkill, m_LastUseSkillTime) = (-1, Clocks.Game);
     }
 
-    Skill? Choose(GA_Hero hero)
+    Skill? ChooseSkill(GA_Hero hero)
     {
         int clicked = m_UseClickSkill;
         m_UseClickSkill = -1;
-        if (clicked != -1 && SkillHelper.Instance.GetExpertSkill(clicked) is { config: { } row } expert && expert.effectValue.ContainsKey(WhileTaunted))
+        if (clicked != -1 && SkillHelper.Instance.GetExpertSkill(clicked) is { config: { } row } expert && expert.effectValue.ContainsKey(UsableWhileTauntedEffect))
             return hero.SkillMgr.Get(row.SkillID);
         return hero.GetCommonSkillID(Math.Max(0, hero.nextComAtkIndex)) is > 0 and int common ? hero.SkillMgr.Get(common) : null;
     }
@@ -144,7 +144,7 @@ public partial class ClientStatus : Status_Base
 {
     const float Milliseconds = 0.001f;
     const int Interval = 9999;
-    const byte BurningStack = 13;
+    const byte BurningStatusKind = 13;
 
     float m_FinishTime, m_TriggerInterval, m_LastTriggerTime;
     SkillHelper.SkillInfo? m_SkillInfo;
@@ -163,9 +163,9 @@ public partial class ClientStatus : Status_Base
         m_TriggerInterval = m_SkillInfo.effectValue.TryGetValue(Interval, out var pause) ? pause.value1 * Milliseconds : 0;
         if (m_Target is null || Hero is not { } hero || hero.SkillMgr.Get(skillId) is not { } skill) return;
         AttackHandler.CalculateDamage(hero, m_Target, skill, 0, ref m_HurtValue, ref m_AttackType);
-        if (!m_SkillInfo.effectValue.TryGetValue(StatusMgr.Stack, out var stack)) return;
-        if (stack.value1 == BurningStack) m_AttackType = (byte)HurtAttackType.Burning;
-        StatusMgr.Pile(m_Target.ActorInfo, (byte)stack.value1, srcSid);
+        if (!m_SkillInfo.effectValue.TryGetValue(StatusMgr.StackEffect, out var stack)) return;
+        if (stack.value1 == BurningStatusKind) m_AttackType = (byte)HurtAttackType.Burning;
+        StatusMgr.AddStack(m_Target.ActorInfo, (byte)stack.value1, srcSid);
     }
 
     public override void Update()

@@ -3,12 +3,12 @@ using EffectValue = SkillHelper.EffectValue;
 // Questions about an actor's statuses. They are asked several times a frame, so they don't allocate memory.
 public partial class StatusMgr
 {
-    List<Status_Base> On(uint sid) => m_StatusDict.GetValueOrDefault(sid) ?? none;
+    List<Status_Base> GetStatuses(uint sid) => m_StatusDict.GetValueOrDefault(sid) ?? none;
     static readonly List<Status_Base> none = [];
 
     public Status_Base? Get(uint sid, int buffID)
     {
-        foreach (var status in On(sid)) if (status.SkillID == buffID) return status;
+        foreach (var status in GetStatuses(sid)) if (status.SkillID == buffID) return status;
         return null;
     }
 
@@ -17,32 +17,32 @@ public partial class StatusMgr
     public bool IsExistBossBelong(uint sid) => IsExist(sid, bossBelongBuffID);
 
     /// <summary>Adds the skill ids of all statuses on an actor to the list.</summary>
-    public void GetBuffIds(uint sid, List<int>? buffList) { if (buffList is not null) foreach (var status in On(sid)) buffList.Add(status.SkillID); }
+    public void GetBuffIds(uint sid, List<int>? buffList) { if (buffList is not null) foreach (var status in GetStatuses(sid)) buffList.Add(status.SkillID); }
 
-    public bool CanMove(uint sid) { foreach (var one in On(sid)) if (!one.CanMove()) return false; return true; }
-    public bool CanRide(uint sid) { foreach (var one in On(sid)) if (!one.CanRide()) return false; return true; }
-    public bool CanCollect(uint sid) { foreach (var one in On(sid)) if (!one.CanCollect()) return false; return true; }
-    public bool CanSit(uint sid) { foreach (var one in On(sid)) if (!one.CanSit()) return false; return true; }
-    public bool CanCatch(uint sid) { foreach (var one in On(sid)) if (!one.CanCatch()) return false; return true; }
-    public bool CanFish(uint sid) { foreach (var one in On(sid)) if (!one.CanFish()) return false; return true; }
-    public bool CanDance(uint sid) { foreach (var one in On(sid)) if (!one.CanDance()) return false; return true; }
-    public bool CanLook(uint sid) { foreach (var one in On(sid)) if (!one.CanLook()) return false; return true; }
-    public bool CanUseItem(uint sid) { foreach (var one in On(sid)) if (!one.CanUseItem()) return false; return true; }
-    public bool CanCastSkill(uint sid) { foreach (var one in On(sid)) if (!one.CanUseSkill()) return false; return true; }
+    public bool CanMove(uint sid) { foreach (var one in GetStatuses(sid)) if (!one.CanMove()) return false; return true; }
+    public bool CanRide(uint sid) { foreach (var one in GetStatuses(sid)) if (!one.CanRide()) return false; return true; }
+    public bool CanCollect(uint sid) { foreach (var one in GetStatuses(sid)) if (!one.CanCollect()) return false; return true; }
+    public bool CanSit(uint sid) { foreach (var one in GetStatuses(sid)) if (!one.CanSit()) return false; return true; }
+    public bool CanCatch(uint sid) { foreach (var one in GetStatuses(sid)) if (!one.CanCatch()) return false; return true; }
+    public bool CanFish(uint sid) { foreach (var one in GetStatuses(sid)) if (!one.CanFish()) return false; return true; }
+    public bool CanDance(uint sid) { foreach (var one in GetStatuses(sid)) if (!one.CanDance()) return false; return true; }
+    public bool CanLook(uint sid) { foreach (var one in GetStatuses(sid)) if (!one.CanLook()) return false; return true; }
+    public bool CanUseItem(uint sid) { foreach (var one in GetStatuses(sid)) if (!one.CanUseItem()) return false; return true; }
+    public bool CanCastSkill(uint sid) { foreach (var one in GetStatuses(sid)) if (!one.CanUseSkill()) return false; return true; }
 
     /// <summary>True if no status forbids skills of this skill's series.</summary>
     public bool CanAttack(uint sid, SkillConfig? config)
     {
-        foreach (var one in On(sid)) if (!one.CanAttack(config?.SkillOfSeries ?? 0)) return false;
+        foreach (var one in GetStatuses(sid)) if (!one.CanAttack(config?.SkillOfSeries ?? 0)) return false;
         return true;
     }
 
-    public bool IsInvincible(uint sid) => TryGetSkillEffectValue(sid, Invincible, out _);
-    public bool IsInvisible(uint sid) => TryGetSkillEffectValue(sid, Invisible, out _);
+    public bool IsInvincible(uint sid) => TryGetSkillEffectValue(sid, InvincibleEffect, out _);
+    public bool IsInvisible(uint sid) => TryGetSkillEffectValue(sid, InvisibleEffect, out _);
 
     public bool TryGetSkillEffectValue(uint sid, int skillEffectID, out EffectValue effectValue)
     {
-        foreach (var one in On(sid)) if (Effects(one.SkillID).TryGetValue(skillEffectID, out effectValue)) return true;
+        foreach (var one in GetStatuses(sid)) if (GetEffects(one.SkillID).TryGetValue(skillEffectID, out effectValue)) return true;
         effectValue = default;
         return false;
     }
@@ -50,7 +50,7 @@ public partial class StatusMgr
     /// <param name="attackSID">Server id of the attacker who caused the burning; 0 for any.</param>
     public bool IsBurning(uint targetSID, uint attackSID)
     {
-        foreach (var one in On(targetSID)) if ((attackSID == 0 || one.CasterSid == attackSID) && Effects(one.SkillID).ContainsKey(Burning)) return true;
+        foreach (var one in GetStatuses(targetSID)) if ((attackSID == 0 || one.CasterSid == attackSID) && GetEffects(one.SkillID).ContainsKey(BurningEffect)) return true;
         return false;
     }
 }

@@ -8,15 +8,15 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
 {
     public record struct ZhongJiInfo(int rate, bool onlyFirstTarget);
 
-    internal const int Stack = 4012, HeavyBlow = 4526, Invisible = 1302, Invincible = 2004, Transforms = 1063, Burning = 1043;
+    internal const int StackEffect = 4012, HeavyHitEffect = 4526, InvisibleEffect = 1302, InvincibleEffect = 2004, PolymorphEffect = 1063, BurningEffect = 1043;
     /// <summary>Kind of stack that forces an actor to attack the one who has taunted it.</summary>
-    const int Taunt = 6;
+    const int TauntKind = 6;
     const float Milliseconds = 0.001f;
 
     readonly Dictionary<uint, List<Status_Base>> m_StatusDict = [];
     readonly List<Status_Base> m_AllStatus = [];
     /// <summary>Copy of the list for updates, because an update can end statuses.</summary>
-    readonly List<Status_Base> m_Walk = [];
+    readonly List<Status_Base> m_UpdateList = [];
 
     /// <summary>The hero's chances of a heavy hit, by the status that gives them.</summary>
     public readonly Dictionary<int, ZhongJiInfo> ZhongJiDict = [];
@@ -32,19 +32,19 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
     public event Action<int>? onReceiveStatus;
 
     static uint HeroID => PlayerDatas.Instance.PlayerId;
-    static Dictionary<int, EffectValue> Effects(int skill) => SkillHelper.Instance.Get(skill).effectValue;
+    static Dictionary<int, EffectValue> GetEffects(int skill) => SkillHelper.Instance.Get(skill).effectValue;
 
     public void Init()
     {
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= OnServerPrepareOk;
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += OnServerPrepareOk;
         var row = FuncConfigConfig.Get("BuffCPInterface");
-        bossBelongBuffID = Named(row?.Numerical1, "BOSSAscription");
-        redNameBuffID = Named(row?.Numerical2, "RedName");
-        yellowNameBuffID = Named(row?.Numerical3, "YellowName");
+        bossBelongBuffID = ParseStatusId(row?.Numerical1, "BOSSAscription");
+        redNameBuffID = ParseStatusId(row?.Numerical2, "RedName");
+        yellowNameBuffID = ParseStatusId(row?.Numerical3, "YellowName");
     }
 
-    static int Named(string? cell, string name) => cell?.Split('_') is [var id, var what, ..] && what == name && Numbers.TryRead(id, out int number) ? number : 0;
+    static int ParseStatusId(string? cell, string name) => cell?.Split('_') is [var id, var what, ..] && what == name && Numbers.TryRead(id, out int number) ? number : 0;
 
     void OnServerPrepareOk()
     {
@@ -54,11 +54,11 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
 
     public void Request(H0605_tagObjAddBuff add)
     {
-        var effects = Effects(add.SkillID);
-        if (effects.TryGetValue(Stack, out var stack) && GAMgr.Instance.GetBySID(add.ObjID) is { ActorInfo: var info }) Pile(info, (byte)stack.value1, add.OwnerID);
+        var effects = GetEffects(add.SkillID);
+        if (effects.TryGetValue(StackEffect, out var stack) && GAMgr.Instance.GetBySID(add.ObjID) is { ActorInfo: var info }) AddStack(info, (byte)stack.value1, add.OwnerID);
         bool isHero = add.ObjID == HeroID;
-        if (isHero && effects.TryGetValue(HeavyBlow, out var heavy)) ZhongJiDict[add.SkillID] = new(heavy.value1, heavy.value2 == 1);
-        var status = Get(add.ObjID, add.SkillID) ?? Make(add.SkillID, isHero);
+        if (isHero && effects.TryGetValue(HeavyHitEffect, out var heavy)) ZhongJiDict[add.SkillID] = new(heavy.value1, heavy.value2 == 1);
+        var status = Get(add.ObjID, add.SkillID) ?? CreateStatus(add.SkillID, isHero);
         status.Init(add.ObjID, add.SkillID, add.OwnerID, add.BuffType, (int)add.LastTime);
         Keep(status);
         if (isHero && (E_BuffType)add.BuffType is E_BuffType.bfBuff or E_BuffType.bfProcessBuff) Signals.RaiseEach(OnGainStatus, (int)add.SkillID);
@@ -66,7 +66,7 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
         Signals.RaiseEach(onReceiveStatus, (int)add.SkillID);
     }
 
-    internal static void Pile(GActorInfo info, byte kind, uint caster)
+    internal static void AddStack(GActorInfo info, byte kind, uint caster)
     {
         if (!info.status4012.TryGetValue(kind, out var counts)) info.status4012[kind] = counts = [];
         counts[caster] = info.GetStatusCount(kind, caster) + 1;
@@ -79,17 +79,17 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
         if (!m_AllStatus.Contains(status)) m_AllStatus.Add(status);
     }
 
-    Status_Base Make(int skill, bool isHero)
+    Status_Base CreateStatus(int skill, bool isHero)
     {
-        if (SkillConfig.Get(skill) is { } row && Status_Polymorph.FirstOf(row, Stack) == Taunt)
+        if (SkillConfig.Get(skill) is { } row && Status_Polymorph.GetFirstValue(row, StackEffect) == TauntKind)
         {
             if (isHero) DebugEx.Log("得到了一个嘲讽buff");
             return new Status_Mocking();
         }
         if (skill == bossBelongBuffID) return new Status_BossBelong();
         if (skill == redNameBuffID) return new Status_RedName();
-        var effects = Effects(skill);
-        return effects.ContainsKey(Invisible) ? new Status_InVisible() : effects.ContainsKey(Transforms) ? new Status_Polymorph() : new Status_Normal();
+        var effects = GetEffects(skill);
+        return effects.ContainsKey(InvisibleEffect) ? new Status_InVisible() : effects.ContainsKey(PolymorphEffect) ? new Status_Polymorph() : new Status_Normal();
     }
 
     public void Release(H0606_tagObjDelBuff gone)
@@ -101,15 +101,15 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
             DebugEx.LogWarningFormat("删除 {0} 的 buff: {1} 的时候发现这个在客户端不存在.", gone.ObjID, gone.SkillID);
             return;
         }
-        Unpile(status);
+        RemoveStack(status);
         End(status, gone.ObjID, gone.BuffType);
         if (!status.CanUseSkill() && GAMgr.Instance.GetBySID(gone.ObjID) is GA_Hero) Signals.RaiseEach(OnReleaseCantCastSkillStatus);
     }
 
     /// <summary>Removes one stack that the status's caster has put on the actor.</summary>
-    static void Unpile(Status_Base status)
+    static void RemoveStack(Status_Base status)
     {
-        if (!Effects(status.SkillID).TryGetValue(Stack, out var stack) || GAMgr.Instance.GetBySID(status.Sid) is not { ActorInfo: var info }
+        if (!GetEffects(status.SkillID).TryGetValue(StackEffect, out var stack) || GAMgr.Instance.GetBySID(status.Sid) is not { ActorInfo: var info }
             || !info.status4012.TryGetValue((byte)stack.value1, out var counts))
             return;
         if (counts.GetValueOrDefault(status.CasterSid) > 0) counts[status.CasterSid]--; else counts.Remove(status.CasterSid);
@@ -130,7 +130,7 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
         {
             if (i >= own.Count || (byte)own[i].BuffType != type) continue;
             var status = own[i];
-            Unpile(status);
+            RemoveStack(status);
             End(status, objID, type);
             if (!status.CanUseSkill()) Signals.RaiseEach(OnReleaseCantCastSkillStatus);
         }
@@ -155,14 +155,14 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
     public void DoUpdate()
     {
         if (m_AllStatus.Count == 0) return;
-        m_Walk.Clear();
-        m_Walk.AddRange(m_AllStatus);
-        for (int i = m_Walk.Count - 1; i >= 0; i--)
+        m_UpdateList.Clear();
+        m_UpdateList.AddRange(m_AllStatus);
+        for (int i = m_UpdateList.Count - 1; i >= 0; i--)
         {
-            var status = m_Walk[i];
+            var status = m_UpdateList[i];
             if (!status.HasEnded) status.Update();
             if (!status.HasEnded && status.IsComplete()) End(status, status.Sid, (uint)status.BuffType);
         }
-        m_Walk.Clear();
+        m_UpdateList.Clear();
     }
 }

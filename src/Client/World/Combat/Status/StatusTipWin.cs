@@ -39,10 +39,10 @@ public partial class StatusTipWin : Window
     {
         StatusMgr.Instance.OnGainStatus += OnGainStatus;
         original.Owner.Active = m_ContainerSpecialBuff.Active = false;
-        TakeAll();
+        RecycleLines();
     }
 
-    void TakeAll()
+    void RecycleLines()
     {
         foreach (var line in m_TipList)
         {
@@ -55,7 +55,7 @@ public partial class StatusTipWin : Window
     protected override void OnPreClose()
     {
         StatusMgr.Instance.OnGainStatus -= OnGainStatus;
-        TakeAll();
+        RecycleLines();
         while (m_FreeList.TryPop(out var line)) line.Owner.Destroy();
         cacheBuffTip.Clear();
     }
@@ -90,7 +90,7 @@ public partial class StatusTipWin : Window
         string name = cacheBuffTip[^1];
         cacheBuffTip.RemoveAt(cacheBuffTip.Count - 1);
         if (!m_FreeList.TryPop(out var line)) line = original.Owner.Copy(original.At.Parent)!.Get<TipController>()!;
-        line.Init(Words(name));
+        line.Init(FormatTip(name));
         line.rectTransform.Anchored = original.rectTransform.Anchored;
         m_TipList.Add(line);
         m_MoveTime += moveDuration;
@@ -103,7 +103,7 @@ public partial class StatusTipWin : Window
         }
     }
 
-    string Words(string name)
+    string FormatTip(string name)
     {
         try { return string.Format(tip, name); }
         catch (FormatException) { return name; }

@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class Status_Base
 {
     public const ushort sNoMove = 1, sNoRide = 2, sNoCollect = 4, sNoSit = 8, sNoCatch = 16, sNoFish = 32, sNoDance = 64, sNoLook = 128, sNoUseItem = 256;
-    const int NoSkill = 2, Link = 1090;
+    const int NoSkillsFlag = 2, LinkEffect = 1090;
 
     /// <summary>Server ids of the actor that has the status and of its caster.</summary>
     public uint Sid { get; set; }
@@ -38,8 +38,8 @@ public partial class Status_Base
         var seen = PersonalEnemy.m_SBindCDict.TryGetValue(sid, out uint here) ? GAMgr.Instance.GetBySID(here) : Bearer;
         if (seen is not GActorFight shown) return;
         if (row.BuffEffectID > 0 && (shown is not GA_Player || BattleEffectPlayRule.Instance.CanPlay(sid))) PlayEffect(row.BuffEffectID, shown);
-        if ((E_BuffType)type == E_BuffType.bfActionBuff && shown is GActorPlayerBase player) Hold(player, row);
-        if (SkillHelper.Instance.Get(skillId).effectValue.ContainsKey(Link)) LinkToCaster();
+        if ((E_BuffType)type == E_BuffType.bfActionBuff && shown is GActorPlayerBase player) ApplyActionLimits(player, row);
+        if (SkillHelper.Instance.Get(skillId).effectValue.ContainsKey(LinkEffect)) LinkToCaster();
     }
 
     void PlayEffect(int effect, GActorFight on)
@@ -69,7 +69,7 @@ public partial class Status_Base
     }
 
     /// <summary>Applies what the status does to a player's actions: it can stop movements and force an animation.</summary>
-    static void Hold(GActorPlayerBase player, SkillConfig row)
+    static void ApplyActionLimits(GActorPlayerBase player, SkillConfig row)
     {
         if ((row.ClientActionLimit & sNoMove) != 0)
         {
@@ -88,7 +88,7 @@ public partial class Status_Base
     void LinkToCaster()
     {
         if (m_Effect.Live() is not { } played || GAMgr.Instance.GetBySID(CasterSid) is not { } caster || Bearer is not { } bearer) return;
-        FoTransmitController.Span(played, caster.MP_Hit, bearer.MP_Hit);
+        FoTransmitController.Connect(played, caster.MP_Hit, bearer.MP_Hit);
     }
 
     /// <summary>Called when the status ends.</summary>
@@ -107,18 +107,18 @@ public partial class Status_Base
     public virtual bool IsComplete() => false;
 
     // A status that isn't in the table forbids nothing.
-    bool Allows(int act) => ((m_SkillConfig?.ClientActionLimit ?? 0) & act) == 0;
-    public virtual bool CanMove() => Allows(sNoMove);
-    public virtual bool CanRide() => Allows(sNoRide);
-    public virtual bool CanCollect() => Allows(sNoCollect);
-    public virtual bool CanSit() => Allows(sNoSit);
-    public virtual bool CanCatch() => Allows(sNoCatch);
-    public virtual bool CanFish() => Allows(sNoFish);
-    public virtual bool CanDance() => Allows(sNoDance);
-    public virtual bool CanLook() => Allows(sNoLook);
-    public virtual bool CanUseItem() => Allows(sNoUseItem);
+    bool AllowsAction(int act) => ((m_SkillConfig?.ClientActionLimit ?? 0) & act) == 0;
+    public virtual bool CanMove() => AllowsAction(sNoMove);
+    public virtual bool CanRide() => AllowsAction(sNoRide);
+    public virtual bool CanCollect() => AllowsAction(sNoCollect);
+    public virtual bool CanSit() => AllowsAction(sNoSit);
+    public virtual bool CanCatch() => AllowsAction(sNoCatch);
+    public virtual bool CanFish() => AllowsAction(sNoFish);
+    public virtual bool CanDance() => AllowsAction(sNoDance);
+    public virtual bool CanLook() => AllowsAction(sNoLook);
+    public virtual bool CanUseItem() => AllowsAction(sNoUseItem);
     public virtual bool CanAttack(int skillSeries) => (skillSeries & (m_SkillConfig?.ClientSkillSeriesLimit ?? 0)) == 0;
-    public bool CanUseSkill() => ((m_SkillConfig?.ClientSkillSeriesLimit ?? 0) & NoSkill) == 0;
+    public bool CanUseSkill() => ((m_SkillConfig?.ClientSkillSeriesLimit ?? 0) & NoSkillsFlag) == 0;
 }
 
 /// <summary>A status that only does what its skill in the table says.</summary>

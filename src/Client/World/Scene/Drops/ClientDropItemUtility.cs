@@ -29,7 +29,7 @@ public static partial class ClientDropItemUtility
         taken.Add(Cell(last));
         lastTime = Clocks.Game;
         float time = PlayerDatas.Instance.baseData.MapID == MapIds.KylinHalls ? 3 : 2;
-        if (DropItem.DropFake(itemID, GActor.OnGround(last), CameraController.Instance?.CameraObject, time) is not { } drop) return;
+        if (DropItem.DropFake(itemID, GActor.SnapToGround(last), CameraController.Instance?.CameraObject, time) is not { } drop) return;
         lying.Add(drop);
         notes.Add((itemID, Clocks.Game));
         ClientSceneManager.Instance.AwaitPickup();

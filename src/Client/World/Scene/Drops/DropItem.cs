@@ -21,9 +21,9 @@ public partial class DropItem : HUDBehaviour
     float dispearTime;
 
     /// <summary>Its sign lies there whether one can read the name or not.</summary>
-    private protected override TreeObject Fading => m_ItemName.Owner;
-    private protected override Extent Room => new(-m_ItemName.PreferredWidth / 2, 22, m_ItemName.PreferredWidth, 18);
-    private protected override float Farthest => 26;
+    private protected override TreeObject FadingPart => m_ItemName.Owner;
+    private protected override Extent CoveredArea => new(-m_ItemName.PreferredWidth / 2, 22, m_ItemName.PreferredWidth, 18);
+    private protected override float MaxDistance => 26;
 
     public DropItemType dropItemType { get; private set; }
     public int itemId { get; private set; }
@@ -55,7 +55,7 @@ public partial class DropItem : HUDBehaviour
         var ground = new TreeObject(nameof(DropItem));
         ground.At.Position = position;
         var type = ItemToDropType(id);
-        if (Float<DropItem>(LayoutOf(type), ground.At, TraceHeight, camera, static root => root.nameCanvas) is not { } drop) { ground.Destroy(); return null; }
+        if (CreateAbove<DropItem>(LayoutOf(type), ground.At, TraceHeight, camera, static root => root.nameCanvas) is not { } drop) { ground.Destroy(); return null; }
         (drop.m_Ground, drop.dropItemType, drop.itemId, drop.AutoPickUp) = (ground, type, id, false);
         var item = ItemConfig.Get(id);
         drop.m_ItemName.Text = item?.ItemName ?? "";
@@ -70,7 +70,7 @@ public partial class DropItem : HUDBehaviour
         drop.RecyleEffect();
         drop.m_Ground.Live()?.Destroy();
         drop.m_Ground = null;
-        Sink(drop, LayoutOf(drop.dropItemType));
+        ReturnToPool(drop, LayoutOf(drop.dropItemType));
     }
 
     public void RecyleEffect()

@@ -41,7 +41,7 @@ public static partial class DropItemManager
         var data = RecordReading.TryParse(UIHelper.ServerStringTrim(drop.UserData)) as JObject;
         // What a family owns is seen by all.
         if (data?[OwnerOnly]?.ToString() == "1" && drop.OwnerType != OfFamily && !IsOwner(drop.OwnerType, drop.OwnerID, data)) return;
-        var place = GActor.OnGround(GActor.ToWorld(drop.PosX, drop.PosY));
+        var place = GActor.SnapToGround(GActor.ToWorld(drop.PosX, drop.PosY));
         if (DropItem.Drop((int)drop.ItemTypeID, place, CameraController.Instance?.CameraObject) is not { } shown) return;
         m_MapItemDict[drop.DropID] = new()
         {

@@ -12,7 +12,7 @@ public partial class StageLoad
     {
         var data = PlayerDatas.Instance;
         Step(0);
-        CameraController.Make();
+        CameraController.Create();
         var camera = CameraController.Instance!;
         Step(1);
         var hero = data.hero ?? GAMgr.Instance.RequestPlayer<GA_Hero>(data.PlayerId, E_ActorGroup.User);

@@ -8,7 +8,7 @@ public partial class StageLoadProcessor
     {
         public override void Begin()
         {
-            SystemSetting.SpareFrames();
+            SystemSetting.LowerFrameRate();
             PackStore.Priority = LoadPriority.High;
             StageLoad.Instance.BroadcastStageLoadStartEvent(command.fromMapId);
             if (IsRoleMap(command.toMapId)) Guard("主角回收", ReleaseHero);

@@ -45,7 +45,7 @@ public class LocalMapFindPath : WayMap
         foreach (var way in maptransportConfig.GetValues())
             if (way.OriginalMapID == map) Tag(LocalMapTag.TagType.WayPoint, new Vector3(way.OriginalPosX, 0, way.OriginalPosY) / 2)?.Display(way);
         foreach (var id in Maps.GetMapNPCRefreshIds(dataMapId) ?? [])
-            if (mapnpcConfig.Get(id) is { } row && NPCConfig.Get(row.NPCID) is { } who && GA_NpcFunc.IsWanted(who) && GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea) is var at)
+            if (mapnpcConfig.Get(id) is { } row && NPCConfig.Get(row.NPCID) is { } who && GA_NpcFunc.IsVisibleForHero(who) && GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea) is var at)
                 Tag(LocalMapTag.TagType.Function, new(at.X, 0, at.Y))?.Display(row.NPCID, TextColType.White);
         foreach (var path in Brindle.MapData.LoadFormFile(map)?.transfers ?? [])
             foreach (var point in path.transferPoints) Tag(LocalMapTag.TagType.JumpPoint, point.position)?.Display(point.position);

@@ -23,7 +23,7 @@ public partial class LocalMapTag
     void DrawCrystal()
     {
         if (m_NpcName.Live() is { } name) name.Text = $"{League.GetCrystalIndex(npcId) + 1}";
-        var (crystal, ground) = CampPictures.Of(League.fairyLeagueHelp.GetCrystalBelongCamp(npcId));
+        var (crystal, ground) = CampPictures.GetSprites(League.fairyLeagueHelp.GetCrystalBelongCamp(npcId));
         m_TaskState.Live()?.SetSprite(crystal);
         m_Moveto.Live()?.Owner.Get<Picture>()?.SetSprite(ground);
     }

@@ -83,7 +83,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
     {
         if (Locked) return;
         if (m_MapArea.id == PlayerDatas.Instance.baseData.MapID) { SysNotifyMgr.Instance.ShowTip("NowWorldMap"); return; }
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         PlayerDatas.Instance.hero?.StopAll();
         MapTransferUtility.Instance.Clear();
         if (Downloads.GetMapAssetDownLoadProgress(m_MapArea.id) >= 1) { Go(); return; }

@@ -31,7 +31,7 @@ public partial class MapArea : Component
         (area.startPosition, area.endPosition) = (Corner(row.StartPosX, row.StartPosY), Corner(row.EndPosX, row.EndPosY));
         (area.type, area.m_MapID, area.m_AreaID) = (row.AreaName, row.MapID, row.AreaID);
         home.At.Scale = new(Side(row.StartPosX, row.EndPosX), Height, Side(row.StartPosY, row.EndPosY));
-        home.At.Position = GActor.OnGround((area.startPosition + area.endPosition) / 2);
+        home.At.Position = GActor.SnapToGround((area.startPosition + area.endPosition) / 2);
         home.Add<TouchVolume>();
         return area;
 

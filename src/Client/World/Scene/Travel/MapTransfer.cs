@@ -21,7 +21,7 @@ public partial class MapTransfer : Component
     internal static MapTransfer Make(maptransportConfig row)
     {
         var home = new TreeObject($"{nameof(MapTransfer)} {row.TransportID}") { Layer = LayerUtility.MapTrigger };
-        home.At.Position = GActor.OnGround(new(row.OriginalPosX * 0.5f, 0, row.OriginalPosY * 0.5f));
+        home.At.Position = GActor.SnapToGround(new(row.OriginalPosX * 0.5f, 0, row.OriginalPosY * 0.5f));
         home.Add<TouchVolume>(room => (room.Radius, room.Size) = (row.TransportDiameter * 0.5f, new(1, 10, 1)));
         var gate = home.Add<MapTransfer>();
         if (row.PerformID > 0) gate.light = SFXPlayUtility.Instance.Play(row.PerformID, home.At, 1);

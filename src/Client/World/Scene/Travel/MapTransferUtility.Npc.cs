@@ -24,7 +24,7 @@ public partial class MapTransferUtility
     /// <summary>Nobody runs unseen behind a window. Only a map may stay: one looks at it on the way.</summary>
     static void SetOut(bool forQuest = false)
     {
-        if (!forQuest) HeroControl.Instance.ObeyPlayer();
+        if (!forQuest) HeroControl.Instance.PauseQuests();
         var windows = Vexal.UI.WindowCenter.Instance;
         if (!windows.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) windows.CloseGreat();
     }

@@ -39,7 +39,7 @@ public partial class MapTransferUtility
     {
         if (Data.extersion.pkState == 1) { Tip("PK_Leave"); return; }
         if (Hero is not { } hero) return;
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         var (place, ahead) = (hero.Pos, Vector3.UnitZ);
         bool found = Locate(npcId, out var location);
         if (found)
@@ -84,7 +84,7 @@ public partial class MapTransferUtility
     void _FlyTo(int mapID, Vector3 pos, byte lineID)
     {
         if (Hero is not { } hero) return;
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         if (mapID == Data.baseData.MapID && lineID == Data.baseData.FBID)
         {
             if (Vector3.DistanceSquared(hero.Pos, pos) < NearbySqrt) { hero.MoveToPosition(pos, 0, false); Tip("NearbyHint"); return; }

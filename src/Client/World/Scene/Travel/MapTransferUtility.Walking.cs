@@ -13,7 +13,7 @@ public partial class MapTransferUtility
     /// <summary>The player sends the hero to a place of this map, in the world's x and z.</summary>
     public void MoveToLocalMapPosition(Vector2 pos)
     {
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         Clear();
         LeadToPlace(new(pos.X, 0, pos.Y));
     }

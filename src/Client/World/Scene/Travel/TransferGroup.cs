@@ -30,7 +30,7 @@ public partial class TransferGroup
     {
         m_Data = data;
         foreach (var point in data.transferPoints)
-            if (point.effectID > 0 && SFXPlayUtility.Instance.PlayBattleEffect(point.effectID, GActor.OnGround(point.position), Vector3.UnitZ, 1) is { } effect)
+            if (point.effectID > 0 && SFXPlayUtility.Instance.PlayBattleEffect(point.effectID, GActor.SnapToGround(point.position), Vector3.UnitZ, 1) is { } effect)
                 m_EffectList.Add(effect);
     }
 
@@ -73,12 +73,12 @@ public partial class TransferGroup
         float left = way.Length(), step = MathF.Min(hero.ActorInfo.moveSpeed * Clocks.Step, left);
         if (left > 0)
         {
-            hero.Pos = GActor.OnGround(hero.Pos + way * (step / left));
+            hero.Pos = GActor.SnapToGround(hero.Pos + way * (step / left));
             hero.Forward = hero.destForward = way / left;
         }
         hero.Run();
         if (MathUtility.DistanceSqrtXZ(point.position, hero.Pos) >= OnThePoint) return;
-        m_StartPos = hero.Pos = GActor.OnGround(point.position);
+        m_StartPos = hero.Pos = GActor.SnapToGround(point.position);
         DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
         hero.OnHorse(false);
         SFXPlayUtility.Instance.PlayBattleEffect(Dust, m_StartPos, Vector3.UnitZ, 1);
@@ -111,7 +111,7 @@ public partial class TransferGroup
     /// <summary>An arc through the air; the camera comes nearer as he does.</summary>
     void Fly(GA_Hero hero)
     {
-        var goal = GActor.OnGround(Points[targetPoint].position);
+        var goal = GActor.SnapToGround(Points[targetPoint].position);
         m_InCreaseTime = MathF.Min(1, m_InCreaseTime + Clocks.Step / MathF.Max(FlyTime, 0.1f));
         hero.Forward = hero.destForward = MathUtility.ForwardXZ(goal, hero.Pos);
         float t = m_InCreaseTime, arc = Constants.hurtAniCurve?.animationCurve?.At(t) ?? 0, fall = m_StartPos.Y - goal.Y;
@@ -142,7 +142,7 @@ public partial class TransferGroup
         if (m_Step is Step.Watch or Step.Landed) return;
         // Where he was going is forgotten, or he would set off as soon as he has risen.
         MapTransferUtility.Instance.Clear();
-        if (m_Step == Step.Fly) hero.Pos = hero.PrevPos = GActor.OnGround(Points[targetPoint].position);
+        if (m_Step == Step.Fly) hero.Pos = hero.PrevPos = GActor.SnapToGround(Points[targetPoint].position);
         GA_Hero.s_MapSwitching = false;
         LetGo(hero);
     }

@@ -34,7 +34,7 @@ sealed class SomebodyLink : WayLink
         int? type = href.Text("movetype") is null ? 1 : href.Number("movetype");
         if (Hero is not { } hero || href.Number("movenpc") is not { } npc || type is null) return false;
         hero.Behaviour.StopHandupAI();
-        bool forQuest = HeroControl.Instance.FollowsQuest;
+        bool forQuest = HeroControl.Instance.IsRunningQuestLink;
         Go(_ => MapTransferUtility.Instance.MoveToNPC(npc, 0, type == 1, forQuest));
         return false;
     }
@@ -58,7 +58,7 @@ sealed class PlaceLink : WayLink
     public override bool Execute(HrefInfo href)
     {
         if (Hero is not { } hero || Place(href, "x") is not { } x || Place(href, "y") is not { } y) return false;
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         hero.Behaviour.StopHandupAI();
         GoTo(x, y);
         return false;
@@ -78,7 +78,7 @@ sealed class PlayerLink : WayLink
     {
         int line = href.Text("line") is not { } told ? AnyLine : Numbers.ReadOr<byte>(told);
         if (Hero is not { } hero || href.Number("mapid") is not { } map) return false;
-        HeroControl.Instance.ObeyPlayer();
+        HeroControl.Instance.PauseQuests();
         there = (Place(href, "x") ?? 0, Place(href, "y") ?? 0);
         var data = PlayerDatas.Instance.baseData;
         if (map != data.MapID) MapTransferUtility.Instance.MoveToMapPos(map, there.X, there.Y, (byte)line);

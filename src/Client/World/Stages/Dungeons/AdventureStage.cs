@@ -51,7 +51,7 @@ public static partial class AdventureStage
             hero.StopPathFind();
             hero.Behaviour.StopHandupAI(false);
             hero.Behaviour.StopKillUntilDieAI();
-            hero.Pos = hero.PrevPos = GActor.OnGround(heroAt);
+            hero.Pos = hero.PrevPos = GActor.SnapToGround(heroAt);
         }
         CameraController.Instance.Live()?.Apply();
         SoundPlayer.Instance.PlayBackGroundMusic(Music);
@@ -90,7 +90,7 @@ public static partial class AdventureStage
     static T Stand<T>(int npc, E_ActorGroup group, Vector3 at) where T : GActorNpcNoFight, new()
     {
         var made = GAMgr.Instance.ReqClntNoFightNpc<T>((uint)npc, group);
-        made.Pos = GActor.OnGround(at);
+        made.Pos = GActor.SnapToGround(at);
         if (made.Root is { } body) body.Angles = new(0, Turned, 0);
         return made;
     }

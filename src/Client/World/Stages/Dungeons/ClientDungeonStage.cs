@@ -49,7 +49,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
     public override void OnStageLoadFinish()
     {
         base.OnStageLoadFinish();
-        if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.OnGround((Arrival ?? BornPoint()) with { Y = 0 });
+        if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.SnapToGround((Arrival ?? BornPoint()) with { Y = 0 });
         CameraController.Instance.Live()?.Apply();
         StartRoutine(BeginWithoutShow());
     }
@@ -102,9 +102,9 @@ public abstract partial class ClientDungeonStage : DungeonStage
     {
         if (GAStaticDefine.TryGetMapNPCLocation(npcId, PlayerDatas.Instance.baseData.MapID, out var found)
             && found.mapId == PlayerDatas.Instance.baseData.MapID)
-            return GActor.OnGround(new(found.position.X, 0, found.position.Y));
+            return GActor.SnapToGround(new(found.position.X, 0, found.position.Y));
         var ahead = Hero is { } hero ? hero.Pos + hero.Forward * Ahead : default;
-        return GActor.OnGround(GActor.TryGetValidPos(ahead, out var free) ? free : ahead);
+        return GActor.SnapToGround(GActor.TryGetValidPos(ahead, out var free) ? free : ahead);
     }
 
     bool walksUp;
@@ -137,7 +137,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
     protected static T Stand<T>(int npcId, E_ActorGroup group, Vector3 at, float angle) where T : GActorNpcNoFight, new()
     {
         var npc = GAMgr.Instance.ReqClntNoFightNpc<T>((uint)npcId, group);
-        npc.Pos = GActor.OnGround(at);
+        npc.Pos = GActor.SnapToGround(at);
         if (npc.Root is { } body) body.Angles = new(0, angle, 0);
         npc.destForward = npc.Forward;
         return npc;

@@ -103,7 +103,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
 
     static SFXController? Play(int effect, Vector3 at, Vector3 angles)
     {
-        var light = Effects.PlayBattleEffect(effect, GActor.OnGround(at), Vector3.UnitZ, 1);
+        var light = Effects.PlayBattleEffect(effect, GActor.SnapToGround(at), Vector3.UnitZ, 1);
         if (light is not null) (light.At.Angles, light.duration) = (angles, 0);
         return light;
     }
@@ -159,7 +159,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         if (id != m_PreciousSid) return;
         // It is gone already, and may be something else by now.
         clientPrecious = null;
-        ClientSceneManager.Instance.lastDeadPos = GActor.OnGround(s_PreciousPosition);
+        ClientSceneManager.Instance.lastDeadPos = GActor.SnapToGround(s_PreciousPosition);
         GameNetSystem.Instance.SendInfo(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)m_PreciousNpcId });
     }
 

@@ -87,7 +87,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
     protected override void OnWon()
     {
         UnInitializeSFX();
-        m_CompleteSfx1 = SFXPlayUtility.Instance.PlayBattleEffect(Done, GActor.OnGround(NpcBornPosition), Vector3.UnitZ, 1);
+        m_CompleteSfx1 = SFXPlayUtility.Instance.PlayBattleEffect(Done, GActor.SnapToGround(NpcBornPosition), Vector3.UnitZ, 1);
         if (m_Npc is { } npc) Dismiss(npc);
         m_Npc = null;
         StartRoutine(CoFly());

@@ -73,7 +73,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         LetGo();
         boss = GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>((uint)row.NPCID, E_ActorGroup.Enemy);
         if (boss is null) return;
-        boss.Pos = boss.BornPos = GActor.OnGround(SCENE_CENTER);
+        boss.Pos = boss.BornPos = GActor.SnapToGround(SCENE_CENTER);
         boss.LockTargetSID = Data.PlayerId;
         boss.OnAttackObj += OnHeroHit;
     }
@@ -176,7 +176,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         {
             hp = (uint)(Chance.Float(0.5f, 0.9f) * health), maxHp = (uint)(Chance.Float(0.9f, 1) * health), job = (byte)job,
             level = (ushort)Data.baseData.LV,
-            pos = GActor.OnGround(SCENE_CENTER + new Vector3(Chance.Float(-2, 2), 0, Chance.Float(-2, 2))), name = name, itemDatas = Dress(row, job),
+            pos = GActor.SnapToGround(SCENE_CENTER + new Vector3(Chance.Float(-2, 2), 0, Chance.Float(-2, 2))), name = name, itemDatas = Dress(row, job),
         };
     }
 

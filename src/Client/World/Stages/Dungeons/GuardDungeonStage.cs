@@ -64,7 +64,7 @@ public partial class GuardDungeonStage : ClientDungeonStage
             ? GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>((uint)kind, E_ActorGroup.Enemy)
             : GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>((uint)kind, E_ActorGroup.Enemy);
         if (made is null) return null;
-        made.Pos = made.BornPos = GActor.OnGround(GActor.TryGetValidPos(at, out var free) ? free : at);
+        made.Pos = made.BornPos = GActor.SnapToGround(GActor.TryGetValidPos(at, out var free) ? free : at);
         made.LockTargetSID = PlayerDatas.Instance.PlayerId;
         return made;
     }

@@ -21,7 +21,7 @@ public partial class AI_BossFMT : SampleAI
 
     void Strike(GA_Hero hero)
     {
-        m_Owner.Play(GAStaticDefine.StateOfSkill(GAStaticDefine.Act_Attack1));
+        m_Owner.Play(GAStaticDefine.GetSkillState(GAStaticDefine.Act_Attack1));
         m_Owner.SkillMgr.CastSkill(m_Owner.ServerInstID, m_BaseAtkSkillID, false);
         if (m_Owner.SkillMgr.Get(m_BaseAtkSkillID) is not { } skill) return;
         uint hurt = 0;

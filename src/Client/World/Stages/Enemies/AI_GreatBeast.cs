@@ -64,7 +64,7 @@ public partial class AI_GreatBeast : AI_Npc_200
 
     static HB404_tagMCNPCSkillWarn.tagMCNPCSkillWarnPos Warned(Vector3 place)
     {
-        var (x, y) = UserInputHandler.ToServer(place);
+        var (x, y) = UserInputHandler.ToServerCell(place);
         return new() { PosX = x, PosY = y };
     }
 
@@ -99,7 +99,7 @@ public partial class AI_GreatBeast : AI_Npc_200
         foreach (var other in rests.Keys.ToArray()) rests[other] = MathF.Max(rests[other], stands + AfterAnother);
         rests[move.Row] = Clocks.Game + move.Row.CoolDownTime * Milliseconds;
         bool hits = Catches(move, hero);
-        var (x, y) = UserInputHandler.ToServer(move.Places[0]);
+        var (x, y) = UserInputHandler.ToServerCell(move.Places[0]);
         new DTC0614_tagUseSkillPos().Done(new()
         {
             ObjID = m_Owner.ServerInstID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)move.Row.SkillID, PosX = x, PosY = y,

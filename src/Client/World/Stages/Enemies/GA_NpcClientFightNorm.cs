@@ -58,7 +58,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         // Whole numbers first: that is how fast they have always been.
         if (npc.OrgSpeed != 0) info.moveSpeed = 1000 / npc.OrgSpeed * 0.5f;
         (info.PlayerName, info.LV) = (npc.charName, (ushort)npc.NPCLV);
-        TurnAnyWay();
+        TurnRandomly();
         (dieNoFall, isTalking, isStopAI) = (false, false, false);
         (lockHp, hitSoundId, heroAttacked) = (0, 0, false);
         AutoAI();
@@ -147,7 +147,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     public override bool CanAtked() => base.CanAtked() && lockHp != 1 && !IsState(openState);
     public override bool CanBeSelected() => NpcConfig is { NPCType: not (19 or 4), Country: not 1 };
 
-    private protected override bool StandsFirm(int ai) => ai == Peaceful;
+    private protected override bool NeverTurns(int ai) => ai == Peaceful;
     private protected override bool KeepsLifeBar => false;
 
     /// <summary>The hero only looks at him; to fight he must be told.</summary>
@@ -165,7 +165,7 @@ public partial class GA_NpcClientFightBoss : GA_NpcClientFightNorm
 {
     const int Striker = 186;
 
-    private protected override Placement? MouthNode => MP_Stun;
+    private protected override Placement? BubbleNode => MP_Stun;
 
     /// <summary>The boss's number here and in the table, and whether it was marked or let go.</summary>
     public static event Action<uint, int, bool>? s_OnSelect;
@@ -179,7 +179,7 @@ public partial class GA_NpcClientFightBoss : GA_NpcClientFightNorm
     public override void PlayHurtAudio(GActorFight attacker)
     {
         base.PlayHurtAudio(attacker);
-        CryOut();
+        PlayHurtCry();
     }
 
     public override void OnSelect()

@@ -67,7 +67,7 @@ public static partial class PersonalEnemy
             ? GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>(npcId, summons.Group)
             : GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>(npcId, summons.Group);
         if (made is null) return;
-        made.Pos = made.BornPos = GActor.OnGround(summons.At);
+        made.Pos = made.BornPos = GActor.SnapToGround(summons.At);
         setHealth(made.ActorInfo);
         (made.ActorInfo.SyncServerHp, made.ActorInfo.SyncServerHpEx) = (made.ActorInfo.Hp, made.ActorInfo.HpEx);
         made.SetSpeed(speed);
@@ -98,7 +98,7 @@ public static partial class PersonalEnemy
         made.ActorInfo.ResetHp(-1, -1, (int)told.maxHp, 0);
         made.ActorInfo.LV = told.level;
         made.SetSpeed(PlayerPace);
-        made.Pos = GActor.OnGround(summons.At);
+        made.Pos = GActor.SnapToGround(summons.At);
         Join(made, id);
         Signals.RaiseEach(OnPlayerAppear, made);
     }

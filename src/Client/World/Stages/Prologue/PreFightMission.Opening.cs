@@ -53,7 +53,7 @@ public partial class PreFightMission
         Show(Stick, false);
         DebugEx.Log("未开始第一个任务...");
         Stand(378, 52);
-        if (Hero is { } hero) hero.Pos = GActor.OnGround(wakes);
+        if (Hero is { } hero) hero.Pos = GActor.SnapToGround(wakes);
         var camera = CameraController.Instance.Live();
         camera?.Apply();
         camera?.PlayAnimationClip("Map000_kaishir");

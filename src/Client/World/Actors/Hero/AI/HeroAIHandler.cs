@@ -30,7 +30,7 @@ public partial class HeroAIHandler
         (E_HeroAIType.D8_Mist, new HeroAI_D8_Mist()),
     ];
 
-    E_HeroAIType m_CurrentMode;
+    E_HeroAIType m_RunningType;
     HeroAI_Base? m_Current;
 
     public Dictionary<byte, HeroAI_Data> aiData { get; } = new() { [(byte)E_HeroAIType.KillUntilDie] = new KillUntilDieData() };
@@ -41,7 +41,7 @@ public partial class HeroAIHandler
     /// <summary>NPC id that auto-fight attacks before all others; 0 for none.</summary>
     public int PriorityNpcID { get; set; }
     /// <summary>NPC id of the monsters that the player has sent the hero to hunt; 0 for all monsters.</summary>
-    public int Prey { get; set; }
+    public int HuntedNpcID { get; set; }
 
     /// <summary>True if auto-fight is on or about to start.</summary>
     public bool IsAuto() => currentType is > E_HeroAIType.None and < E_HeroAIType.KillUntilDie;
@@ -64,12 +64,12 @@ public partial class HeroAIHandler
             running.Exit();
             m_Current = null;
             // If another behaviour has been requested meanwhile, that request stays.
-            if (currentType == m_CurrentMode) currentType = E_HeroAIType.None;
+            if (currentType == m_RunningType) currentType = E_HeroAIType.None;
         }
         foreach (var (type, mode) in m_AIList)
         {
             if (!mode.Condition()) continue;
-            (m_Current, m_CurrentMode) = (mode, type);
+            (m_Current, m_RunningType) = (mode, type);
             mode.Enter();
             return;
         }

@@ -8,7 +8,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 {
     protected const int HeavenBattle = MapIds.HeavenBattle;
     /// <summary>Squared distance at which the hero has reached a position.</summary>
-    protected const float Arrived = 0.25f;
+    protected const float ArrivedSquared = 0.25f;
 
     /// <summary>In real time.</summary>
     float m_LastUseSkillTime, m_PauseStartTime, m_PauseResumeTime;
@@ -42,8 +42,8 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     {
         (m_LastUseSkillTime, m_PauseStartTime, m_LockTargetSID) = (0, 0, 0);
         (m_UserClickSkillID, m_TargetPos, IsPaused) = (-1, null, false);
-        if (m_PauseResumeTime == 0) m_PauseResumeTime = PauseTime();
-        xpSkillID = XpSkillOf(PlayerDatas.Instance.baseData.Job);
+        if (m_PauseResumeTime == 0) m_PauseResumeTime = ReadPauseSeconds();
+        xpSkillID = GetXpSkill(PlayerDatas.Instance.baseData.Job);
         m_HandUpSkill = null;
         OnSkillMatchPageUpdate();
         m_IsDungeon = MapConfig.Get(MapId) is { MapFBType: not 0 };
@@ -67,19 +67,19 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         OnExit();
     }
 
-    static float PauseTime()
+    static float ReadPauseSeconds()
     {
         const float milliseconds = 0.001f, usual = 2000;
         return (Numbers.TryRead(FuncConfigConfig.Get("HandupResumeTime")?.Numerical1, out float time) ? time : usual) * milliseconds;
     }
 
-    static int XpSkillOf(int job) => ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("XpSkillID")?.Numerical1) is { } skills
+    static int GetXpSkill(int job) => ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("XpSkillID")?.Numerical1) is { } skills
         && skills.TryGetValue(job, out int type) ? SkillHelper.Instance.GetSkillID(type) : 0;
 
     public override bool IsOver() =>
-        !IsWanted || Hero is not { ActorInfo.serverDie: false } hero || MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.Peaceful);
+        !IsRequested || Hero is not { ActorInfo.serverDie: false } hero || MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas);
 
-    void Interrupt(Vector3? goal)
+    void PauseAutoFight(Vector3? goal)
     {
         (m_PauseStartTime, IsPaused, m_TargetPos) = (Clocks.Real, true, goal);
         Hero!.StopRush();
@@ -88,7 +88,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     protected virtual void OnActiveInterrupt()
     {
         if (Hero is not { } hero) return;
-        Interrupt(null);
+        PauseAutoFight(null);
         hero.StopPathFind();
         if (hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) m_UserClickSkillID = -1;
     }
@@ -97,7 +97,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     {
         if (Hero is not { } hero || !StatusMgr.Instance.CanMove(PlayerDatas.Instance.PlayerId) || hero.IsDaZuo()) return;
         m_UserClickSkillID = -1;
-        Interrupt(place);
+        PauseAutoFight(place);
     }
 
     protected virtual void OnUserClickSkill(int skillID) => (m_UserClickSkillID, m_TargetPos) = (skillID, null);
@@ -126,16 +126,16 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         if (hero.LockTarget == hero) hero.LockTarget = null;
         if (hero.ActorInfo.serverDie || MapId == HeavenBattle && HeavenBattleModel.IsBattlePrepare) return;
         if (hero.IsCollect() && m_UserClickSkillID < 1 && hero.SelectTarget is GActorNpcNoFight || FinishCast(hero)) return;
-        if (IsPaused ? Obeys(hero) : HasOtherThingsToDo()) return;
+        if (IsPaused ? FollowPlayerInput(hero) : HasOtherThingsToDo()) return;
         if (Clocks.Real - m_LastUseSkillTime >= 1 / hero.AtkSpeed) Fight(hero);
     }
 
     /// <summary>While auto-fight is paused, walks to where the player has sent the hero. Returns true until the hero is there.</summary>
-    bool Obeys(GA_Hero hero)
+    bool FollowPlayerInput(GA_Hero hero)
     {
         if (m_TargetPos is { } goal)
         {
-            if (StatusMgr.Instance.CanMove(PlayerDatas.Instance.PlayerId) && MathUtility.DistanceSqrtXZ(hero.Pos, goal) > Arrived)
+            if (StatusMgr.Instance.CanMove(PlayerDatas.Instance.PlayerId) && MathUtility.DistanceSqrtXZ(hero.Pos, goal) > ArrivedSquared)
             {
                 hero.MoveToPosition(goal, 0, false);
                 return true;
@@ -144,12 +144,12 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         }
         if (Clocks.Real - m_PauseStartTime <= m_PauseResumeTime) return false;
         IsPaused = false;
-        TellHowToStop();
+        ShowStopHint();
         return false;
     }
 
     /// <summary>The first time auto-fight continues after a pause, shows a notice that explains how to end it.</summary>
-    void TellHowToStop()
+    void ShowStopHint()
     {
         var key = $"AutoFightStopTold{PlayerDatas.Instance.PlayerId}";
         if (m_IsDungeon || LocalSave.GetBool(key)) return;
@@ -170,7 +170,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     {
         if (m_UserClickSkillID == 0) m_UserClickSkillID = hero.GetCommonSkillID(Math.Max(0, hero.nextComAtkIndex));
         if (IsPaused && m_UserClickSkillID == -1 || DecideUserSkill(m_HandUpSkill, m_UserClickSkillID) is not { } skill) return;
-        var target = Choose(hero);
+        var target = ChooseTarget(hero);
         // Without a target, only a skill that the player has pressed is used.
         if (target is null && m_UserClickSkillID == -1) { hero.StopRush(); return; }
         if (NeedsApproach(skill) && (target is { ActorInfo.serverDie: false } || m_UserClickSkillID == -1)) Approach(hero, skill, target);
@@ -181,7 +181,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         }
     }
 
-    GActorFight? Choose(GA_Hero hero)
+    GActorFight? ChooseTarget(GA_Hero hero)
     {
         if (hero.LockTarget is GActorFight locked && locked.CanAtked()) return locked;
         if (hero.aiHandler.PriorityNpcID is > 0 and int first) return DecideAttackTarget(hero.Pos, m_HandupRange, first) ?? SelectTarget();
@@ -222,20 +222,20 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 {
     /// <summary>Search ranges, and how far the hero goes from his place if he has to stay near it.</summary>
-    const float Sight = 50, NarrowSight = 8, Leash = 10;
+    const float Sight = 50, NarrowSight = 8, MaxDistanceFromPlace = 10;
     /// <summary>While the hero waits for the monsters that he hunts, he also attacks any enemy within this distance.</summary>
-    const float Beside = 5;
-    static readonly int[] narrowMaps = [MapIds.DemonGround, MapIds.NarrowGround];
+    const float SelfDefenceRange = 5;
+    static readonly int[] narrowRangeMaps = [MapIds.DemonGround, MapIds.NarrowGround];
 
     Vector3 m_LockPos;
 
-    static bool StaysHere => HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.curFixedScreen);
+    static bool StaysNearPlace => HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.curFixedScreen);
 
     protected override void OnEnter()
     {
         if (Hero is not { } hero) return;
-        m_HandupRange = narrowMaps.Contains(MapId) ? NarrowSight : Sight;
-        if (StaysHere) m_LockPos = Ground(hero);
+        m_HandupRange = narrowRangeMaps.Contains(MapId) ? NarrowSight : Sight;
+        if (StaysNearPlace) m_LockPos = Ground(hero);
     }
 
     /// <summary>
@@ -243,24 +243,24 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     /// forever.
     /// </summary>
     Vector3 Ground(GA_Hero hero) =>
-        hero.aiHandler.Prey == 0 && DecideAttackTarget(hero.Pos, Leash, -1) is null && DecideAttackTarget(hero.Pos, m_HandupRange, -1) is { } next ? next.Pos : hero.Pos;
+        hero.aiHandler.HuntedNpcID == 0 && DecideAttackTarget(hero.Pos, MaxDistanceFromPlace, -1) is null && DecideAttackTarget(hero.Pos, m_HandupRange, -1) is { } next ? next.Pos : hero.Pos;
 
     protected override GActorFight? SelectTarget()
     {
-        var (middle, range) = StaysHere ? (m_LockPos, Leash) : (Hero!.Pos, m_HandupRange);
-        if (Hero!.aiHandler.Prey is > 0 and int prey)
-            return DecideAttackTarget(middle, range, prey) ?? FindBoss(Hero, prey) ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, Beside, 360, -1) as GActorFight;
-        return DecideAttackTarget(middle, range, -1) ?? (StaysHere && m_IsDungeon ? GoOn(Hero) : null);
+        var (middle, range) = StaysNearPlace ? (m_LockPos, MaxDistanceFromPlace) : (Hero!.Pos, m_HandupRange);
+        if (Hero!.aiHandler.HuntedNpcID is > 0 and int prey)
+            return DecideAttackTarget(middle, range, prey) ?? FindBoss(Hero, prey) ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, SelfDefenceRange, 360, -1) as GActorFight;
+        return DecideAttackTarget(middle, range, -1) ?? (StaysNearPlace && m_IsDungeon ? FindRemainingMonster(Hero) : null);
     }
 
     /// <summary>Other players may have lured a boss away from its place. The hero follows it as long as it is within his search range.</summary>
-    GActorFight? FindBoss(GA_Hero hero, int boss) => NPCConfig.Get(boss) is { IsBoss: > 0 } ? MoveOn(hero, boss) : null;
+    GActorFight? FindBoss(GA_Hero hero, int boss) => NPCConfig.Get(boss) is { IsBoss: > 0 } ? MovePlaceToMonster(hero, boss) : null;
 
     /// <summary>Monsters in a dungeon don't respawn, so the hero moves on to the remaining ones.</summary>
-    GActorFight? GoOn(GA_Hero hero) => MoveOn(hero, -1);
+    GActorFight? FindRemainingMonster(GA_Hero hero) => MovePlaceToMonster(hero, -1);
 
     /// <summary>Finds the next monster and makes its position the hero's new place. <c>kind</c> is an NPC id, or -1 for any monster.</summary>
-    GActorFight? MoveOn(GA_Hero hero, int kind)
+    GActorFight? MovePlaceToMonster(GA_Hero hero, int kind)
     {
         var next = DecideAttackTarget(hero.Pos, m_HandupRange, kind);
         if (next is not null) m_LockPos = next.Pos;
@@ -269,7 +269,7 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 
     protected override bool OnUpdate()
     {
-        if (Hero is not { } hero || !StaysHere || MathUtility.DistanceSqrtXZ(m_LockPos, hero.Pos) <= Leash * Leash) return false;
+        if (Hero is not { } hero || !StaysNearPlace || MathUtility.DistanceSqrtXZ(m_LockPos, hero.Pos) <= MaxDistanceFromPlace * MaxDistanceFromPlace) return false;
         if (hero.SelectTarget is { } lure)
         {
             if (m_LockTargetSID == lure.ServerInstID) m_LockTargetSID = 0;
@@ -280,11 +280,11 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         return false;
     }
 
-    void StayWhereHeIs() { if (Hero is { } hero) m_LockPos = hero.Pos; }
+    void UseCurrentPlace() { if (Hero is { } hero) m_LockPos = hero.Pos; }
 
     protected override void OnActiveInterrupt()
     {
-        StayWhereHeIs();
+        UseCurrentPlace();
         base.OnActiveInterrupt();
     }
 
@@ -296,7 +296,7 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 
     protected override void OnUserClickSkill(int skillID)
     {
-        StayWhereHeIs();
+        UseCurrentPlace();
         base.OnUserClickSkill(skillID);
     }
 }

@@ -6,10 +6,10 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     /// <summary>
     /// Effect id of expert skills. A main skill with such an expert skill can be used even if a status, such as a stun, forbids attacks.
     /// </summary>
-    internal const int Unstoppable = 4093;
+    internal const int UnstoppableEffect = 4093;
     /// <summary>Skill distances are in half world units.</summary>
     protected const float Half = 0.5f;
-    const float DropReach = 0.5f;
+    const float PickupRangeSquared = 0.5f;
 
     SkillModel? m_SkillModel;
     PackModel? m_PlayerBackModel;
@@ -18,12 +18,12 @@ public abstract class HeroAI_Base(E_HeroAIType type)
 
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
     SkillModel Skills => m_SkillModel ??= SkillModel.Instance;
-    PackModel Packs => m_PlayerBackModel ??= PackModel.Instance;
+    PackModel PlayerPack => m_PlayerBackModel ??= PackModel.Instance;
 
     /// <summary>True if this behaviour is the requested one.</summary>
-    protected bool IsWanted => Hero?.aiHandler.currentType == type;
+    protected bool IsRequested => Hero?.aiHandler.currentType == type;
 
-    public virtual bool Condition() => IsWanted;
+    public virtual bool Condition() => IsRequested;
     public abstract void Enter();
     public abstract void Update();
     public abstract void Exit();
@@ -52,7 +52,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     public bool CanCast(int skillID, bool userClick)
     {
         if (!CanCastActiveUse(skillID) || Hero is not { } hero) return false;
-        bool allowed = SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(skillID, Unstoppable, out _)
+        bool allowed = SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(skillID, UnstoppableEffect, out _)
             || SkillHelper.Instance.Get(skillID).config is { } row && StatusMgr.Instance.CanAttack(PlayerDatas.Instance.PlayerId, row);
         if (skillID != xpSkillID) return allowed;
         bool byItself = Skills.AutoUseXp() && !GeneralDefine.NoXpDungeons.Contains(PlayerDatas.Instance.baseData.MapID)
@@ -73,10 +73,10 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     /// <param name="lockNpcID">Only targets with this NPC id; -1 for all.</param>
     public static GActorFight? DecideAttackTarget(Vector3 searchCenter, float range, int lockNpcID)
     {
-        if (Hero?.SelectTarget is not GActorFight { ActorInfo.serverDie: false } chosen || !chosen.CanAtked()) return Find();
-        return lockNpcID != -1 && chosen is GActorNpcFight { NpcConfig: { } npc } && npc.NPCID != lockNpcID ? Find() : chosen;
+        if (Hero?.SelectTarget is not GActorFight { ActorInfo.serverDie: false } chosen || !chosen.CanAtked()) return FindTarget();
+        return lockNpcID != -1 && chosen is GActorNpcFight { NpcConfig: { } npc } && npc.NPCID != lockNpcID ? FindTarget() : chosen;
 
-        GActorFight? Find() => GAMgr.Instance.FindAtkTarget(searchCenter, range, 360, lockNpcID) as GActorFight;
+        GActorFight? FindTarget() => GAMgr.Instance.FindAtkTarget(searchCenter, range, 360, lockNpcID) as GActorFight;
     }
 
     /// <summary>
@@ -94,25 +94,25 @@ public abstract class HeroAI_Base(E_HeroAIType type)
         if (Hero is not { } hero) return false;
         if (!ClientDropItemUtility.TryGetDropItem(out var lying))
         {
-            if (!DropItemManager.HandupTryGetHeroItem(out var found) || found.ownerType != Shared && GuardPicksUp()) return false;
+            if (!DropItemManager.HandupTryGetHeroItem(out var found) || found.ownerType != SharedOwnerType && CanGuardPickUp()) return false;
             lying = found.dropItem;
             if (hero.PathFindStatus == GActor.E_PathFindStatus.Stop) found.awaited += Clocks.Step;
         }
         if (lying.Live() is not { } drop) return false;
         hero.StopRush();
-        if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.Place) > DropReach) hero.MoveToPosition(drop.Place, 0, false);
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.Place) > PickupRangeSquared) hero.MoveToPosition(drop.Place, 0, false);
         return true;
     }
 
-    const int Shared = 7;
+    const int SharedOwnerType = 7;
 
     /// <summary>True if the hero has equipped a guard that picks up items, and the dungeon allows it.</summary>
-    bool GuardPicksUp()
+    bool CanGuardPickUp()
     {
         const int guardPlace = 14;
         if (DungeonOpenTimeConfig.Get(PlayerDatas.Instance.baseData.MapID) is { GuardPick: not 1 }) return false;
         int place = EquipSet.ClientPlaceToServerPlace(new(0, guardPlace));
-        return Packs.GetItemByIndex(PackType.Equip, place) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId);
+        return PlayerPack.GetItemByIndex(PackType.Equip, place) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId);
     }
 
     /// <summary>Uses a charged skill when the player has released its button.</summary>

@@ -37,7 +37,7 @@ public class HeroAI_D2_LockMissionTarget() : HeroAI_Auto(E_HeroAIType.D2_LockMis
 public class HeroAI_D3_BackToStartPos() : HeroAI_Auto(E_HeroAIType.D3_BackToStartPos)
 {
     /// <summary>Squared distances at which the hero has reached the start and the end.</summary>
-    const float AtStart = 1, AtEnd = 9;
+    const float StartReachedSquared = 1, EndReachedSquared = 9;
     const float Sight = 10;
 
     Vector3 m_StartPos, m_EndPos;
@@ -46,7 +46,7 @@ public class HeroAI_D3_BackToStartPos() : HeroAI_Auto(E_HeroAIType.D3_BackToStar
     protected override void OnEnter()
     {
         (m_LockTargetSID, m_DoingMovingToStart, m_HandupRange) = (0, false, Sight);
-        if (HeroAI_Patrol.Route("AI197Point", MapId, true) is [var start, var end, ..]) (m_StartPos, m_EndPos) = (start, end);
+        if (HeroAI_Patrol.ReadRoute("AI197Point", MapId, true) is [var start, var end, ..]) (m_StartPos, m_EndPos) = (start, end);
     }
 
     protected override bool OnUpdate()
@@ -54,10 +54,10 @@ public class HeroAI_D3_BackToStartPos() : HeroAI_Auto(E_HeroAIType.D3_BackToStar
         if (Hero is not { } hero) return false;
         if (!m_DoingMovingToStart)
         {
-            m_DoingMovingToStart = m_EndPos != default && MathUtility.DistanceSqrtXZ(hero.Pos, m_EndPos) < AtEnd;
+            m_DoingMovingToStart = m_EndPos != default && MathUtility.DistanceSqrtXZ(hero.Pos, m_EndPos) < EndReachedSquared;
             return false;
         }
-        m_DoingMovingToStart = MathUtility.DistanceSqrtXZ(hero.Pos, m_StartPos) > AtStart;
+        m_DoingMovingToStart = MathUtility.DistanceSqrtXZ(hero.Pos, m_StartPos) > StartReachedSquared;
         if (m_DoingMovingToStart && hero.State != E_ActorState.AutoRun) hero.MoveToPosition(m_StartPos with { Y = hero.Pos.Y }, 0, false);
         return m_DoingMovingToStart;
     }
@@ -72,17 +72,17 @@ public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
     protected int m_Index;
 
     /// <summary>Squared distance at which the hero has reached a point of the route.</summary>
-    protected virtual float Near => Arrived;
+    protected virtual float PointReachedSquared => ArrivedSquared;
     /// <summary>True if the hero locks each target that he finds, so that he fights it to the end.</summary>
-    protected virtual bool LocksOn => true;
-    protected virtual bool Hurries => false;
+    protected virtual bool LocksTarget => true;
+    protected virtual bool AlwaysReplansPath => false;
 
-    protected static int LineKey => MapId * 100 + PlayerDatas.Instance.baseData.dungeonLineId;
+    protected static int MapLineKey => MapId * 100 + PlayerDatas.Instance.baseData.dungeonLineId;
 
     protected void Load(int key, bool fromMapOffset = true)
     {
         m_PointList.Clear();
-        m_PointList.AddRange(Route("AI198Point", key, fromMapOffset));
+        m_PointList.AddRange(ReadRoute("AI198Point", key, fromMapOffset));
         m_HandupRange = Sight;
         // After an interruption the hero continues at the nearest point, not at the start.
         m_Index = Hero is { } hero && m_PointList.Count > 0
@@ -90,7 +90,7 @@ public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
     }
 
     /// <summary>Reads a route from the settings. The format is {"key":[[x,z],[x,z]]}, with positions in cells of the server's map.</summary>
-    internal static Vector3[] Route(string tunable, int key, bool fromMapOffset)
+    internal static Vector3[] ReadRoute(string tunable, int key, bool fromMapOffset)
     {
         if (RecordReading.TryParse(FuncConfigConfig.Get(tunable)?.Numerical1 ?? "") is not JObject routes || routes[$"{key}"] is not JArray points) return [];
         var offset = fromMapOffset ? GA_Hero.MapOffset : default;
@@ -100,33 +100,33 @@ public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
     protected override bool OnUpdate()
     {
         if (Hero is not { } hero || m_PointList.Count == 0) return false;
-        DropPassed(hero);
+        RemovePassedPoints(hero);
         if (hero.SelectTarget is GActorFight { ActorInfo.serverDie: false } chosen && chosen.CanAtked()) return false;
         if (SelectTarget() is { } found)
         {
             hero.SelectTarget = found;
-            if (LocksOn) hero.LockTarget = found;
+            if (LocksTarget) hero.LockTarget = found;
             return false;
         }
-        if (m_Index >= m_PointList.Count) m_Index = AfterEnd;
-        if (MathUtility.DistanceSqrtXZ(hero.Pos, m_PointList[m_Index]) > Near) hero.MoveToPosition(m_PointList[m_Index], 0, Hurries);
-        else m_Index = Next();
+        if (m_Index >= m_PointList.Count) m_Index = IndexAfterEnd;
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, m_PointList[m_Index]) > PointReachedSquared) hero.MoveToPosition(m_PointList[m_Index], 0, AlwaysReplansPath);
+        else m_Index = GetNextIndex();
         return true;
     }
 
-    protected virtual void DropPassed(GA_Hero hero) { }
+    protected virtual void RemovePassedPoints(GA_Hero hero) { }
     /// <summary>Index with which the hero continues if the route has become shorter than his current index.</summary>
-    protected virtual int AfterEnd => 0;
-    protected virtual int Next() => (m_Index + 1) % m_PointList.Count;
+    protected virtual int IndexAfterEnd => 0;
+    protected virtual int GetNextIndex() => (m_Index + 1) % m_PointList.Count;
 }
 
 /// <summary>Walks the route in a circle. The first point is only the way into the circle.</summary>
 public class HeroAI_D4_Qlzf() : HeroAI_Patrol(E_HeroAIType.D4_QLZF)
 {
-    protected override void OnEnter() => Load(LineKey, fromMapOffset: false);
+    protected override void OnEnter() => Load(MapLineKey, fromMapOffset: false);
 
     protected override void OnExit() => m_PointList.Clear();
-    protected override int Next() => m_Index + 1 < m_PointList.Count ? m_Index + 1 : Math.Min(1, m_PointList.Count - 1);
+    protected override int GetNextIndex() => m_Index + 1 < m_PointList.Count ? m_Index + 1 : Math.Min(1, m_PointList.Count - 1);
 }
 
 /// <summary>Walks the route in a circle. In a duel the hero looks for his opponent on the whole map.</summary>
@@ -134,13 +134,13 @@ public class HeroAI_D5_Hlyy() : HeroAI_Patrol(E_HeroAIType.D5_Hlyy)
 {
     const float WideSight = 100;
 
-    protected override bool LocksOn => false;
-    protected override bool Hurries => CrossServerUtility.IsCrossServerOneVsOne() || ClientDungeonStageUtility.isClientDungeon;
+    protected override bool LocksTarget => false;
+    protected override bool AlwaysReplansPath => CrossServerUtility.IsCrossServerOneVsOne() || ClientDungeonStageUtility.isClientDungeon;
 
     protected override void OnEnter()
     {
         bool duel = CrossServerUtility.IsCrossServerOneVsOne();
-        Load(duel ? MapId * 100 : LineKey);
+        Load(duel ? MapId * 100 : MapLineKey);
         if (duel || MapId == MapIds.SoulsDungeon) m_HandupRange = WideSight;
     }
 }
@@ -149,22 +149,22 @@ public class HeroAI_D5_Hlyy() : HeroAI_Patrol(E_HeroAIType.D5_Hlyy)
 public class HeroAI_D6_NearestPoint() : HeroAI_Patrol(E_HeroAIType.D6_RandomPoint)
 {
     protected override void OnEnter() => Load(MapId * 100);
-    protected override int Next() => Chance.Int(0, m_PointList.Count);
+    protected override int GetNextIndex() => Chance.Int(0, m_PointList.Count);
 }
 
 /// <summary>Walks the route once and stays at its end.</summary>
 public class HeroAI_D7_Hlyy() : HeroAI_Patrol(E_HeroAIType.D7_ZMSL)
 {
-    protected override float Near => 64;
+    protected override float PointReachedSquared => 64;
 
-    protected override void OnEnter() => Load(LineKey);
+    protected override void OnEnter() => Load(MapLineKey);
 
     /// <summary>Points that the hero passes during a fight are removed, so that he doesn't go back to them.</summary>
-    protected override void DropPassed(GA_Hero hero)
+    protected override void RemovePassedPoints(GA_Hero hero)
     {
-        if (m_PointList.Count > 1 && MathUtility.DistanceSqrtXZ(hero.Pos, m_PointList[0]) < Near) m_PointList.RemoveAt(0);
+        if (m_PointList.Count > 1 && MathUtility.DistanceSqrtXZ(hero.Pos, m_PointList[0]) < PointReachedSquared) m_PointList.RemoveAt(0);
     }
 
-    protected override int AfterEnd => m_PointList.Count - 1;
-    protected override int Next() => Math.Min(m_Index + 1, m_PointList.Count - 1);
+    protected override int IndexAfterEnd => m_PointList.Count - 1;
+    protected override int GetNextIndex() => Math.Min(m_Index + 1, m_PointList.Count - 1);
 }

@@ -7,9 +7,9 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
     /// <summary>Seconds between two attacks at normal attack speed.</summary>
     const float Pause = 0.8f;
     /// <summary>In the prologue the hero goes this much closer to his target, but never closer than the minimum.</summary>
-    const float PrologueStep = 1, Touch = 0.5f;
+    const float PrologueCloserBy = 1, MinTargetDistance = 0.5f;
     /// <summary>Value of <see cref="SkillConfig.FuncType"/> for common attacks.</summary>
-    const int CommonBlow = 8;
+    const int CommonAttackFuncType = 8;
 
     uint m_TargetID;
     int m_FirstSkill = -1;
@@ -48,18 +48,18 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
 
     GActorFight? Target => GAMgr.Instance.GetBySID(m_TargetID) as GActorFight;
 
-    void LetGo() { if (IsWanted) Hero!.aiHandler.currentType = E_HeroAIType.None; }
+    void CancelRequest() { if (IsRequested) Hero!.aiHandler.currentType = E_HeroAIType.None; }
 
     void OnActiveInterrupt()
     {
         m_ActiveInterrupt = true;
-        if (m_FirstSkill < 0) LetGo();
+        if (m_FirstSkill < 0) CancelRequest();
     }
 
     void OnClickFloor(Vector3 place)
     {
         m_ActiveInterrupt = true;
-        LetGo();
+        CancelRequest();
     }
 
     void OnUserClickSkill(int skillID) { if (Target is { ActorInfo.serverDie: false }) m_FirstSkill = skillID; }
@@ -68,14 +68,14 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
 
     void OnStartMoveToNpc()
     {
-        LetGo();
+        CancelRequest();
         m_LimitOnce = true;
     }
 
     public override bool IsOver()
     {
-        if (Hero is { } hero && !m_ActiveInterrupt && IsWanted && Target?.CanAtked() == true) return false;
-        return m_LimitOnce || Hero is null || MapArea.IsInMapArea(Hero.CurMapArea, GA_Hero.Peaceful);
+        if (Hero is { } hero && !m_ActiveInterrupt && IsRequested && Target?.CanAtked() == true) return false;
+        return m_LimitOnce || Hero is null || MapArea.IsInMapArea(Hero.CurMapArea, GA_Hero.PeacefulAreas);
     }
 
     public override void Update()
@@ -85,7 +85,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
         if (target is null)
         {
             m_TargetID = 0;
-            LetGo();
+            CancelRequest();
             hero.StopRush();
         }
         if (Clocks.Game - m_LastUseSkillTime < Pause / hero.AtkSpeed || FinishCast(hero)) return;
@@ -95,7 +95,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
             m_FirstSkill = -1;
             return;
         }
-        if (row.FuncType == CommonBlow && !hero.CanCommonAtk()) return;
+        if (row.FuncType == CommonAttackFuncType && !hero.CanCommonAtk()) return;
         bool approach = target is not null && (hero.IsRushing || NeedsApproach(skill));
         if (approach && !Reach(hero, target!, row)) return;
         if (approach) Face(hero, target!);
@@ -109,7 +109,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
     bool Reach(GA_Hero hero, GActorFight target, SkillConfig row)
     {
         float keep = row.AtkDist * Half;
-        if (!PreFightMission.Instance.IsFinished()) keep = MathF.Max(Touch, keep - PrologueStep);
+        if (!PreFightMission.Instance.IsFinished()) keep = MathF.Max(MinTargetDistance, keep - PrologueCloserBy);
         var goal = target.Pos;
         PathFinder.TryGetValidDest(hero.Pos, target.Pos, ref goal);
         float distance = MathUtility.DistanceSqrtXZ(hero.Pos, goal);

@@ -16,7 +16,7 @@ public partial class HangUpSetModel : Singleton<HangUpSetModel>
     }
 
     const string HpSet = "HpSet";
-    const float UsualHp = 80, HpWithoutEntry = 90;
+    const float DefaultHpPercent = 80, HpPercentIfUnset = 90;
 
     /// <summary>The hero drinks a potion when his health is at or below this percentage.</summary>
     public float hpSet { get; set; }
@@ -24,23 +24,23 @@ public partial class HangUpSetModel : Singleton<HangUpSetModel>
     public Dictionary<HangUpAutoBoolType, bool>? hangUpSetDict { get; set; }
     /// <summary>Seconds for which the hero may still fight while the player is offline, and the maximum.</summary>
     public int offlinePluginTime { get; set; }
-    public int maxOfflinePluginTime { get; set; } = MostOfflineTime();
+    public int maxOfflinePluginTime { get; set; } = ReadMaxOfflineTime();
 
-    static int MostOfflineTime()
+    static int ReadMaxOfflineTime()
     {
         if (Numbers.TryRead(FuncConfigConfig.Get("TJG")?.Numerical3, out int most)) return most;
         DebugEx.LogError("HangUpSetModel: TJG names no longest time");
         return 0;
     }
 
-    public void GetLoginHpSet() => hpSet = SettingMgr.Instance.GetAccountSetFloatInfo(HpSet, HpWithoutEntry);
+    public void GetLoginHpSet() => hpSet = SettingMgr.Instance.GetAccountSetFloatInfo(HpSet, HpPercentIfUnset);
 
     public void GetLoginBoolSet() => hangUpSetDict =
         Enum.GetValues<HangUpAutoBoolType>().ToDictionary(static type => type, static type => SettingMgr.Instance.GetAccountSetBoolInfo(type.ToString()));
 
-    internal void WriteUsualSettings()
+    internal void WriteDefaultSettings()
     {
-        SetHpSet(UsualHp);
+        SetHpSet(DefaultHpPercent);
         foreach (var type in Enum.GetValues<HangUpAutoBoolType>())
             SetBoolSetStr(type, type is not (HangUpAutoBoolType.curFollowScreen or HangUpAutoBoolType.isAutoReborn));
     }
