@@ -15,7 +15,7 @@ const string Help = """
     ./check --pictures [WINDOW ...]    draws all windows and scenes, or these windows
     """;
 
-// Layouts name the game's classes: they must be known before the first is read.
+// Registers the game's classes before the first layout is read, because layouts refer to them by name.
 RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
 string? server = null;
@@ -59,7 +59,7 @@ if (download && practice is not null) FreshInstall.Begin(practice);
 if (debug) VersionConfig.Get().debugVersion = true;
 if (debug) practice?.Developers.Add(PracticeServer.AllAccounts);
 
-// Ctrl+C ends the game like its close button: the server hears a goodbye, the settings are kept.
+// Ctrl+C ends the game like the close button: it logs out from the server and saves the settings.
 using var end = new CancellationTokenSource();
 Console.CancelKeyPress += (_, press) => { press.Cancel = true; end.Cancel(); };
 

@@ -1,4 +1,7 @@
-/// <summary>How models move: a machine for the world, others for windows and shows.</summary>
+/// <summary>
+/// Loads the animator controllers and animation clips of models. A model has one controller for the game world and another for windows and
+/// cutscenes.
+/// </summary>
 public static class AnimatorControllerLoader
 {
     public const string controllerSuffix = "AnimatorController_", controllerUISuffix = "AnimatorController_UI_",
@@ -13,7 +16,7 @@ public static class AnimatorControllerLoader
         return machine;
     }
 
-    /// <summary>"race/model": all models of a race move alike.</summary>
+    /// <summary>In "race/model" only the race counts: all models of a race share one controller.</summary>
     public static MachineAsset? Load(string prefix, int id) =>
         ModelResConfig.Get(id) is { } model ? LoadMobController(prefix, model.ResourcesName.Split('/')[0]) : null;
 

@@ -1,10 +1,13 @@
 using System.Collections;
 
-// Opening packs, taking assets out of them, and letting both go.
+// Opens asset packs, loads assets from them, and unloads both.
 [NoScripts]
 public partial class AssetBundleUtility
 {
-    /// <summary>The pack and all that it needs; the manifest names these one by one, so circles end by themselves.</summary>
+    /// <summary>
+    /// Opens the pack and all packs that it depends on. The manifest lists indirect dependencies as well, so circular ones can't cause an endless
+    /// loop.
+    /// </summary>
     public void Sync_LoadAssetBundle(string assetBundleName)
     {
         if (JudgeExistAssetBundle(assetBundleName)) return;
@@ -19,7 +22,7 @@ public partial class AssetBundleUtility
 
     public void Sync_LoadAll(string assetBundleName) => Sync_LoadAssetBundle(assetBundleName.ToLowerInvariant());
 
-    /// <summary>Makes everything in a pack ready, unless the pack is open already.</summary>
+    /// <summary>Opens a pack and loads all its assets, unless the pack is open already.</summary>
     public void Sync_LoadAllAssets(string assetBundleName)
     {
         var name = assetBundleName.ToLowerInvariant();
@@ -41,7 +44,7 @@ public partial class AssetBundleUtility
         return asset;
     }
 
-    /// <summary>Whether the pack has that asset; loads nothing of it.</summary>
+    /// <summary>Returns true if the pack contains the asset. Doesn't load the asset.</summary>
     public bool Holds(string assetBundleName, string assetName)
     {
         var bundle = assetBundleName.ToLowerInvariant();
@@ -51,7 +54,10 @@ public partial class AssetBundleUtility
 
     public void Co_LoadAsset(AssetInfo assetInfo, Action<bool, LiveObject?>? callBack) => Co_LoadAsset(assetInfo.assetBundleName, assetInfo.name, callBack);
 
-    /// <summary>Calls back with the asset or with failure: within the call when it is there already, else in a later frame.</summary>
+    /// <summary>
+    /// Calls back with the asset, or with false if it can't be loaded. The callback comes before this method returns if the asset is loaded
+    /// already, otherwise in a later frame.
+    /// </summary>
     public void Co_LoadAsset(string assetBundleName, string assetName, Action<bool, LiveObject?>? callBack)
     {
         var bundle = assetBundleName.ToLowerInvariant();
@@ -64,7 +70,7 @@ public partial class AssetBundleUtility
         yield return Co_LoadAssetBundle(bundle);
         if (m_AssetBundles.TryGetValue(bundle, out var open) && open.Pack.Holds(assetName))
         {
-            // Whoever asks for the same meanwhile waits in the same queue and gets the same object.
+            // Further requests for the same asset join this queue and get the same object.
             var work = open.Pack.LoadAsync(assetName);
             while (!work.Done) yield return null;
             if (work.Result is { Gone: false } asset)
@@ -77,7 +83,7 @@ public partial class AssetBundleUtility
         callBack?.Invoke(false, null);
     }
 
-    /// <summary>Opens a pack and what it needs, one after another. Several may wait for the same pack: it opens once, and fails for all.</summary>
+    /// <summary>Opens a pack after the packs that it depends on. Parallel requests for the same pack share one attempt and its result.</summary>
     public IEnumerator Co_LoadAssetBundle(string assetBundleName)
     {
         var bundle = assetBundleName.ToLowerInvariant();
@@ -112,8 +118,7 @@ public partial class AssetBundleUtility
         DebugEx.LogFormat("CacheAsset(): 成功缓存asset => {0}. ", assetName);
     }
 
-    /// <param name="unloadAllLoadedObjects">What was taken out of it is gone too, whoever holds it. Copies of templates live on.</param>
-    /// <param name="includeDependenice">Closes what it needed, even if others need that as well.</param>
+    /// <param name="unloadAllLoadedObjects">Also destroys the assets that were loaded from the pack, even if they are in use. Copies of prefabs stay.</param> <param name="includeDependenice">Also closes the packs that it depends on, even if others still need them.</param>
     public void UnloadAssetBundle(string assetBundleName, bool unloadAllLoadedObjects, bool includeDependenice)
     {
         var bundle = assetBundleName.ToLowerInvariant();
@@ -136,7 +141,7 @@ public partial class AssetBundleUtility
 
     public void UnloadAsset(AssetInfo assetInfo) => UnloadAsset(assetInfo.assetBundleName, assetInfo.name);
 
-    /// <summary>The next request reads it again. The pack stays open.</summary>
+    /// <summary>Unloads one asset, so that the next request reads it from the pack again. The pack stays open.</summary>
     public void UnloadAsset(string assetBundleName, string assetName)
     {
         var bundle = assetBundleName.ToLowerInvariant();

@@ -1,14 +1,14 @@
 using System.Collections;
 
-/// <summary>An asset by its pack and its name within; the pack's letter case does not matter.</summary>
+/// <summary>Names an asset by its pack and its name in the pack. The letter case of the pack's name does not matter.</summary>
 public record AssetInfo(string assetBundleName, string name);
 
-/// <summary>A pack that a manifest names, with every other that it needs, directly or not.</summary>
+/// <summary>A pack of a manifest, with all packs that it depends on directly or indirectly.</summary>
 public record AssetBundleInfo(string name, string[] dependentBundles);
 
 /// <summary>
-/// Opens the packs of assets, each with those that it needs, and keeps what was taken from them until somebody says that it may
-/// go. "At once" holds up the frame; the other way takes some frames and then calls back.
+/// Opens asset packs with their dependencies and caches the loaded assets until they are unloaded. Methods that begin with "Sync_" block the
+/// frame; those that begin with "Co_" take several frames and call back.
 /// </summary>
 public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtility>
 {
@@ -21,7 +21,7 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
     readonly HashSet<string> manifestsRead = [];
     readonly Dictionary<string, OpenBundle> m_AssetBundles = [];
 
-    /// <summary>The manifests are read and the packs of the windows open.</summary>
+    /// <summary>True once the manifests are read and the packs of the windows are open.</summary>
     public bool initialized { get; private set; }
     public bool initializedUIAssetBundle => initialized;
 
@@ -29,14 +29,17 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
     static string PathOf(string bundle) =>
         IsBuiltIn(bundle) ? AssetVersionUtility.GetBuiltInAssetFilePath(bundle) : AssetVersionUtility.GetAssetFilePath(bundle);
 
-    /// <summary>A damaged file of the store is gone after the first try; of the built-in set the package then has its own.</summary>
+    /// <summary>
+    /// Opens a pack file. If a downloaded file is damaged, it is deleted on the first attempt; for built-in packs the copy in the game's package
+    /// is opened instead.
+    /// </summary>
     static PackFile? Open(string bundle)
     {
         var path = PathOf(bundle);
         return PackStore.Open(path) ?? (PathOf(bundle) is var other && other != path ? PackStore.Open(other) : null);
     }
 
-    /// <summary>Reads the manifests anew, because their files may have been replaced since.</summary>
+    /// <summary>Reads all manifests again, because a download may have replaced their files.</summary>
     public IEnumerator Initialize()
     {
         foreach (var kind in kinds) ReadManifest(kind);
@@ -47,7 +50,7 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
 
     public void InitBuiltInAsset() => ReadManifest(BuiltIn);
 
-    /// <summary>After a download has replaced packs of the built-in set. What windows have from them already lives on.</summary>
+    /// <summary>Call this after a download has replaced built-in packs. Assets that windows already use stay loaded.</summary>
     public void ReInitBuiltInAsset()
     {
         WindowConfig.Release();
@@ -57,7 +60,7 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
         foreach (var name in m_AssetBundles.Keys.Where(IsBuiltIn).ToArray()) Close(name, withObjects: false);
     }
 
-    /// <summary>The new manifest of a kind takes the place of the old one.</summary>
+    /// <summary>Reads the manifest of one kind of assets and replaces the earlier one.</summary>
     bool ReadManifest(string kind)
     {
         manifestsRead.Add(kind);
@@ -74,7 +77,9 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
         foreach (var name in manifest.Packs) m_AssetBundleInfos[name] = new(name, manifest.NeedsOf(name));
     }
 
-    /// <summary>A kind whose manifest nobody has read yet is read now: tools and tests run without a start-up before them.</summary>
+    /// <summary>
+    /// Returns a pack's entry in the manifest. Reads the manifest first if necessary, because tools and tests don't run the game's start-up.
+    /// </summary>
     public AssetBundleInfo? GetAssetBundleInfo(string assetBundleName)
     {
         if (m_AssetBundleInfos.TryGetValue(assetBundleName, out var known)) return known;

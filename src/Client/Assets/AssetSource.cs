@@ -1,6 +1,6 @@
 /// <summary>
-/// Where assets come from, kind by kind. Only somebody who works on the game in an editor could choose; outside of it there is one answer,
-/// and choosing does nothing.
+/// Whether assets of each kind come from an editor project instead of packs. This build has no editor, so every value is false and setters do
+/// nothing.
 /// </summary>
 public static partial class AssetSource
 {

@@ -1,4 +1,4 @@
-/// <summary>One file of the list that the resource server keeps: what it should be, and whether it is so on this device.</summary>
+/// <summary>One file in the resource server's list: its expected size and digest, and whether the local copy matches.</summary>
 public class AssetVersion
 {
     public enum AssetCategory { UI, Audio, Mob, Scene, Effect, Config, Shader, Dll, Video, Other, Patch, Logic }
@@ -11,7 +11,7 @@ public class AssetVersion
         ("logic/", AssetCategory.Logic), ("patch/", AssetCategory.Patch),
     ];
 
-    /// <param name="versionString">Key, ending with its dot (none for a pack), size and digest, with tabs between them.</param>
+    /// <param name="versionString">Tab-separated: the key, the file extension with its dot (empty for a pack), the size, and the MD5 digest.</param>
     public AssetVersion(string versionString)
     {
         var cells = versionString.Split('\t');
@@ -29,7 +29,7 @@ public class AssetVersion
     public string md5 { get; }
     public int size { get; }
     public StorageLocation fileLocation => StorageLocation.ExternalStore;
-    /// <summary>The file on this device has passed a check.</summary>
+    /// <summary>True if the file on this device has passed its last check.</summary>
     public bool localValid { get; set; }
 
     string LocalPath => ResourcesPath.Instance.ExternalStorePath + relativePath;
@@ -41,11 +41,11 @@ public class AssetVersion
         return AssetCategory.Other;
     }
 
-    /// <summary>Whether the game cannot begin without it.</summary>
+    /// <summary>True if the game can't start without this file.</summary>
     public bool IsPriorAsset() => !VersionConfig.Get().partAssetPackage || AssetVersionUtility.hasDownLoadFullAsset
         || PriorBundleConfig.GetAssetPrior(GetAssetCategory(), fileName) < 2;
 
-    /// <param name="completeFile">After a download every byte counts; at a start the digests of small files must do.</param>
+    /// <param name="completeFile">True after a download: compares the digest of the whole file. False at start-up, where large files are only compared by size.</param>
     [NoScripts] public bool CheckLocalFileValid(bool completeFile)
     {
         if (completeFile) return CheckAll();
@@ -53,7 +53,7 @@ public class AssetVersion
         return extersion switch
         {
             ".manifest" or ".bytes" or ".txt" or ".dll" => HasDigest(FileExtersion.GetMD5HashFromFile(LocalPath)),
-            // A pack changes whenever its manifest does.
+            // Whenever a pack changes, its manifest changes too, so checking the small manifest is enough.
             "" => AssetVersionUtility.GetAssetVersion(relativePath + ".manifest") is { } manifest && manifest.CheckLocalFileValid(false),
             _ => true,
         };

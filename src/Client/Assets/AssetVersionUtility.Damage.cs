@@ -1,9 +1,10 @@
-// A start looks at the length of packs only, because reading them all would take minutes. What is damaged shows when it is opened.
+// At start-up only the size of packs is checked, because reading them all would take minutes. Damage inside a pack is found when the pack is
+// opened.
 public static partial class AssetVersionUtility
 {
     static AssetVersionUtility() => PackStore.IsWhole = IsWhole;
 
-    /// <summary>A damaged file goes, so that the next start fetches it anew.</summary>
+    /// <summary>Deletes the file if it is damaged, so that the next start downloads it again.</summary>
     static bool IsWhole(string path, byte[] content)
     {
         var store = Path.GetFullPath(Paths.ExternalStorePath);
@@ -13,7 +14,10 @@ public static partial class AssetVersionUtility
         return false;
     }
 
-    /// <summary>As the list has it; before there is one, as the pack's manifest says in its second line. An older pack that still waits for its successor has none.</summary>
+    /// <summary>
+    /// The expected digest: from the resource server's list, or, before that list has arrived, from the second line of the pack's manifest.
+    /// Manifests of older packs have no digest.
+    /// </summary>
     static string? DigestOf(string key)
     {
         if (assetVersions.Count > 0) return GetAssetVersion(key) is { localValid: true } listed ? listed.md5 : null;

@@ -1,6 +1,6 @@
 /// <summary>
-/// Knows where the file of an asset key lies, and which files the resource server has that this device lacks. What is missing is
-/// sorted into what the game needs before it begins and what can come while it runs.
+/// Finds the local file of an asset key, and the files that still have to be downloaded. Files that the game needs before it can start ("prior")
+/// are downloaded first, the others while the game runs.
 /// </summary>
 [NoScripts]
 public static partial class AssetVersionUtility
@@ -9,17 +9,17 @@ public static partial class AssetVersionUtility
 
     static readonly bool m_HasDownLoadFullAsset = LocalSave.GetBool(FullAsset, false);
     static bool m_PriorAssetDownLoadDone, m_UnPriorAssetDownLoadDone;
-    // Written last by the thread that checks the files: it hands over all the rest.
+    // Volatile, and written last by the checking thread, so that other threads also see the results written before it.
     static volatile bool m_CheckAssetCompleted;
     static OrderedDictionary<string, AssetVersion> assetVersions = [];
     static readonly List<AssetVersion> priorDownLoadAssetVersions = [], unpriorDownLoadAssetVersions = [];
 
-    /// <summary>When the set of assets was made, if somebody knows.</summary>
+    /// <summary>When the assets were built; MinValue if unknown.</summary>
     public static DateTime assetsBuildTime { get; set; } = DateTime.MinValue;
 
-    /// <summary>Everything was downloaded once. A change counts from the next start.</summary>
+    /// <summary>True if all files have been downloaded at least once. A change takes effect at the next start.</summary>
     public static bool hasDownLoadFullAsset { get => m_HasDownLoadFullAsset; set => LocalSave.SetBool(FullAsset, value); }
-    /// <summary>Digest of the list that was received last.</summary>
+    /// <summary>MD5 digest of the last list received from the resource server.</summary>
     public static string assetVersionsLocalMd5 { get => LocalSave.GetString(LocalMd5); set => LocalSave.SetString(LocalMd5, value); }
 
     public static bool checkAssetCompleted => m_CheckAssetCompleted;
@@ -34,19 +34,19 @@ public static partial class AssetVersionUtility
         ? listed.fileLocation == AssetVersion.StorageLocation.ExternalStore
         : DeviceFacts.Identity == PlatformIdentity.Android;
 
-    /// <summary>What came with the package counts until something newer lies in the store.</summary>
+    /// <summary>Path of a built-in file: the downloaded copy if it is newer, otherwise the one from the game's package.</summary>
     public static string GetBuiltInAssetFilePath(string assetKey) =>
         Paths.ExternalStorePath + assetKey is var newer && File.Exists(newer) ? newer : Paths.StreamingAssetPath + assetKey;
 
     public static AssetVersion? GetAssetVersion(string assetKey) => assetVersions.GetValueOrDefault(assetKey);
-    /// <summary>A file that the list does not name is there exactly when nothing is to be downloaded.</summary>
+    /// <summary>Files that are missing from the list are valid only if this build downloads nothing.</summary>
     public static bool IsAssetValid(string assetKey) => GetAssetVersion(assetKey)?.localValid ?? !VersionUtility.Instance.NeedDownAsset();
 
-    /// <summary>Where the files of this client's branch and language lie on the resource server; "" when it did not say.</summary>
+    /// <summary>URL of the files for this client's branch and language; "" if the version answer had none.</summary>
     public static string assetsUrl =>
         VersionUtility.Instance.versionInfo?.GetResourcesURL(VersionConfig.Get().branch) is { Length: > 0 } home ? $"{home}/{Language.Id}/" : "";
 
-    /// <summary>Asks for the list until it comes; the check of the files then begins by itself.</summary>
+    /// <summary>Requests the list of files until it arrives, then starts checking the local files.</summary>
     public static void GetAssetVersionFile()
     {
         m_CheckAssetCompleted = false;
@@ -63,14 +63,14 @@ public static partial class AssetVersionUtility
         BeginCheckAssets();
     }
 
-    /// <summary>What the list names came, like the list, over connections on which nobody else can write.</summary>
+    /// <summary>True if the version answer and the files come over HTTPS, so that nobody can have changed them on the way.</summary>
     internal static bool listIsSafe => VersionUtility.Instance.isAnswerTrusted && TrustedText.IsHttps(assetsUrl);
 
-    /// <summary>The way of a listed file into its place. Whatever arrives must be what the list says.</summary>
+    /// <summary>Creates the download of a listed file. The content must match the size and digest in the list.</summary>
     public static DownloadTask DownloadOf(AssetVersion one) =>
         new(assetsUrl + one.relativePath, ResourcesPath.Instance.ExternalStorePath + one.relativePath, one) { md5 = one.md5, size = one.size };
 
-    /// <param name="assetVersionFile">One file a line, see <see cref="AssetVersion"/>; only CR LF ends a line.</param>
+    /// <param name="assetVersionFile">One file per line, in the format of <see cref="AssetVersion"/>. Lines end with CR LF only.</param>
     public static IReadOnlyDictionary<string, AssetVersion> UpdateAssetVersions(string assetVersionFile)
     {
         var read = new OrderedDictionary<string, AssetVersion>(StringComparer.Ordinal);
@@ -82,7 +82,7 @@ public static partial class AssetVersionUtility
         return read;
     }
 
-    /// <summary>A line that makes no sense, or names a place outside the store, is left out.</summary>
+    /// <summary>Parses the list. Skips malformed lines and paths that lead outside the download folder.</summary>
     internal static IEnumerable<AssetVersion> ReadList(IEnumerable<string> lines)
     {
         foreach (var line in lines)
@@ -94,7 +94,7 @@ public static partial class AssetVersionUtility
         }
     }
 
-    /// <summary>Looks at every file, on another thread.</summary>
+    /// <summary>Checks all local files on another thread.</summary>
     public static void BeginCheckAssets()
     {
         m_CheckAssetCompleted = false;
@@ -114,7 +114,7 @@ public static partial class AssetVersionUtility
         m_UnPriorAssetDownLoadDone = unpriorDownLoadAssetVersions.Count == 0;
     }
 
-    /// <summary>A file that cannot be read is fetched again.</summary>
+    /// <summary>Returns false if the file can't be read, so that it is downloaded again.</summary>
     static bool IsGood(AssetVersion one)
     {
         try { return one.CheckLocalFileValid(false); }
@@ -125,13 +125,13 @@ public static partial class AssetVersionUtility
         }
     }
 
-    /// <summary>The next start has to fetch all that the list names.</summary>
+    /// <summary>Deletes all downloaded files, so that the next start downloads everything in the list again.</summary>
     internal static void DeleteLocalFiles()
     {
         foreach (var one in assetVersions.Values) File.Delete(ResourcesPath.Instance.ExternalStorePath + one.relativePath);
     }
 
-    /// <param name="prior">What the game needs before it begins; else all the rest, while it runs.</param>
+    /// <param name="prior">True: downloads the files that the game needs before it can start. False: downloads all others in the background.</param>
     public static void BeginDownLoadTask(bool prior)
     {
         if (prior)

@@ -1,4 +1,4 @@
-/// <summary>What the game has before anything was downloaded.</summary>
+/// <summary>Loads the assets that are in the game's package and need no download.</summary>
 public static partial class BuiltInLoader
 {
     const string Prefabs = "builtin/prefabs";
@@ -11,7 +11,7 @@ public static partial class BuiltInLoader
     public static Surface? LoadMaterial(string name) => Packs.Load<Surface>("builtin/materials", name, "BuiltInLoader.LoadMaterial()");
     public static Font? LoadFont(string fontName) => Packs.Load<Font>("builtin/font", fontName, "BuiltInLoader.LoadFont()");
 
-    /// <summary>Records that the game cannot do without: a missing one is always in the log.</summary>
+    /// <summary>Loads a data asset that the game can't run without. If it is missing, that is always logged.</summary>
     public static T? LoadScriptableObject<T>(string name) where T : DataAsset
     {
         var asset = Packs.Load<T>("builtin/scriptableobjects", name);

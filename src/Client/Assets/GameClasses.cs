@@ -1,9 +1,9 @@
 using System.Runtime.CompilerServices;
 
-/// <summary>Makes the game's classes known to layouts, scenes, data assets and patches, which name them bare.</summary>
+/// <summary>Registers the game's classes, so that layouts, scenes, data assets and patches can refer to them by their short names.</summary>
 static class GameClasses
 {
-#pragma warning disable CA2255 // Whoever touches the game at all needs its classes, tests and tools too.
+#pragma warning disable CA2255  // // A module initializer, because tests and tools need the classes too and don't run the game's start-up.
     [ModuleInitializer]
     internal static void Tell()
     {

@@ -1,4 +1,4 @@
-/// <summary>A small pool for the rows of a list: it neither places nor switches what it gives and takes.</summary>
+/// <summary>A small pool for the rows of a list. It changes neither the parent nor the active state of its objects.</summary>
 public class GameObjectPool(TreeObject prefab)
 {
     readonly List<TreeObject> m_FreeList = [], m_ActiveList = [];
@@ -23,7 +23,7 @@ public class GameObjectPool(TreeObject prefab)
         return go;
     }
 
-    /// <summary>What came back already is not taken twice, or two would get it.</summary>
+    /// <summary>An object that was already released is ignored, otherwise two requests would get the same one.</summary>
     public void Release(TreeObject go)
     {
         if (m_FreeList.Contains(go)) return;

@@ -1,21 +1,21 @@
 /// <summary>
-/// Templates of what is copied into the world: bodies and what they carry, monsters, effects. A model of any kind lies in the pack
-/// "mob/prefab_race_" with its name; within, the kind stands before the name.
+/// Loads the prefabs of models and effects: characters, equipment, monsters, pets and mounts. Each model has a pack "mob/prefab_race_NAME". The
+/// prefab in it is named by its kind and then the model.
 /// </summary>
 public static partial class InstanceResourcesLoader
 {
     public const string raceSuffix = "Prefab_Race_", horseSuffix = "Prefab_Horse_", weaponSuffix = "Prefab_Weapon_",
         secondarySuffix = "Prefab_Secondary_", handSuffix = "Prefab_Hand_", wingSuffix = "Prefab_Wing_";
-    /// <summary>Stands where a player is whom the settings hide.</summary>
+    /// <summary>Placeholder model for players that are hidden by the settings.</summary>
     public const string emptyJyName = "Prefab_Race_JY";
     internal static readonly AssetInfo EmptyJY = new("mob/prefab_race_jy", emptyJyName);
     const string NoModel = "0", ForWindows = "_UI";
 
-    /// <summary>The pack of a model; the one made for windows lies beside the other.</summary>
+    /// <summary>Name of the pack that contains a model. The model's detailed version for windows is in the same pack.</summary>
     static string PackOf(string name) => ResourcesPath.MOB_FOLDER_NAME + ResourcesPath.MOB_SUFFIX + name.Replace(ForWindows, "");
 
     public static TreeObject? LoadModelPrefab(string prefix, string name) => LoadMob(PackOf(name), prefix + name);
-    /// <param name="ui">Prefers the finer model that some have for windows.</param>
+    /// <param name="ui">True to prefer the more detailed model for windows, if there is one.</param>
     public static TreeObject? LoadModelPrefab(string prefix, string name, bool ui) =>
         LoadModelPrefab(prefix, ui && AssetBundleUtility.Instance.Holds(PackOf(name), prefix + name + ForWindows) ? name + ForWindows : name);
 
@@ -33,33 +33,33 @@ public static partial class InstanceResourcesLoader
     public static void LoadCreateRole(int job, Action<bool, LiveObject?>? callBack) =>
         AssetBundleUtility.Instance.Co_LoadAsset("mob/createrole", job == 2 ? "Fs" : "Zs", callBack);
 
-    /// <summary>The template and its whole pack; what was copied from it lives on without its materials.</summary>
+    /// <summary>Unloads a prefab with its whole pack. Existing copies of the prefab stay but lose their materials.</summary>
     public static void UnloadAsset(string bundleName, string assetName)
     {
         AssetBundleUtility.Instance.UnloadAsset(bundleName, assetName);
         AssetBundleUtility.Instance.UnloadAssetBundle(bundleName, true, false);
     }
 
-    /// <summary>The kind before the name, by the type that the table of models gives.</summary>
+    /// <summary>The first part of the prefab's name, which depends on the type of model.</summary>
     static string PrefixOf(ModelResConfig model) => model.Type switch
     {
         1 => weaponSuffix, 2 => wingSuffix, 3 => horseSuffix, 4 => raceSuffix, 6 => secondarySuffix, 7 => handSuffix, _ => "",
     };
 
-    /// <summary>"race/model": the model.</summary>
+    /// <summary>The part behind the slash in "race/model".</summary>
     internal static string ModelOf(ModelResConfig model) => model.ResourcesName[(model.ResourcesName.IndexOf('/') + 1)..];
 
     public static TreeObject? LoadModelRes(int id, bool ui = false) =>
         ModelResConfig.Get(id) is { } model && PrefixOf(model) is { Length: > 0 } prefix ? LoadModelPrefab(prefix, ModelOf(model), ui) : null;
 
-    /// <summary>Never calls back for an id that the table lacks.</summary>
+    /// <summary>Never calls back if the table has no such id.</summary>
     public static void AsyncLoadModelRes(int id, Action<bool, LiveObject?>? callBack)
     {
         if (ModelResConfig.Get(id) is { } model)
             AssetBundleUtility.Instance.Co_LoadAsset(PackOf(ModelOf(model)), PrefixOf(model) + ModelOf(model), callBack);
     }
 
-    /// <summary>Where the model of an NPC lies; none for one without a body.</summary>
+    /// <summary>The asset of an NPC's model; null if the NPC has no model.</summary>
     internal static AssetInfo? ModelOfNpc(int npcId)
     {
         if (NPCConfig.Get(npcId) is not { } npc || npc.MODE == NoModel) return null;
@@ -77,7 +77,7 @@ public static partial class InstanceResourcesLoader
 
     public static void AsyncLoadNpc(int npcId, Action<bool, LiveObject?>? callBack) => LoadAsync(ModelOfNpc(npcId), callBack);
 
-    /// <summary>What stands in for models that cannot be loaded.</summary>
+    /// <summary>Kinds of NPCs for which there is a default model, shown if the real one can't be loaded.</summary>
     internal enum Default { FuncNpc, FightNpc, Pet, Horse }
     internal static AssetInfo? ModelOf(Default kind) =>
         GeneralDefine.ModeDefaultConfig.ElementAtOrDefault((int)kind) is [var bundle, var asset, ..] ? new(bundle, asset) : null;

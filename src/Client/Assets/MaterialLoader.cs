@@ -1,4 +1,4 @@
-/// <summary>What clothes look like. Copies that figures made for themselves come back here and are worn again.</summary>
+/// <summary>Loads the materials of clothes. Copies made for single characters are returned here and used again.</summary>
 public static class MaterialLoader
 {
     const string Copied = " (Instance)";

@@ -1,7 +1,7 @@
-/// <summary>What a row of the models is for. Clothes are whole bodies.</summary>
+/// <summary>The kinds of models. A set of clothes ("Suit") is a complete body.</summary>
 public enum E_ModelResType { Weapon = 1, Wing, Horse, Suit, Pet, Secondary, Hand, Spirit }
 
-/// <summary>What bodies, weapons, wings and horses are made of: "race/model", the materials of clothes, and the lights that belong to them.</summary>
+/// <summary>Table of models: names ("race/model"), clothes materials, and the effects attached to the bones.</summary>
 public partial class ModelResConfig : TableRow<ModelResConfig>, IConfigPostProcess
 {
     const int PlainClothes = 4100, PlainHand = 7000;
@@ -15,7 +15,7 @@ public partial class ModelResConfig : TableRow<ModelResConfig>, IConfigPostProce
     public int RelatedPartID, ActionType;
 
     static readonly Dictionary<string, ModelResConfig> horseDict = [], petDict = [], suitDict = [];
-    /// <summary>Light i of a model belongs on bone i.</summary>
+    /// <summary>For each model its bones and their effects. Effect i belongs to bone i.</summary>
     static readonly Dictionary<string, List<string>> effectBoneDict = [];
     static readonly Dictionary<string, List<int>> effectEffectDict = [];
 
@@ -36,7 +36,7 @@ public partial class ModelResConfig : TableRow<ModelResConfig>, IConfigPostProce
         effectEffectDict[ResourcesName] = lights;
     }
 
-    /// <param name="name">The model's own name, without its folder.</param>
+    /// <param name="name">The model's name without the race in front.</param>
     public static ModelResConfig? GetClothesConfig(string name) => suitDict.GetValueOrDefault(name);
     [Spare] public static ModelResConfig? GetHorseConfig(string name) => horseDict.GetValueOrDefault(name);
     public static ModelResConfig? GetPetConfig(string name) => petDict.GetValueOrDefault(name);
@@ -44,6 +44,6 @@ public partial class ModelResConfig : TableRow<ModelResConfig>, IConfigPostProce
     public static List<string>? GetBoneList(string name) => effectBoneDict.GetValueOrDefault(name);
     public static List<int>? GetEffectList(string name) => effectEffectDict.GetValueOrDefault(name);
 
-    /// <summary>The hand that shows in the sleeve of these clothes.</summary>
+    /// <summary>Model id of the hand that matches these clothes.</summary>
     [Spare] public static int GetHandByClothesID(int id) => Get(id < 1 ? PlainClothes : id)?.RelatedPartID ?? PlainHand;
 }

@@ -1,10 +1,10 @@
-/// <summary>What all loaders do: take an asset of a kind out of a pack, and say who missed it.</summary>
+/// <summary>Shared by all loaders: loads an asset of a given type from a pack and logs if it is missing.</summary>
 static class Packs
 {
-    /// <summary>None when the pack holds nothing of that name and kind.</summary>
+    /// <summary>Returns null if the pack has no asset of this name and type.</summary>
     internal static T? Load<T>(string pack, string asset) where T : LiveObject => AssetBundleUtility.Instance.Sync_LoadAsset(pack, asset, typeof(T)) as T;
 
-    /// <param name="asked">The loader's own name, for the log.</param>
+    /// <param name="asked">Name of the calling method, for the log.</param>
     internal static T? Load<T>(string pack, string asset, string asked) where T : LiveObject
     {
         var found = Load<T>(pack, asset);

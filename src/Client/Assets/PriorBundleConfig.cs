@@ -1,4 +1,4 @@
-/// <summary>How early a file of art is downloaded, and to which map it belongs.</summary>
+/// <summary>Download priority of each asset file, and the map that needs it.</summary>
 public partial class PriorBundleConfig : TableRow<PriorBundleConfig>, IConfigPostProcess
 {
     enum Kind { Scene = 1, Mob, Audio, Effect, Video }
@@ -7,13 +7,15 @@ public partial class PriorBundleConfig : TableRow<PriorBundleConfig>, IConfigPos
     public string AssetABName;
     public int AssetType, Prior, mapId;
 
-    // Filled while the table loads, because the check of the files asks from another thread.
+    // Filled while the table loads, because the thread that checks files can't call the table's main-thread methods.
     static readonly Dictionary<(Kind, string), PriorBundleConfig> byName = [];
     public void OnConfigParseCompleted() => byName[((Kind)AssetType, AssetABName.ToLowerInvariant())] = this;
 
     static PriorBundleConfig? Find(Kind kind, string fileName) => byName.GetValueOrDefault((kind, fileName.ToLowerInvariant()));
 
-    /// <summary>Below 2 the game cannot begin without it; the others come while it runs, the smallest number first.</summary>
+    /// <summary>
+    /// Files with a priority below 2 are needed before the game can start. The others are downloaded while it runs, lowest number first.
+    /// </summary>
     public static int GetAssetPrior(AssetVersion.AssetCategory category, string fileName) => category switch
     {
         AssetVersion.AssetCategory.UI => fileName.ToLowerInvariant() == "loadingbg" ? 3 : 0,
@@ -25,7 +27,7 @@ public partial class PriorBundleConfig : TableRow<PriorBundleConfig>, IConfigPos
         _ => 0,
     };
 
-    /// <summary>0 for what belongs to no map.</summary>
+    /// <summary>The map that needs the file; 0 if it belongs to no map.</summary>
     public static int GetAssetBelongToMap(AssetVersion.AssetCategory category, string fileName) => category switch
     {
         AssetVersion.AssetCategory.Scene => Find(Kind.Scene, fileName)?.mapId ?? 0,

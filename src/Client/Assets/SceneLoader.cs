@@ -1,12 +1,12 @@
-/// <summary>Things and pictures that belong to scenes.</summary>
+/// <summary>Loads prefabs and textures that belong to scenes.</summary>
 public static class SceneLoader
 {
-    /// <summary>From the scene in which heroes are made.</summary>
+    /// <summary>Loads a prefab of the character creation scene.</summary>
     public static TreeObject? LoadCreateRole(string name) => Packs.Load<TreeObject>("maps/createrole", name, "SceneLoader.LoadCreateRole()");
     public static Texture? LoadTexture(string folder, string name) => Packs.Load<Texture>("maps/" + folder, name, "SceneLoader.LoadTexture()");
 }
 
-/// <summary>Films. What comes out is whatever the machine can play.</summary>
+/// <summary>Loads video clips. The type of the result depends on the platform's video player.</summary>
 public static class VideoLoader
 {
     public static LiveObject? Load(string clipName) => Packs.Load<LiveObject>("video/" + clipName, clipName, "VideoLoader.Load()");

@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 
-/// <summary>Records that somebody drew rather than wrote: what skills do in time, how shots fly, steps of guides. Each kind has its ids.</summary>
+/// <summary>Loads data assets that are edited visually: timelines of skills, projectiles, steps of guides. Each kind has its own ids.</summary>
 public static class ScriptableObjectLoader
 {
     public const string bundleName = "config/scriptableobjects";
@@ -11,7 +11,7 @@ public static class ScriptableObjectLoader
         SoTreasureMeridian_Suffix = "SoTreasureMeridian_", SoTreasure3D_Suffix = "SoTreasure3D_",
         SoDemonDungeon_Suffix = "SoDemonDungeon_", SoHazyMapNpc_Suffix = "SoHazyMapNpc_";
 
-    // Many have none, and that is no fault.
+    // Many ids have none of these assets, so a missing one is not logged.
     public static SoSkill? LoadSoSkill(int skillId) => LoadIfThere<SoSkill>(SoSkill_Suffix, skillId);
     [Spare] public static Treasure3DConfig? LoadSoTreasure3DConfig(int id) => LoadIfThere<Treasure3DConfig>(SoTreasure3D_Suffix, id);
     public static DemonDungeonScriptable? LoadSoDemonDungeon(int id) => LoadIfThere<DemonDungeonScriptable>(SoDemonDungeon_Suffix, id);
@@ -39,7 +39,7 @@ public static class ScriptableObjectLoader
     static T? LoadIfThere<T>(string prefix, int id) where T : DataAsset =>
         AssetBundleUtility.Instance.Holds(bundleName, $"{prefix}{id}") ? Load<T>(prefix, id) : null;
 
-    /// <param name="log">The log of the game itself, unless told otherwise, because a missing one spoils what the player does.</param>
+    /// <param name="log">By default the game's error log, because a missing asset breaks a feature for the player.</param>
     static T? Missed<T>(T? found, int id, Action<string, object?[]>? log = null, [CallerMemberName] string asked = "") where T : DataAsset
     {
         if (found is null) (log ?? LogBook.Error)("ScriptableObjectLoader." + asked + "() => 加载不到资源: {0}.", [id]);

@@ -1,13 +1,13 @@
-/// <summary>Hands the patches that were downloaded to whoever applies them, once, when the start-up ends.</summary>
+/// <summary>Passes downloaded patches to the code that applies them, once, at the end of the start-up.</summary>
 [NoScripts]
 public static partial class ScriptsLoader
 {
-    /// <summary>None before a list of files was read; then no patch is applied.</summary>
+    /// <summary>The patch files. Null until a list of files has been read; then no patch is applied.</summary>
     public static List<AssetVersion>? patchAssets { get; private set; }
 
     public static void InitPatchAsset(List<AssetVersion> assetVersions) => patchAssets = assetVersions;
 
-    /// <summary>From the list that came with the package.</summary>
+    /// <summary>Reads the patch files from the list that was installed with the game.</summary>
     public static void InitLocalPatchAsset()
     {
         var list = ResourcesPath.Instance.StreamingAssetPath + "AssetsVersion.txt";
@@ -16,7 +16,7 @@ public static partial class ScriptsLoader
 
     internal static bool IsPatch(AssetVersion one) => one.GetAssetCategory() == AssetVersion.AssetCategory.Patch;
 
-    /// <summary>In the order of the list. A patch that cannot be applied keeps neither the others nor the scripts from starting.</summary>
+    /// <summary>Applies the patches in the order of the list. If one fails, the others are still applied and the scripts still start.</summary>
     public static void LoadPatch()
     {
         MethodPatches.PublicKey = OutsideServices.Get().publicKey;

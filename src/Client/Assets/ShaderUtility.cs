@@ -1,4 +1,6 @@
-/// <summary>Light that all figures share, and materials made ready before the first of them is seen.</summary>
+/// <summary>
+/// Sets the light colours that all character shaders use, and loads shaders early, so that the first character appears without a delay.
+/// </summary>
 public static class ShaderUtility
 {
     static readonly (string Name, Tint Colour)[] lights =

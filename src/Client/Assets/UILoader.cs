@@ -1,4 +1,4 @@
-/// <summary>What the interface is made of: windows, widgets, pictures, fonts, and the things shown inside windows.</summary>
+/// <summary>Loads everything that windows consist of: window layouts, widgets, sprites, fonts, and models that are shown in windows.</summary>
 public static partial class UILoader
 {
     const string Prefabs = ResourcesPath.uiprefabFileBundleName, Sprites = "ui/sprite/", Fonts = "ui/font",
@@ -6,18 +6,18 @@ public static partial class UILoader
 
     static string Treasures(string folder) => "ui/treasure/" + folder;
 
-    /// <summary>Windows of a part of the game that ends have packs of their own, so that they leave the memory with it.</summary>
+    /// <summary>Windows that are only used for a time, such as the login, have their own packs, so that their memory can be freed.</summary>
     static string PackOfWindow(string name) =>
         PriorityWindowConfig.Get().priorityWindows.Contains(name) ? PriorityWindows + name : ResourcesPath.windowFileBundleName;
 
-    /// <summary>Whether anybody has built it.</summary>
+    /// <summary>True if the window's layout exists.</summary>
     public static bool HasWindow(string name) => AssetBundleUtility.Instance.Holds(PackOfWindow(name), name);
     public static TreeObject? LoadWindow(string name) => Packs.Load<TreeObject>(PackOfWindow(name), name, "UILoader.LoadWindow()");
     public static void LoadWindowAsync(string name, Action<bool, LiveObject?>? callBack = null) =>
         AssetBundleUtility.Instance.Co_LoadAsset(PackOfWindow(name), name, callBack);
     public static void UnLoadWindowAsset(string name) => AssetBundleUtility.Instance.UnloadAsset(PackOfWindow(name), name);
 
-    /// <summary>The window's pack, and the pictures that only it shows.</summary>
+    /// <summary>Unloads a window's own pack, together with the sprites that only it uses.</summary>
     public static void UnLoadPriorityWindow(string windowName)
     {
         AssetBundleUtility.Instance.UnloadAssetBundle(PriorityWindows + windowName, true, false);
@@ -29,7 +29,7 @@ public static partial class UILoader
     public static TreeObject? LoadPrefab(string name) => Packs.Load<TreeObject>(Prefabs, name, "UILoader.LoadPrefab()");
     public static void UnLoadPrefab(string name) => AssetBundleUtility.Instance.UnloadAsset(Prefabs, name);
 
-    /// <summary>Nothing, and no word about it, for a key that the icon table lacks.</summary>
+    /// <summary>Returns null, without logging, if the icon table has no such key.</summary>
     public static Sprite? LoadSprite(string iconKey) => IconConfig.Get(iconKey) is { } row ? LoadSprite(row.folder, row.sprite) : null;
     public static Sprite? LoadSprite(string folder, string file) => Packs.Load<Sprite>(Sprites + folder, file, "UILoader.LoadSprite()");
     [Spare] public static void UnLoadSprite(string iconKey)
@@ -47,13 +47,13 @@ public static partial class UILoader
     public static TreeObject? LoadBossShow(string name) => Packs.Load<TreeObject>(BossShows, name, "UILoader.LoadBossShow()");
 }
 
-/// <summary>Windows with a pack of their own.</summary>
+/// <summary>Lists the windows that have a pack of their own.</summary>
 public class PriorityWindowConfig : DataAsset
 {
     public List<string> priorityWindows = [];
     static PriorityWindowConfig? config;
 
-    /// <summary>The next use reads it anew.</summary>
+    /// <summary>Drops the list, so that the next use reads it again.</summary>
     public static void Release() => config = null;
 
     public static PriorityWindowConfig Get() =>

@@ -1,13 +1,13 @@
 using System.Globalization;
 using System.Reflection;
 
-/// <summary>What kind of build: testers type an account, players log in through their platform.</summary>
+/// <summary>The kind of login: in InterTest builds testers type an account name; in Release builds players log in through their platform.</summary>
 public enum VersionAuthority { InterTest, Release }
 
-/// <summary>How much of the assets lies in the package; with the last value nothing is ever downloaded.</summary>
+/// <summary>How many of the assets are installed with the game. With IngoreDownLoad nothing is ever downloaded.</summary>
 public enum InstalledAsset { NullAsset, HalfAsset, FullAsset, IngoreDownLoad }
 
-/// <summary>What this build is: assets/package/VersionConfig.xml.</summary>
+/// <summary>Facts about this build, from assets/package/VersionConfig.xml.</summary>
 public partial class VersionConfig : DataAsset
 {
     public const string VERSION_ALTERNATIVE = "1.100.3";
@@ -23,16 +23,16 @@ public partial class VersionConfig : DataAsset
 
     public static VersionConfig Get() => config ??= PackageResources.Load<VersionConfig>(nameof(VersionConfig)) ?? new();
 
-    // Some publishers' channels have the last word about themselves.
+    // Some publishing channels replace these values with their own.
     public string appId { get => Or(SDKUtility.Wend_AppID, m_AppId); internal set => m_AppId = value; }
     public string SpID => Or(SDKUtility.Wend_SpID, m_SpID);
-    /// <summary>Number of the permit to publish, shown at the login.</summary>
+    /// <summary>Number of the publishing permit, shown on the login screen.</summary>
     public string banHao => Or(SDKUtility.Wend_BanHao, m_BanHao);
 
     public VersionAuthority versionAuthority { get => m_VersionAuthority; internal set => m_VersionAuthority = value; }
     public string version => VersionCompare(m_Version, VERSION_ALTERNATIVE);
     public string clientPackageFlag => m_ClientPackageFlag;
-    /// <summary>Which family of servers the client belongs to.</summary>
+    /// <summary>The group of servers and assets that this client uses.</summary>
     public int branch => DebugUtility.debugAccount && DebugUtility.debugBranch >= 0 ? DebugUtility.debugBranch : m_Branch;
     public string gameId => m_GameId != "" ? m_GameId : m_GameId = PackageResources.Text("Game") ?? "Mtvo";
     public InstalledAsset assetAccess { get => m_AssetAccess; set => m_AssetAccess = value; }
@@ -40,20 +40,20 @@ public partial class VersionConfig : DataAsset
     public string productName => m_ProductName;
     public string bundleIdentifier => m_BundleIdentifier;
     public bool debugVersion { get => m_DebugVersion; set => m_DebugVersion = value; }
-    /// <summary>The edition that the regulator reads: many features hold back in it.</summary>
+    /// <summary>True in the version for the regulator's review, in which many features are disabled.</summary>
     public bool isBanShu { get => m_IsBanShu; set => m_IsBanShu = value; }
     public string buildTime { get => m_BuildTime; set => m_BuildTime = value; }
     public int buildIndex { get => m_BuildIndex; set => m_BuildIndex = value; }
     public Vector2 logoPosition => m_LogoPosition;
 
-    // For whoever makes the packages. The passwords of their keys have no place in what players get.
+    // Only used to build the packages. The passwords of the signing keys are deliberately not stored here.
     public string keystoreFileName => m_KeystoreFileName;
     public string keystoreAlias => m_KeystoreAlias;
     public string appleDeveloperTeamID => m_AppleDeveloperTeamID;
 
     static string Or(string said, string own) => said != "" ? said : own;
 
-    /// <summary>The greater of two; the one with more parts, whatever its numbers.</summary>
+    /// <summary>Returns the higher of two versions. One with more parts always counts as higher.</summary>
     public static string VersionCompare(string a, string b)
     {
         var (first, second) = (a.Split('.'), b.Split('.'));
@@ -64,11 +64,11 @@ public partial class VersionConfig : DataAsset
     static int Value(string[] parts) => parts.Aggregate(0, static (sum, part) => unchecked(sum * 1000 + Number(part)));
     static int Number(string text) => int.TryParse(text, out int number) ? number : 0;
 
-    /// <summary>"1.100.3" as 1100003.</summary>
+    /// <summary>Converts "1.100.3" to 1100003.</summary>
     [Spare] public static int GetVersionNumber(string version) =>
         version.Split('.').Zip([1_000_000, 1000, 1], static (part, weight) => unchecked(Number(part) * weight)).Sum();
 
-    /// <summary>Takes over a line of the list of builds. A cell that is no number ends the reading; what was read stays.</summary>
+    /// <summary>Reads one line of the list of builds. Stops at a cell that should be a number and isn't; values read before it stay.</summary>
     public void Read(string row)
     {
         var cells = row.Split('\t');
@@ -93,7 +93,7 @@ public partial class VersionConfig : DataAsset
             index < place.Length && float.TryParse(place[index], NumberStyles.Float, CultureInfo.InvariantCulture, out float part) ? part : 0;
     }
 
-    /// <summary>Everything but the game's id and the number of the build.</summary>
+    /// <summary>Copies all settings except the game's id and the build number.</summary>
     [NoScripts] public static void Copy(VersionConfig from, VersionConfig to)
     {
         var (game, index) = (to.m_GameId, to.m_BuildIndex);

@@ -1,8 +1,8 @@
-/// <summary>Brings all tables into memory while the player logs in: on other threads, a few at a time.</summary>
+/// <summary>Loads all tables while the player logs in, a few at a time, on other threads.</summary>
 [NoScripts]
 public static class ConfigInitiator
 {
-    /// <summary>What runs on the main thread when a table has loaded.</summary>
+    /// <summary>Table name → method to call on the main thread once the table is loaded.</summary>
     internal static readonly Dictionary<string, string> hooks = new()
     {
         ["Item"] = "ItemConfig.GemItemInit",
@@ -15,7 +15,7 @@ public static class ConfigInitiator
     static readonly List<ConfigInitTask> priorTasks = [], normalTasks = [], doingTasks = [];
     static int minWorkingTask, maxWorkingTask, priorTaskCount, taskCount, completeCount;
 
-    /// <summary>All tables are there and their hooks have run.</summary>
+    /// <summary>True once all tables are loaded and their hooks have run.</summary>
     public static bool done { get; private set; }
     public static bool IsLoginConfigInited => AreInited("Icon", "LoginSeverList", "Language", "SysInfo", "Audio", "FuncConfig");
     public static bool IsCreateRoleConfigInited =>
@@ -52,7 +52,7 @@ public static class ConfigInitiator
     static IEnumerable<ConfigInitTask> TasksOf(string[] tables) =>
         from table in tables let found = TableClass.Find(table) where found is not null select new ConfigInitTask(table, () => found.Init(sync: false), () => found.Inited);
 
-    /// <summary>Counts what has finished and fills the free places, the tables of login first.</summary>
+    /// <summary>Counts the finished tasks and starts new ones up to the limit, login tables first.</summary>
     static void DistributeTask()
     {
         for (int i = doingTasks.Count - 1; i >= 0; i--)
@@ -72,13 +72,15 @@ public static class ConfigInitiator
         }
     }
 
-    /// <summary>A failing hook is reported once; the table counts as finished all the same.</summary>
+    /// <summary>Runs the table's hook. If it fails, that is logged once and the table still counts as loaded.</summary>
     static void PostProcess(string configName) { if (hooks.TryGetValue(configName, out var hook)) NamedCalls.Try(hook); }
 
     static int GetMinWorkingTaskCount() => WorkingTaskCounts().Min;
     static int GetMaxWorkingTaskCount() => WorkingTaskCounts().Max;
 
-    /// <summary>How many tables load at once, before and after those of the login: weak devices take them one by one.</summary>
+    /// <summary>
+    /// How many tables load at the same time: Min until the login tables are loaded, Max afterwards. Weak devices load one at a time.
+    /// </summary>
     static (int Min, int Max) WorkingTaskCounts() => (DeviceFacts.Identity, DeviceUtility.cpu, DeviceUtility.memory) switch
     {
         (PlatformIdentity.WindowsEditor, _, _) => (5, 20),
@@ -90,7 +92,7 @@ public static class ConfigInitiator
     };
 }
 
-/// <summary>The load of one table.</summary>
+/// <summary>The task that loads one table.</summary>
 public sealed class ConfigInitTask(string taskName, Action task, Func<bool> result)
 {
     public string taskName { get; } = taskName;

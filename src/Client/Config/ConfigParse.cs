@@ -2,8 +2,8 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 
 /// <summary>
-/// Reads values that a table keeps as text: lists "3|5|8", pairs "1_100", lists of pairs "1_100|2_200". An empty text is
-/// no list at all. Every call reads anew; the results belong to the caller.
+/// Parses values that tables store as text: lists "3|5|8", pairs "1_100", and lists of pairs "1_100|2_200". Empty text gives null. Each call
+/// returns a new object that the caller may change.
 /// </summary>
 public static partial class ConfigParse
 {
@@ -28,12 +28,12 @@ public static partial class ConfigParse
     public static T?[]? GetKeyValueKeys<T>(string? text) => PartOfPairs<T>(text, 0);
     public static T?[]? GetKeyValueValues<T>(string? text) => PartOfPairs<T>(text, 1);
 
-    /// <summary>One element a piece; a piece that is no pair leaves a zero.</summary>
+    /// <summary>Returns one part of each pair in the list. An element that is no pair gives 0.</summary>
     static T?[]? PartOfPairs<T>(string? text, int part) => GetMultipleStr(text) is { } pieces
         ? Array.ConvertAll(pieces, piece => GetKeyValue(piece) is { Length: >= 2 } pair ? To<T>(pair[part]) : default)
         : null;
 
-    /// <summary>Pieces that are no pairs are left out; a key that comes twice is a failure.</summary>
+    /// <summary>Elements that are no pairs are skipped. A repeated key throws an exception.</summary>
     public static Dictionary<K, V>? GetDic<K, V>(string? text) where K : notnull
     {
         if (GetMultipleStr(text) is not { } pieces) return null;
@@ -50,7 +50,9 @@ public static partial class ConfigParse
         _ => "",
     };
 
-    /// <summary>Item data from the server: "{'17':['3','4'],'50':['1500']}" to lists by id. The first group of an id counts.</summary>
+    /// <summary>
+    /// Parses item data from the server: "{'17':['3','4'],'50':['1500']}" becomes lists by id. If an id is repeated, its first list is used.
+    /// </summary>
     public static Dictionary<int, List<int>>? Analysis(string? text)
     {
         var groups = userDataRegex.Matches(UIHelper.ServerStringTrim(text).Replace(" ", ""));

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-/// <summary>The tunables: one text key and up to five values a row, which the features read in their own ways.</summary>
+/// <summary>Table of game settings: each row has a key and up to five values, whose format depends on the feature that reads them.</summary>
 public partial class FuncConfigConfig : TableRow<FuncConfigConfig>, IConfigPostProcess
 {
     const string GEM_TYPE1 = "GemType1", GEM_TYPE2 = "GemType2";
@@ -8,7 +8,7 @@ public partial class FuncConfigConfig : TableRow<FuncConfigConfig>, IConfigPostP
     public string KEY;
     public string Numerical1, Numerical2, Numerical3, Numerical4, Numerical5;
 
-    /// <summary>Gem type rows by equipment position, formula rows by rune attribute.</summary>
+    /// <summary>Equipment position → row with its gem type. Rune attribute → row with its formula.</summary>
     static readonly Dictionary<int, FuncConfigConfig> m_GemCfgs = [];
     public static Dictionary<int, FuncConfigConfig> m_RuneAttrCfgs = [];
     static readonly List<FuncConfigConfig> fastReplay = [];
@@ -35,7 +35,7 @@ public partial class FuncConfigConfig : TableRow<FuncConfigConfig>, IConfigPostP
         }
     }
 
-    /// <summary>The first row of an attribute counts.</summary>
+    /// <summary>If several rows are for the same attribute, the first one is used.</summary>
     void FileRuneFormula(int attribute)
     {
         if (!m_RuneAttrCfgs.TryAdd(attribute, this)) DebugEx.LogError($"{KEY}: attribute {attribute} of runes has a row already");
@@ -47,7 +47,7 @@ public partial class FuncConfigConfig : TableRow<FuncConfigConfig>, IConfigPostP
         for (int i = 0; i < ids.Length; i++) areas.Add(ids[i], names[i]);
     }
 
-    /// <summary>The gem type that fits a position, else -1.</summary>
+    /// <summary>The gem type that fits an equipment position; -1 if none does.</summary>
     public static int GetGemTypeByEquipPos(int pos, out FuncConfigConfig? row) =>
         m_GemCfgs.TryGetValue(pos, out row) && int.TryParse(string.Concat(row.KEY.Where(sign => char.IsAsciiDigit(sign) || sign == '.')), out int type) ? type : -1;
 

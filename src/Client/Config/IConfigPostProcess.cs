@@ -1,6 +1,6 @@
-/// <summary>Tables whose rows fill indexes of their own: all rows are read while the file loads.</summary>
+/// <summary>For tables that build their own indexes. All their rows are parsed when the file is loaded, not on first use.</summary>
 public interface IConfigPostProcess
 {
-    /// <summary>Once for each row, on the loading thread: touch nothing but this row and the class's own indexes.</summary>
+    /// <summary>Called once for each row, on the loading thread. It may only touch this row and the static indexes of its class.</summary>
     void OnConfigParseCompleted();
 }

@@ -1,15 +1,13 @@
 using System.Globalization;
 using Newtonsoft.Json.Linq;
 
-/// <summary>
-/// Cells with a JSON object whose names are numbers: {"1":[3,5],"2":[5,7]}. What can't be read costs a line in the log, not the rest.
-/// </summary>
+/// <summary>Parses cells that contain a JSON object with numeric keys, such as {"1":[3,5],"2":[5,7]}. Invalid parts are logged and skipped.</summary>
 public static class KeyedCells
 {
-    /// <summary>Attributes and their values, {"6":190,"7":6}.</summary>
+    /// <summary>Attribute ids and their values, such as {"6":190,"7":6}.</summary>
     public static Dictionary<int, int> ReadNumbers(string? cell) => new(Read(cell, static value => Numbers.ReadOr<int>($"{value}")));
 
-    /// <summary>In the order in which they stand; of a repeated number the first counts.</summary>
+    /// <summary>Keeps the order of the cell. If a key is repeated, its first value is used.</summary>
     public static OrderedDictionary<int, T> Read<T>(string? cell, Func<JToken, T> read)
     {
         var all = new OrderedDictionary<int, T>();
@@ -23,6 +21,6 @@ public static class KeyedCells
         return all;
     }
 
-    /// <summary>Whole numbers, with or without quotes.</summary>
+    /// <summary>Reads integers, with or without quotes.</summary>
     public static int[] Whole(JToken list) => [.. list.Select(static one => int.Parse(one.ToString(), CultureInfo.InvariantCulture))];
 }

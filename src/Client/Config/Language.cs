@@ -1,8 +1,8 @@
 using Newtonsoft.Json.Linq;
 
 /// <summary>
-/// Every text that the player reads, by its id in the language table. The screens of the start-up, which come before that
-/// table, take theirs by number from a small one of their own.
+/// Texts for the player, by their id in the language table. Start-up screens appear before that table is loaded and take theirs from a small
+/// table with numeric ids (<see cref="GetFromLocal(int)"/>).
 /// </summary>
 public static partial class Language
 {
@@ -10,7 +10,7 @@ public static partial class Language
 
     public static event Action? languageChangeEvent;
 
-    /// <summary>Chosen by the player, else that of the build; a new choice counts from the next start.</summary>
+    /// <summary>The language that the player has chosen, otherwise the default of this build. A change takes effect at the next start.</summary>
     public static string Id
     {
         get => LocalSave.GetString(LANGUAGE_ID) is { Length: > 0 } chosen ? chosen : defaultId;
@@ -27,7 +27,7 @@ public static partial class Language
 
     [Spare] public static void ChangeLanguage(int number) => languageChangeEvent?.Invoke();
 
-    /// <summary>On the first start: Chinese for a device that speaks it, if this build offers it.</summary>
+    /// <summary>On the first start, selects Chinese if the device is set to it and this build offers it.</summary>
     public static void InitDefaultLanguage()
     {
         LogBook.Info("系统语言：{0}", DeviceFacts.Language);

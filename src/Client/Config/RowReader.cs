@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Linq.Expressions;
 using System.Reflection;
 
-/// <summary>Walks the cells of one line and reads each as the type of its column.</summary>
+/// <summary>Reads the cells of one table line in order, each as the type of its column.</summary>
 public sealed class CellWalk(string line)
 {
     int start, next;
@@ -36,16 +36,16 @@ public sealed class CellWalk(string line)
     static int ToInt(ReadOnlySpan<char> text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : 0;
 }
 
-/// <summary>Fills the columns of one row class: built from its fields once, then as fast as if written by hand.</summary>
+/// <summary>Fills rows of type T from lines. The code for it is compiled once from the fields of T, so it is as fast as handwritten code.</summary>
 static class RowReader<T>
 {
     static readonly FieldInfo[] columns = TableClass.ColumnsOf(typeof(T));
     static readonly Func<T, CellWalk, int> fill = Build();
 
-    /// <summary>What every file of this table begins with.</summary>
+    /// <summary>Name of the first column. The header of the table's file must begin with it.</summary>
     internal static string FirstColumn => columns.Length > 0 ? columns[0].Name : "";
 
-    /// <summary>How many columns found no cell.</summary>
+    /// <summary>Fills the row and returns how many columns had no cell.</summary>
     internal static int Fill(T row, string line) => columns.Length - fill(row, new CellWalk(line));
 
     static Func<T, CellWalk, int> Build()

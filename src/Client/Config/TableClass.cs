@@ -1,6 +1,6 @@
 using System.Reflection;
 
-/// <summary>One table as the loader sees it: found by its name, without knowing its columns.</summary>
+/// <summary>Access to a table by its name, without knowing its row type.</summary>
 public sealed class TableClass
 {
     static readonly Dictionary<string, TableClass?> known = [];
@@ -22,14 +22,14 @@ public sealed class TableClass
     public bool Inited => initedOf();
     public void Init(bool sync) => init(sync);
 
-    /// <summary>A cell by the names of its row and its column, for texts that name them.</summary>
+    /// <summary>Reads a cell by row key and column name, for texts that refer to table values.</summary>
     public object? Cell(string key, string column) => get(key) is { } row ? Row.GetField(column)?.GetValue(row) : null;
 
-    /// <summary>The columns in file order.</summary>
+    /// <summary>The columns, in the order of the file.</summary>
     public IEnumerable<FieldInfo> Columns => ColumnsOf(Row);
     internal static FieldInfo[] ColumnsOf(Type row) => [.. row.GetFields(BindingFlags.Instance | BindingFlags.Public).OrderBy(field => field.MetadataToken)];
 
-    /// <summary>Nothing while the feature that owns the table has not been built.</summary>
+    /// <summary>Returns null if the game has no class for this table.</summary>
     public static TableClass? Find(string table)
     {
         lock (known)

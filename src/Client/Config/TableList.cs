@@ -1,15 +1,15 @@
 /// <summary>
-/// All tables by name, in the order in which they load. A table "Icon" has the class <c>IconConfig</c> and the file
-/// "config/Icon.txt"; nothing else needs to be declared for it.
+/// All tables by name, in the order in which they are loaded. Table "Icon" has the class <c>IconConfig</c> and the file "config/Icon.txt"; that
+/// is all it takes to add a table.
 /// </summary>
 public static class TableList
 {
-    /// <summary>What the launch window needs: read at once, as soon as the first assets are in place.</summary>
+    /// <summary>Tables of the launch window. They are loaded synchronously, as soon as the first assets are available.</summary>
     public static readonly string[] StartUp = Names("""
         ApkUpdateUrl PriorBundle PriorLanguage Contact HelpInfo InitialFunction
         """);
 
-    /// <summary>What login and role creation need.</summary>
+    /// <summary>Tables for login and character creation.</summary>
     public static readonly string[] Prior = Names("""
         FuncConfig LoginSeverList SysInfo Icon Language Audio Item DirtyWord CreateRole EquipControl JobSetup ModelRes GodWeapon GodWeaponEffect
         TASKINFO mapnpc Skill
@@ -39,7 +39,7 @@ public static class TableList
         EquipShenEvolve ItemPlusMaster AssistThanksGift HorseLVUp HorseSkinPlus FirstGold Duellist
         """);
 
-    /// <summary>Loaded by the table that they complete.</summary>
+    /// <summary>Tables that another table loads, because they add to its data.</summary>
     public static readonly string[] Followers = Names("GemItem SkillClassifing");
 
     public static IEnumerable<string> All => [.. StartUp, .. Prior, .. Normal, .. Followers];

@@ -1,7 +1,7 @@
 /// <summary>
-/// A table of rules and its row in one: <c>class IconConfig : TableRow&lt;IconConfig&gt;</c> reads "config/Icon.txt".
-/// Its public fields are the columns, in file order; the first cell of a line is the key. A line becomes a row when
-/// somebody asks for it first. Look-ups belong to the main thread, loading to any.
+/// A row of a table, and the static access to the table: <c>class IconConfig : TableRow&lt;IconConfig&gt;</c> reads "config/Icon.txt". The public
+/// fields are the columns, in file order. The first column is the key. Each line is parsed when its row is first requested. Rows may only be read
+/// on the main thread; loading may run on any thread.
 /// </summary>
 [ScriptsReadOnly]
 public abstract class TableRow<T> where T : TableRow<T>, new()
@@ -9,16 +9,16 @@ public abstract class TableRow<T> where T : TableRow<T>, new()
     const int HeaderLines = 3;
     static readonly bool ParsesAtLoad = typeof(IConfigPostProcess).IsAssignableFrom(typeof(T));
 
-    /// <summary>The rows parsed so far, and the lines that wait; no key is in both.</summary>
+    /// <summary>Parsed rows, and lines that aren't parsed yet. Each key is in one of the two.</summary>
     static Dictionary<string, T> configs = Empty<T>(0);
     static Dictionary<string, string> rawDatas = Empty<string>(0);
-    // Written last by the loading thread and read first by everybody: it hands over the two maps.
+    // Volatile, and written last by the loading thread, so that readers also see the two dictionaries.
     static volatile bool loaded;
 
     public static string AssetKey => $"config/{typeof(T).Name[..^"Config".Length]}.txt";
     public static bool inited => loaded;
 
-    /// <summary>Loads the file anew: here and now, or on another thread.</summary>
+    /// <summary>Loads the file again: on this thread if <c>sync</c> is set, otherwise on another.</summary>
     public static void Init(bool sync = false)
     {
         loaded = false;
@@ -52,7 +52,7 @@ public abstract class TableRow<T> where T : TableRow<T>, new()
         return [.. configs.Values];
     }
 
-    /// <summary>One row from one line. A short line leaves the last columns unset.</summary>
+    /// <summary>Parses one line. If the line is too short, the last columns keep their default values.</summary>
     public static T Parse(string line)
     {
         var row = new T();
@@ -61,13 +61,13 @@ public abstract class TableRow<T> where T : TableRow<T>, new()
         return row;
     }
 
-    /// <summary>A table that cannot be read counts as loaded and empty, so that nobody waits for it.</summary>
+    /// <summary>If the file can't be read, the table counts as loaded but is empty, so that the start-up doesn't wait for it forever.</summary>
     static void Load(string path)
     {
         var (rows, lines) = (Empty<T>(0), Empty<string>(0));
         try
         {
-            // Building the reader costs a millisecond or more: here it does not hold up a frame.
+            // Compiles the row reader on this thread, because that takes a millisecond or more and would delay a frame later.
             RowReader<T>.Fill(new T(), "");
             var text = TableText.Lines(path);
             if (text.Length > 0 && !text[0].TrimStart('\uFEFF').StartsWith(RowReader<T>.FirstColumn, StringComparison.OrdinalIgnoreCase))

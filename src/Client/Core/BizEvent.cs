@@ -1,4 +1,6 @@
-/// <summary>What the events of any number of arguments share: a list of listeners that is replaced, never changed.</summary>
+/// <summary>
+/// Base of all events: an immutable list of listeners, which is replaced when it changes, so that any thread may add or remove listeners.
+/// </summary>
 public abstract class ListenerList<TListener> where TListener : Delegate
 {
     protected TListener? bizEvent;
@@ -7,7 +9,7 @@ public abstract class ListenerList<TListener> where TListener : Delegate
     internal void Remove(TListener? listener) => Swap(listener, Delegate.Remove);
     public void Dispose() => Volatile.Write(ref bizEvent, null);
 
-    // Another writer may have been quicker: then its list is the one to change.
+    // Retries if another thread has replaced the list in the meantime.
     void Swap(TListener? listener, Func<Delegate?, Delegate?, Delegate?> change)
     {
         TListener? seen;
@@ -16,7 +18,7 @@ public abstract class ListenerList<TListener> where TListener : Delegate
     }
 }
 
-/// <summary>An event that its owner keeps and raises: <c>moved += listener</c>.</summary>
+/// <summary>An event as an object, for use in a field: <c>moved += listener</c>.</summary>
 public class BizEvent : ListenerList<Action>
 {
     public void Invoke() => Volatile.Read(ref bizEvent)?.Invoke();

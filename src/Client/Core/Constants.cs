@@ -4,17 +4,17 @@ public static class Constants
     public const char STR_TAB = '\t';
     public const int PriorityStand = 51, PriorityMove = 50;
     public const float F_BETA = 0.01f, F_GAMMA = 0.001f, F_DELTA = 0.0001f, F_EPSILON = 0.00001f;
-    /// <summary>Large experience values travel as a count of points and a rest: points × this + rest.</summary>
+    /// <summary>Large experience values are sent as two numbers: the first one times this, plus the second.</summary>
     public const int ExpPointValue = 100000000;
 
-    /// <summary>Where objects stand that nobody shall see.</summary>
+    /// <summary>Position far outside the map, where objects are moved to hide them.</summary>
     public static readonly Vector3 Special_Hide_Position = new(10000, -10000, 10000);
     public static readonly Vector2 DESIGN_RESOLUTION = new(ScreenSpace.DesignWidth, ScreenSpace.DesignHeight);
-    /// <summary>Seconds after which an unused interface model goes.</summary>
+    /// <summary>Seconds after which an unused model of a window is unloaded.</summary>
     public static readonly int UnUsedRes_Unload_Delay = 300;
 
     public static AnimationCurveConfig? deadAniCurve => field ??= Curve("DeadFly");
-    /// <summary>How white a hurt figure flashes, and how high a jump from place to place goes.</summary>
+    /// <summary>Animation curves: the white flash of a character that is hit, and the height of a jump between two platforms.</summary>
     public static AnimationCurveConfig? hurtAniCurve => field ??= Curve("HurtFlash");
     public static AnimationCurveConfig? zoomAniCurve => field ??= Curve("Zoom");
     public static AnimationCurveConfig? shakeAniCurve => field ??= Curve("Shake");
@@ -26,7 +26,7 @@ public enum PlatformKind { Editor, Android, Iphone, Standalone }
 
 public static class VexalUtility
 {
-    /// <summary>The game follows the rules of its Android edition wherever it runs.</summary>
+    /// <summary>Always Android, because all platforms use the settings of the Android version.</summary>
     public static PlatformKind flatForm => PlatformKind.Android;
 }
 
@@ -39,7 +39,7 @@ public static class ColorUtility
     public static Tint SetA(this Tint color, float a) => color with { A = a };
 }
 
-/// <summary>General kinds of callbacks.</summary>
+/// <summary>General callback types.</summary>
 public static class CommonDel
 {
     public delegate void Del();
@@ -52,14 +52,14 @@ public static class CommonDel
     public delegate bool Del7();
 }
 
-/// <summary>Marks a number whose values a layout may name as the members of an enumeration.</summary>
+/// <summary>Marks an integer field that layouts may set by the names of an enumeration.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class EnumLabelAttribute(Type enumType) : Attribute
 {
     public Type enumType { get; } = enumType;
 }
 
-/// <summary>A mark that layouts may carry; it does nothing.</summary>
+/// <summary>Layouts may contain this component, but it does nothing.</summary>
 public class GenerateUICode : Component;
 
 /// <inheritdoc cref="GenerateUICode"/>

@@ -1,6 +1,6 @@
 /// <summary>
-/// What a developer wants to follow: three families and the network trace, each behind a switch, all of them silent for players. A failure
-/// goes to <see cref="LogBook"/> itself, or nobody hears of it.
+/// Log for developers, with a switch for each level and one for network messages. All of it is off for players. Errors that must always be logged
+/// go to <see cref="LogBook"/> directly.
 /// </summary>
 public static class DebugEx
 {

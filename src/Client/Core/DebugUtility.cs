@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Who runs the game as a developer, and what the log tells him.</summary>
+/// <summary>Detects developers and testers, and stores their log settings.</summary>
 public static partial class DebugUtility
 {
     const string Information = "DesignEnableLog", Warnings = "DesignEnableLogWarning", Errors = "DesignEnableLogError", Overlay = "UIRootDebug";
@@ -12,7 +12,7 @@ public static partial class DebugUtility
     static TreeObject? debugRoot;
     static string askedFor = "";
 
-    /// <summary>He reads every step in the log, and it is kept in files.</summary>
+    /// <summary>True for developers: all log levels are on, and the log is written to files.</summary>
     public static bool debugAccount
     {
         get => m_DebugAccount;
@@ -24,17 +24,17 @@ public static partial class DebugUtility
         }
     }
 
-    /// <summary>The developer's own choice of servers; -1 for none.</summary>
+    /// <summary>The server branch that the developer has chosen; -1 if none.</summary>
     public static int debugBranch { get; set; } = -1;
-    /// <summary>The maker's own testers enter servers that are closed to others.</summary>
+    /// <summary>True for accounts of internal testers, who may enter servers that are closed to others.</summary>
     public static bool isWhiteListAccount { get; set; }
-    /// <summary>The game enters by itself, each time with another account.</summary>
+    /// <summary>True to log in automatically, with a new account each time.</summary>
     public static bool autoLogin { get; private set; }
 
     static bool IsDebugBuild => VersionConfig.Get().debugVersion;
     static string Beside(string file) => Path.Combine(Path.GetDirectoryName(StoreRoots.Persistent) ?? "", file);
 
-    /// <summary>Developers are who runs a debug build, or has put a file "Debug" beside the game's data.</summary>
+    /// <summary>Turns on developer mode in debug builds, or if there is a file "Debug" in the folder above the game's data.</summary>
     [NoScripts] public static void Init()
     {
         (isWhiteListAccount, debugBranch) = (false, -1);
@@ -48,7 +48,7 @@ public static partial class DebugUtility
         autoLogin = IsDebugBuild && File.Exists(Beside("AutoLogin"));
     }
 
-    /// <summary>An empty file names no branch; what is no proper text counts as empty.</summary>
+    /// <summary>Reads the branch from the file's text. Empty or invalid text means no branch.</summary>
     static void ReadBranch(string text)
     {
         if (text.Trim() == "") return;
@@ -67,7 +67,10 @@ public static partial class DebugUtility
     public static void SetLogErrorAble(bool isOn) => SetLog(Errors, isOn, out DebugEx.EnableLogError);
     public static void SetLogNetAble(bool isOn) => DebugEx.EnableNetLog = isOn;
 
-    /// <summary>Each account is asked for anew. The servers look for themselves; this only opens the door to them.</summary>
+    /// <summary>
+    /// Asks the server whether the account is on the white list, once per account. This only shows closed servers in the list; each server checks
+    /// the account itself.
+    /// </summary>
     public static void RequestWhiteListAuthority(string account)
     {
         (isWhiteListAccount, askedFor) = (false, account);
@@ -78,7 +81,7 @@ public static partial class DebugUtility
         }, ("channel", VersionConfig.Get().appId), ("player", account));
     }
 
-    /// <summary>What developers see over the game.</summary>
+    /// <summary>Creates the debug overlay.</summary>
     [NoScripts] public static void CreateDebugRoot()
     {
         if (!IsDebugBuild || debugRoot.Live() is not null || BuiltInLoader.LoadPrefab(Overlay)?.Copy() is not { } made) return;

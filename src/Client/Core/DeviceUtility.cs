@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-/// <summary>What is known of the machine that the game runs on.</summary>
+/// <summary>Facts about the device: processor, memory, address.</summary>
 public static partial class DeviceUtility
 {
     const int IosMemory = 2048, OtherMemory = 4096;
@@ -9,7 +9,7 @@ public static partial class DeviceUtility
     static bool askingForIp;
 
     public static int cpu = 2;
-    /// <summary>In megabytes.</summary>
+    /// <summary>In MB.</summary>
     public static int memory = 2048;
 
     [GeneratedRegex(@"[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}")]
@@ -22,7 +22,7 @@ public static partial class DeviceUtility
     public static string GetDeviceModel() => DeviceFacts.Model;
     public static bool IsLowMemory() => false;
 
-    /// <summary>The address under which the internet sees this machine. The first call asks for it; until the answer comes it is "".</summary>
+    /// <summary>The public IP address. The first call requests it; "" until the answer has arrived.</summary>
     public static string GetIp()
     {
         if (ip != "" || askingForIp || OutsideServices.Get().location is not { Length: > 0 } service) return ip;
@@ -35,7 +35,9 @@ public static partial class DeviceUtility
         return ip;
     }
 
-    /// <summary>Decides how many tables load at once and how fine the first picture is. A phone that has not described itself counts as weak.</summary>
+    /// <summary>
+    /// These values decide how many tables load at the same time, and the initial graphics quality. Phones with unknown values count as weak.
+    /// </summary>
     public static void GetCpuAndMemory(out int cpu, out int memory)
     {
         if (DeviceFacts.Identity == PlatformIdentity.Android && SDKUtility.Instance.Device is null)

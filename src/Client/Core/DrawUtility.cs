@@ -1,4 +1,4 @@
-/// <summary>Lines in the world for whoever looks for a fault; they last one frame.</summary>
+/// <summary>Draws lines in the world for debugging. Each lasts one frame.</summary>
 public static class DrawUtility
 {
     const float Thickness = 0.03f;
@@ -21,7 +21,7 @@ public static class DrawUtility
         line.Destroy();
     }
 
-    /// <summary>Circles are not shown; callers may ask for them all the same.</summary>
+    /// <summary>Does nothing: circles aren't supported.</summary>
     public static void DrawCircle(Quaternion rotation, Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) { }
     public static void DrawCircleX(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) =>
         DrawCircle(Angle.ToRotation(new(0, 0, 90)), center, radius, color, duration, depthTest);

@@ -1,4 +1,4 @@
-/// <summary>Where serious faults are reported. No collector stands behind it: the log has them already.</summary>
+/// <summary>Crash reports. There is no server for them, so all methods are empty; errors are in the log anyway.</summary>
 public static class ExceptionCatcher
 {
     public static void Init() { }

@@ -1,13 +1,13 @@
 using System.Collections;
 using System.Reflection;
 
-/// <summary>Shows the public fields of any record as text, for the log.</summary>
+/// <summary>Prints the public fields of an object, for the log.</summary>
 public static class FieldPrint
 {
     public static string PrintFields(object? target) =>
         target is null ? "" : string.Join(";  ", FieldsOf(target).Select(field => $"\"{field.Name}\":{field.GetValue(target)}"));
 
-    /// <summary>One text a field; arrays have one for each element.</summary>
+    /// <summary>One text per field, and one per element of an array.</summary>
     [Spare] public static List<string>? PrintFieldsExpand(object? target) => target is null ? null :
         [.. FieldsOf(target).SelectMany(field => field.GetValue(target) is Array array ? PrintArray(field.Name, array) : [$"\"{field.Name}\":{field.GetValue(target)}"])];
 

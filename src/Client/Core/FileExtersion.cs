@@ -1,4 +1,4 @@
-/// <summary>File chores of assets, downloads and start-up.</summary>
+/// <summary>File helpers for assets, downloads and the start-up.</summary>
 [NoScripts]
 public static class FileExtersion
 {
@@ -16,7 +16,7 @@ public static class FileExtersion
         if (Path.GetDirectoryName(filePath) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
     }
 
-    /// <summary>All files below that match, pattern by pattern.</summary>
+    /// <summary>All files in the folder and its subfolders that match one of the patterns.</summary>
     [Spare] public static List<FileInfo>? GetFileInfos(string _path, string[]? _searchPatterns)
     {
         var folder = new DirectoryInfo(_path);
@@ -35,7 +35,7 @@ public static class FileExtersion
         return rest.StartsWith('/') ? rest[1..] : rest;
     }
 
-    /// <summary>"12_version_skin.png" is version 12; other names are version 0.</summary>
+    /// <summary>"12_version_skin.png" has version 12. Names without "_version_" have version 0.</summary>
     public static int GetVersionFromFileName(string _fileName)
     {
         int mark = _fileName.IndexOf(VersionMark, StringComparison.Ordinal);
@@ -82,7 +82,7 @@ public static class FileExtersion
 
 public static class PathUtility
 {
-    /// <summary>"A/B/C" below the root, whose own name is left out.</summary>
+    /// <summary>Path such as "A/B/C" below the root object, without the root's own name.</summary>
     public static string GetRelationPath(Placement tranform)
     {
         var names = new Stack<string>();

@@ -5,7 +5,7 @@ public struct Triangle3D(Vector3 p1, Vector3 p2, Vector3 p3)
 
 public class QuadrAngle3D
 {
-    /// <summary>One triangle for each three points; none when their number does not fit.</summary>
+    /// <summary>One triangle for every three points; null if the number of points is not a multiple of three.</summary>
     public Triangle3D[]? triangles;
 
     public QuadrAngle3D(Vector3[]? points)
@@ -26,15 +26,15 @@ public struct Circle2D
     public float radius;
 
     public static bool IsPointInCircle(Vector2 point, Circle2D circle) => IsPointInCircle(point, circle.position, circle.radius);
-    /// <summary>The rim is outside.</summary>
+    /// <summary>Points exactly on the circle count as outside.</summary>
     public static bool IsPointInCircle(Vector2 point, Vector2 circleCenter, float radius) => Vector2.DistanceSquared(point, circleCenter) < radius * radius;
 }
 
-/// <summary>Sine and cosine of whole degrees to four places.</summary>
+/// <summary>Sine and cosine for whole degrees, rounded to four decimal places.</summary>
 public static class GeometryConstant
 {
     public static readonly float[] SIN_ANGLE_VALUE = Table(Math.Sin), COS_ANGLE_VALUE = Table(Math.Cos);
 
-    // "+ 0" makes a rounded -0 a plain 0.
+    // "+ 0" turns -0 into 0.
     static float[] Table(Func<double, double> wave) => [.. Enumerable.Range(0, 360).Select(degree => (float)(Math.Round(wave(degree * Math.PI / 180), 4) + 0))];
 }

@@ -1,6 +1,6 @@
 using System.Text;
 
-/// <summary>Settings files of sections and "key=value", and small chores with text files.</summary>
+/// <summary>Reads and writes INI files, with some helpers for text files.</summary>
 [NoScripts]
 public static class INIOperationClass
 {
@@ -8,7 +8,9 @@ public static class INIOperationClass
 
     static INIOperationClass() => Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
 
-    /// <summary>Fills the buffer and says how many characters it got. No section lists the sections, no key the keys.</summary>
+    /// <summary>
+    /// Writes the value into the buffer and returns its length. Without a section it lists all sections, without a key all keys of the section.
+    /// </summary>
     public static int GetPrivateProfileString(string? strTitle, string? strKey, string? strDefaultValue, byte[] buffer, int size, string strFilePath)
     {
         var bytes = Encoding.UTF8.GetBytes(Answer(strTitle, strKey, strDefaultValue, strFilePath, out bool list));
@@ -75,7 +77,7 @@ public static class INIOperationClass
         WritePrivateProfileString(strTitle, null, null, strFileName);
     }
 
-    /// <summary>Reads from the text of such a file. <paramref name="iCutBlank"/>: blanks cut at 0 both ends, 1 the start, 2 the end.</summary>
+    /// <summary>Reads a value from INI text. <paramref name="iCutBlank"/>: 0 trims spaces at both ends, 1 at the start, 2 at the end.</summary>
     public static string ReadIniValue(string? strTitle, string? strKey, string strDefaultValue, string? strIniLines, int iCutBlank)
     {
         if (strTitle is null || strKey is null || strIniLines is null) return strDefaultValue;
@@ -94,7 +96,7 @@ public static class INIOperationClass
         catch (Exception) { return ""; }
     }
 
-    /// <summary>No separator at either end, none twice in a row.</summary>
+    /// <summary>True if the text neither starts nor ends with the separator and never has two in a row.</summary>
     [Spare] public static bool CheckStringValidity(string strContent, string strIllegalSplit) =>
         !strContent.StartsWith(strIllegalSplit, StringComparison.Ordinal) && !strContent.EndsWith(strIllegalSplit, StringComparison.Ordinal)
         && !strContent.Contains(strIllegalSplit + strIllegalSplit, StringComparison.Ordinal);
@@ -108,10 +110,10 @@ public static class INIOperationClass
         catch (Exception) { /* It may be gone, or in use: then it stays. */ }
     }
 
-    /// <summary>The last piece of a path written with "\".</summary>
+    /// <summary>The last part of a path that is separated by "\".</summary>
     public static string GetFileName(string strFilePath) => strFilePath.Trim().Split('\\')[^1];
 
-    /// <summary>Without its ending when <paramref name="bFileSuffix"/> is false; nothing for a name that has none.</summary>
+    /// <summary>Removes the extension if <paramref name="bFileSuffix"/> is false; then a name without an extension gives "".</summary>
     public static string GetFileName(string? strFilePath, bool bFileSuffix)
     {
         if (strFilePath is null) return "";

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-/// <summary>Two whole numbers: keys, positions, ranges.</summary>
+/// <summary>Two integers: a key, a position or a range.</summary>
 public struct Int2(int x, int y) : IEquatable<Int2>
 {
     public static readonly Int2 zero = new(0, 0);
@@ -12,7 +12,7 @@ public struct Int2(int x, int y) : IEquatable<Int2>
         set { if (index == 0) x = value; else if (index == 1) y = value; }
     }
 
-    /// <summary>Finds exactly two numbers in the text, whatever stands between them.</summary>
+    /// <summary>Succeeds if the text contains exactly two integers, with any separators.</summary>
     public static bool TryParse(string? text, out Int2 value)
     {
         Span<int> found = stackalloc int[3];
@@ -31,7 +31,7 @@ public struct Int2(int x, int y) : IEquatable<Int2>
     public override readonly string ToString() => $"({x},{y})";
 }
 
-/// <summary>Three whole numbers.</summary>
+/// <summary>Three integers.</summary>
 public struct Int3(int x, int y, int z = 0) : IEquatable<Int3>
 {
     public static readonly Int3 zero = new(0, 0, 0);
@@ -43,7 +43,7 @@ public struct Int3(int x, int y, int z = 0) : IEquatable<Int3>
         set { if (index == 0) x = value; else if (index == 1) y = value; else if (index == 2) z = value; }
     }
 
-    /// <summary>Finds two or three numbers in the text, whatever stands between them.</summary>
+    /// <summary>Succeeds if the text contains two or three integers, with any separators.</summary>
     public static bool TryParse(string? text, out Int3 value)
     {
         Span<int> found = stackalloc int[3];
@@ -66,7 +66,9 @@ static partial class WholeNumbers
 {
     [GeneratedRegex("-?[0-9]+")] private static partial Regex Number();
 
-    /// <summary>How many numbers stand in the text; the first ones go to the list. One beyond 32 bits makes the text unreadable.</summary>
+    /// <summary>
+    /// Returns how many integers the text contains and writes the first ones to <c>numbers</c>. Fails if one doesn't fit into 32 bits.
+    /// </summary>
     internal static int Find(string? text, Span<int> numbers)
     {
         int count = 0;

@@ -1,4 +1,4 @@
-/// <summary>Numbers and masks of the layers that the game draws on.</summary>
+/// <summary>Numbers and bit masks of the render layers.</summary>
 public static class LayerUtility
 {
     public static readonly int

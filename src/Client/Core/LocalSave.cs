@@ -1,6 +1,6 @@
 /// <summary>
-/// Small values that the game keeps on the device between runs. All features share one store and put the player's id
-/// into their keys themselves. A key is read as the kind it was written as.
+/// Small values that are stored on the device. All features share one file; keys for one player must contain the player's id. Each key must be
+/// read as the type with which it was written.
 /// </summary>
 public static class LocalSave
 {
@@ -29,14 +29,14 @@ public static class LocalSave
         return new(Numbers.Read<float>(parts[0]), Numbers.Read<float>(parts[1]), Numbers.Read<float>(parts[2]));
     }
 
-    /// <summary>No array or an empty one removes the key.</summary>
+    /// <summary>Null or an empty array deletes the key.</summary>
     public static void SetIntArray(string key, int[]? value) => SetOrDelete(key, value is not { Length: > 0 } ? null : string.Join(';', value));
     public static int[]? GetIntArray(string key) => Pieces(key, static piece => Numbers.ReadOr<int>(piece));
 
     public static void SetFloatArray(string key, float[]? value) => SetOrDelete(key, value is not { Length: > 0 } ? null : Joined(value));
     public static float[]? GetFloatArray(string key) => Pieces(key, static piece => Numbers.ReadOr<float>(piece));
 
-    /// <summary>Texts are not escaped: one with a ";" comes back as several.</summary>
+    /// <summary>Texts are not escaped: one that contains ";" comes back as several.</summary>
     public static void SetStringArray(string key, string[] value) => SetString(key, string.Join(';', value));
     public static string[]? GeStringArray(string key) => Pieces(key, static piece => piece);
 

@@ -1,7 +1,7 @@
-/// <summary>A value that remembers whether it changed since somebody fetched it. New ones count as changed.</summary>
+/// <summary>A value with a flag that says whether it has changed since it was last fetched. A new value counts as changed.</summary>
 public abstract class BaseProperty
 {
-    // The holder is its own lock; setters take it around value and flag.
+    // Setters hold this lock while they write the value and the flag.
     protected readonly Lock gate = new();
     volatile bool m_Dirty = true;
 
@@ -12,7 +12,7 @@ public abstract class BaseProperty
     }
 }
 
-/// <summary>What all holders of one value share.</summary>
+/// <summary>Base of all properties with a single value.</summary>
 public abstract class LogicValue<T> : BaseProperty
 {
     T m_Value;
@@ -33,7 +33,7 @@ public abstract class LogicValue<T> : BaseProperty
         }
     }
 
-    /// <summary>The value; from now on it counts as unchanged for everybody.</summary>
+    /// <summary>Returns the value and clears the changed flag for all readers.</summary>
     public T Fetch()
     {
         dirty = false;
@@ -49,7 +49,7 @@ public class LogicLong(long value = 0) : LogicValue<long>(value);
 public class LogicString(string value = "") : LogicValue<string>(value);
 public class LogicInt2(Int2 value = default) : LogicValue<Int2>(value);
 public class LogicInt3(Int3 value = default) : LogicValue<Int3>(value);
-/// <summary>Compares the moment, not its kind.</summary>
+/// <summary>Compares only the time, not the <see cref="DateTimeKind"/>.</summary>
 public class LogicDateTime(DateTime value = default) : LogicValue<DateTime>(value);
 
 public class LogicFloat(float value = 0) : LogicValue<float>(value)
@@ -57,13 +57,13 @@ public class LogicFloat(float value = 0) : LogicValue<float>(value)
     protected override bool Differs(float old, float next) => old != next;
 }
 
-/// <summary>Every set counts as a change.</summary>
+/// <summary>Every assignment counts as a change, even of an equal value.</summary>
 public class LogicStruct<T>(T value = default) : LogicValue<T>(value) where T : struct
 {
     protected override bool Differs(T old, T next) => true;
 }
 
-/// <summary>Every set counts as a change.</summary>
+/// <summary>Every assignment counts as a change, even of an equal value.</summary>
 public class LogicEnum<T> : LogicValue<T> where T : struct
 {
     public LogicEnum(T value) : base(value)
@@ -74,7 +74,7 @@ public class LogicEnum<T> : LogicValue<T> where T : struct
     protected override bool Differs(T old, T next) => true;
 }
 
-/// <summary>A list whose every modification counts as a change, one that changed nothing too.</summary>
+/// <summary>A list. Every call that may modify it counts as a change, even if nothing changed.</summary>
 public class LogicList<T> : BaseProperty
 {
     readonly List<T> collect = [];
@@ -90,7 +90,7 @@ public class LogicList<T> : BaseProperty
     public void Clear() { collect.Clear(); dirty = true; }
     public void Sort(Comparison<T> comparison) { collect.SortStably(comparison); dirty = true; }
 
-    /// <summary>The list itself; changes made through it go unnoticed.</summary>
+    /// <summary>Returns the list itself and clears the changed flag. Changes made directly to the returned list aren't noticed.</summary>
     public List<T> Fetch()
     {
         dirty = false;

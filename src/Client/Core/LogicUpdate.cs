@@ -1,4 +1,4 @@
-/// <summary>Runs a callback again and again in game time, at most once a frame.</summary>
+/// <summary>Calls a method repeatedly at an interval of game time, at most once per frame.</summary>
 public class LogicUpdate(float stepInterval)
 {
     public const float ShortestStep = 0.033333f;
@@ -7,7 +7,7 @@ public class LogicUpdate(float stepInterval)
     float nextUpdateTime;
     Action? update;
 
-    /// <summary>Stopped; the engine drops it at its next visit.</summary>
+    /// <summary>True once stopped. <see cref="LogicEngine"/> removes the object in its next update.</summary>
     public bool destroyDirty { get; set; }
 
     public void Start(Action callback)
@@ -27,7 +27,10 @@ public class LogicUpdate(float stepInterval)
 
     protected virtual void OnDestroy() { }
 
-    /// <summary>The next run counts from this one, so a late run is not made up and a failing one waits its turn.</summary>
+    /// <summary>
+    /// The next interval starts now, so delayed calls aren't made up for. It starts before the call, so that a call that throws isn't repeated
+    /// every frame.
+    /// </summary>
     internal void RunWhenDue()
     {
         float now = Clocks.Game;
@@ -37,7 +40,7 @@ public class LogicUpdate(float stepInterval)
     }
 }
 
-/// <summary>Steps all started <see cref="LogicUpdate"/>s, the newest first.</summary>
+/// <summary>Updates all running <see cref="LogicUpdate"/> objects, the newest first.</summary>
 public class LogicEngine : SingletonMonobehaviour<LogicEngine>
 {
     readonly List<LogicUpdate> logicUpdates = [];

@@ -3,17 +3,17 @@ using Newtonsoft.Json.Linq;
 
 public enum GestureType { Left, Right, Up, Down }
 
-/// <summary>Arithmetic of world and interface. The ground is the plane of x and z; most of it ignores the height y.</summary>
+/// <summary>Geometry helpers. The ground is the x-z plane, and most methods ignore the height y.</summary>
 public static class MathUtility
 {
-    // Eighteen years in days.
+    // 18 years.
     const int AdultDays = 6574;
 
     public static Vector3 Rotate90_XZ_CW(Vector3 v) => new(v.Z, v.Y, -v.X);
     public static Vector3 Rotate90_XZ_CCW(Vector3 v) => new(-v.Z, v.Y, v.X);
     [Spare] public static Vector3 Rotate180_XZ(Vector3 v) => new(-v.X, v.Y, -v.Z);
 
-    /// <summary>Where a swipe leans; one exactly on a diagonal counts as down.</summary>
+    /// <summary>Direction of a swipe. An exact diagonal counts as down.</summary>
     public static GestureType GetGestureDirection(Vector2 start, Vector2 end)
     {
         var (x, y) = (end.X - start.X, end.Y - start.Y);
@@ -22,17 +22,17 @@ public static class MathUtility
         return y > x && y > -x ? GestureType.Up : GestureType.Down;
     }
 
-    /// <summary>Height after a fall of so many seconds from rest.</summary>
+    /// <summary>Height after falling for this many seconds, starting at rest.</summary>
     [Spare] public static float FreeFall(float startY, float time) => startY - 5 * time * time;
 
-    /// <summary>How much higher than designed a narrow screen shows the interface; 1 on all others.</summary>
+    /// <summary>Factor by which the interface is taller on screens that are narrower than designed; 1 on all others.</summary>
     [Spare] public static float CalculateRefrenceScale(Vector2 designWH)
     {
         float width = ScreenSpace.Width, height = ScreenSpace.Height;
         return height / width > designWH.Y / designWH.X ? designWH.X / width * height / designWH.Y : 1;
     }
 
-    /// <summary>The square of the distance on the ground.</summary>
+    /// <summary>The squared distance on the ground.</summary>
     public static float CalDistance(Vector3 srcPos, Vector3 desPos) => Flat(srcPos - desPos).LengthSquared();
     /// <inheritdoc cref="CalDistance"/>
     public static float DistanceSqrtXZ(Vector3 p1, Vector3 p2) => CalDistance(p1, p2);
@@ -44,7 +44,7 @@ public static class MathUtility
     public static bool IsPointInsideRectangel(Vector3 point, Vector3 rectStart, Vector3 rectEnd) =>
         point.X > rectStart.X && point.X < rectEnd.X && point.Z > rectStart.Z && point.Z < rectEnd.Z;
 
-    /// <summary>The server counts 256 steps to a full turn.</summary>
+    /// <summary>The server divides a full turn into 256 steps.</summary>
     public static Quaternion GetClientRotationFromAngle(float angle) => Angle.ToRotation(new(0, Math.Clamp(angle * 1.40625f, 0, 359), 0));
 
     public static Vector3 ForwardXZ(Vector3 target, Vector3 self)
@@ -66,8 +66,8 @@ public static class MathUtility
     }
 
     /// <summary>
-    /// Reads the birth date in an identity number of 18 characters. Numbers of other lengths carry none that could be
-    /// read here and pass; an unreadable date does not.
+    /// Reads the birth date from an 18-character identity number. Returns false if the date is invalid or less than 18 years ago. Numbers of
+    /// other lengths pass, because they contain no readable date.
     /// </summary>
     public static bool CheckAdult(string? idNumber)
     {

@@ -1,15 +1,15 @@
 using System.Reflection;
 
 /// <summary>
-/// Calls by name, "GAMgr.Init", for lists in which features have their place by an order that matters: what nobody has built yet
-/// is passed over. The method is static, or one of the class's single instance.
+/// Calls static methods, or methods of singletons, by name ("GAMgr.Init"). Used by lists in which the order of features matters. Names without a
+/// matching method are skipped.
 /// </summary>
 static class NamedCalls
 {
     const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
     const BindingFlags OfInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>Nothing for a call that is not there.</summary>
+    /// <summary>Returns null if the method doesn't exist.</summary>
     internal static Action? Find(string call, params object[] arguments)
     {
         int dot = call.IndexOf('.');
@@ -21,7 +21,7 @@ static class NamedCalls
         return null;
     }
 
-    /// <summary>Calls it if it is there; a failure is logged and keeps nobody else from being called.</summary>
+    /// <summary>Calls the method if it exists. An exception is logged, so that later calls in the list still run.</summary>
     internal static void Try(string call, params object[] arguments)
     {
         try { Find(call, arguments)?.Invoke(); }

@@ -1,10 +1,10 @@
-/// <summary>Idle objects of one kind, last in first out. It never makes any itself.</summary>
+/// <summary>A pool of unused objects; the last one released is the first one reused. It never creates objects.</summary>
 public class ObjectPool<T>(Action<T>? onGet = null, Action<T>? onRelease = null) where T : class
 {
     readonly Stack<T> m_Inactived = [];
     readonly Action<T>? m_OnObjectGet = onGet, m_OnObjectRelease = onRelease;
 
-    /// <summary>How many were put in with <see cref="Add"/>.</summary>
+    /// <summary>How many objects were added with <see cref="Add"/>.</summary>
     public int totalCount { get; private set; }
     public int inactivedCount => m_Inactived.Count;
     public int activedCount => totalCount - inactivedCount;

@@ -1,6 +1,6 @@
 /// <summary>
-/// A settings file of sections and keys, read and changed as the desktop's profile functions do: names match in any case,
-/// ";" begins a remark, quotes around a value are dropped. All other lines stay as they are.
+/// An INI file, read and written like the Windows profile functions do it: names ignore case, ";" starts a comment, quotes around values are
+/// removed. All other lines stay unchanged.
 /// </summary>
 sealed class ProfileFile(string path)
 {
@@ -12,7 +12,7 @@ sealed class ProfileFile(string path)
 
     public string? Get(string section, string key) => Find(section, key) is >= 0 and var at ? Unquoted(Split(lines[at])!.Value.Value) : null;
 
-    /// <summary>No value removes the key, no key the whole section.</summary>
+    /// <summary>A null value deletes the key. A null key deletes the whole section.</summary>
     public void Set(string section, string? key, string? value)
     {
         if (key is null) RemoveSection(section);
@@ -46,7 +46,7 @@ sealed class ProfileFile(string path)
         return -1;
     }
 
-    /// <summary>The lines of a section without its header.</summary>
+    /// <summary>Range of the section's lines, without its header.</summary>
     (int From, int To)? Within(string section)
     {
         int head = lines.FindIndex(line => string.Equals(SectionOf(line), section.Trim(), StringComparison.OrdinalIgnoreCase));

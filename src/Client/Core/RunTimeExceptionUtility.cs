@@ -1,4 +1,4 @@
-/// <summary>On debug accounts: keeps all that reaches the log, from any thread, and writes it down every five minutes.</summary>
+/// <summary>For debug accounts: collects all log messages, from any thread, and writes them to a file every five minutes.</summary>
 [NoScripts]
 public class RunTimeExceptionUtility : Singleton<RunTimeExceptionUtility>
 {
@@ -25,7 +25,7 @@ public class RunTimeExceptionUtility : Singleton<RunTimeExceptionUtility>
         LogBook.Forget(AddLogRenderer);
     }
 
-    /// <summary>Other machines keep no such log.</summary>
+    /// <summary>Only these platforms write such a log.</summary>
     static string? FolderFor(PlatformIdentity machine) => machine switch
     {
         PlatformIdentity.Android => Path.GetDirectoryName(StoreRoots.Persistent),
@@ -39,7 +39,7 @@ public class RunTimeExceptionUtility : Singleton<RunTimeExceptionUtility>
         lock (gate) logWriteToFileTemp.Add(record);
     }
 
-    /// <summary>What could not be written waits for the next time.</summary>
+    /// <summary>Messages that can't be written are kept for the next attempt.</summary>
     public void OnPerSecond()
     {
         if (Clocks.Device <= nextWriteFileTime) return;

@@ -1,6 +1,6 @@
 using System.Text;
 
-/// <summary>Switches for testing fights, and a log of every actor's fight that can be written down as pages.</summary>
+/// <summary>Switches for testing fights, and a combat log for each actor that can be saved as HTML pages.</summary>
 [NoScripts]
 public class RuntimeLogUtility : Component
 {
@@ -9,7 +9,7 @@ public class RuntimeLogUtility : Component
     /// <summary>The keys U, I, O, P and Space cast test skills.</summary>
     public static bool s_UseKeyBoardCastSkill;
     public static bool s_LogMoveDistance, s_SkillEffectLog, s_ShowMapLine;
-    /// <summary>Logs the attacks of players who assist.</summary>
+    /// <summary>Logs the attacks of assisting players.</summary>
     public static bool s_ShowZZAtkValue;
     public static bool s_ForceSupperHit, s_ForceLuckHit, s_LogProcessInfo, s_HurtValueLog;
     public static bool s_forceAutoFight { get => true; set { } }
@@ -20,7 +20,7 @@ public class RuntimeLogUtility : Component
 
     static string Now => Clocks.Device.ToString("yyyy-MM-dd HH:mm:ss.fff");
 
-    /// <param name="objId">0 = belongs to every actor known so far.</param>
+    /// <param name="objId">Actor id; 0 adds the entry to the logs of all actors so far.</param>
     public static void AddLog(string info, uint objId = 0, bool force = false)
     {
         if (!s_BattleLog && !s_MoveLog && !force) return;
@@ -52,7 +52,7 @@ public class RuntimeLogUtility : Component
         s_LogList.Clear();
     }
 
-    /// <summary>One page an actor and one for all, in the player's data folder.</summary>
+    /// <summary>Saves one page per actor and one for all, in the game's data folder.</summary>
     [Spare] public static void SaveNpcLog()
     {
         s_LogPath = Path.Combine(StoreRoots.Persistent, "BattleLogs") + "/";

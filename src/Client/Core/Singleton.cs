@@ -1,4 +1,6 @@
-/// <summary>A class with one instance, made at the first access: <c>class PlayerDatas : Singleton&lt;PlayerDatas&gt;</c>.</summary>
+/// <summary>
+/// Base of classes with a single instance, which is created on first access: <c>class PlayerDatas : Singleton&lt;PlayerDatas&gt;</c>.
+/// </summary>
 public abstract class Singleton<T> where T : class, new()
 {
     static T? m_Instance;
@@ -7,8 +9,8 @@ public abstract class Singleton<T> where T : class, new()
 }
 
 /// <summary>
-/// A component with one instance on an object of its own, made at the first access and kept when another scene comes:
-/// <c>class WindowCenter : SingletonMonobehaviour&lt;WindowCenter&gt;</c>.
+/// Base of components with a single instance. It is created on first access, on an object of its own that stays when the scene changes: <c>class
+/// WindowCenter : SingletonMonobehaviour&lt;WindowCenter&gt;</c>.
 /// </summary>
 public abstract class SingletonMonobehaviour<T> : Component where T : SingletonMonobehaviour<T>
 {
@@ -17,7 +19,7 @@ public abstract class SingletonMonobehaviour<T> : Component where T : SingletonM
 
     public static T Instance => s_Instance.Live() ?? Make();
 
-    /// <summary>Whether there is one; never makes it.</summary>
+    /// <summary>True if the instance exists. Unlike <see cref="Instance"/>, this never creates it.</summary>
     public static bool IsValid() => s_Instance.Live() is not null;
 
     static T Make()
@@ -27,14 +29,14 @@ public abstract class SingletonMonobehaviour<T> : Component where T : SingletonM
             if (s_Instance.Live() is { } made) return made;
             foreach (var stray in TreeRoots.Components<T>()) stray.Owner.Destroy();
             var home = new TreeObject(typeof(T).Name);
-            // In its place before its hooks run, because these may ask for the instance.
+            // Assigned before the component's hooks run, because they may access Instance.
             home.Add<T>(part => s_Instance = part);
             home.Keep();
             return s_Instance!;
         }
     }
 
-    /// <summary>A stray one that goes leaves the living one in its place.</summary>
+    /// <summary>Clears the instance only if this is the registered one, not a duplicate.</summary>
     protected override void OnDestroyed()
     {
         if (ReferenceEquals(s_Instance, this)) s_Instance = null;

@@ -7,7 +7,7 @@ public static class StringUtility
     static readonly StringBuilder s_CacheStringBuilder = new();
     static readonly Lock lockObject = new();
 
-    /// <summary>The texts of all that is present, one after the other: keys, file names, messages.</summary>
+    /// <summary>Joins the texts of all objects that aren't null, for keys, file names and messages.</summary>
     public static string Contact(params object?[] _objects)
     {
         lock (lockObject)
@@ -18,11 +18,11 @@ public static class StringUtility
         }
     }
 
-    /// <summary>Levels above the limit count anew, with a word before them.</summary>
+    /// <summary>Levels above the limit start at 1 again, with a prefix in front.</summary>
     [Spare] public static string GetLevelString(int _level, int _confine) =>
         _level > _confine ? Language.Get("Nirvana") + Language.Get("Z1024", _level - _confine) : Language.Get("Z1024", _level);
 
-    /// <summary>From bytes a second.</summary>
+    /// <summary>Formats a speed given in bytes per second.</summary>
     public static string FormatSpeed(float speed) => speed switch
     {
         > 1048576 => OneDecimal(speed / 1048576) + " M/S",

@@ -1,11 +1,13 @@
-/// <summary>Finding, placing and clearing nodes of the scene.</summary>
+/// <summary>Helpers to find, place and remove objects in the scene tree.</summary>
 public static class TransformExtension
 {
-    /// <summary>The first node of that name, depth first.</summary>
+    /// <summary>The first descendant with this name, searched depth first.</summary>
     public static Placement? GetChildTransformDeeply(this Placement transform, string childName, bool includeSelf = false) =>
         includeSelf && transform.Owner.Name == childName ? transform : transform.Owner.FindDeep(childName)?.At;
 
-    /// <summary>With itself: all below, at any depth. Without: one of each direct child.</summary>
+    /// <summary>
+    /// With <c>includeSelf</c>: all components in the object and its descendants. Without: one component from each direct child that has one.
+    /// </summary>
     [Spare] public static List<T> GetComponentsInChildren<T>(this Placement transform, bool includeInactive, bool includeSelf) where T : Component =>
         includeSelf ? transform.Owner.AllBelow<T>(includeInactive) : [.. transform.ChildList.Select(child => child.Owner.Get<T>()).OfType<T>()];
 
@@ -38,7 +40,7 @@ public static class TransformExtension
         return transform;
     }
 
-    /// <summary>Fills the other rectangle and becomes its child.</summary>
+    /// <summary>Makes the rectangle a child of the other and stretches it to the same size.</summary>
     public static void MatchWhith(this Box rectTransform, Box parent)
     {
         if (rectTransform.At.Parent != parent.At) rectTransform.At.SetParent(parent.At, keepWorld: true);
@@ -49,7 +51,7 @@ public static class TransformExtension
         rectTransform.At.Scale = Vector3.One;
     }
 
-    /// <summary>Edges belong to it.</summary>
+    /// <summary>Points on the edge count as inside.</summary>
     public static bool ContainWorldPosition(this Box rectTransform, Vector3 worldPosition)
     {
         Span<Vector3> four = stackalloc Vector3[4];
@@ -57,7 +59,7 @@ public static class TransformExtension
         return worldPosition.X >= four[0].X && worldPosition.X <= four[2].X && worldPosition.Y >= four[0].Y && worldPosition.Y <= four[2].Y;
     }
 
-    /// <summary>Whether any corner of the other lies inside.</summary>
+    /// <summary>True if at least one corner of <c>target</c> is inside.</summary>
     public static bool RectTransformContain(this Box rectTransform, Box target)
     {
         Span<Vector3> four = stackalloc Vector3[4];

@@ -1,13 +1,12 @@
 using System.Text;
 
 /// <summary>
-/// Texts from the network that decide what is loaded and run. One counts only when it is signed with the maker's key, or came
-/// over a connection that nobody else can write on.
+/// Checks downloaded texts that decide which files are loaded and run. A text is accepted only if it is signed with the publisher's key or came
+/// over HTTPS.
 /// </summary>
 static class TrustedText
 {
-    /// <summary>Without the signature's own line; null when nobody vouches for it.</summary>
-    /// <param name="overHttps">It came over https, and so did the address that it came from.</param>
+    /// <summary>Returns the text without its signature line, or null if it can't be trusted.</summary> <param name="overHttps">True if the text, and the URL that it was loaded from, both came over HTTPS.</param>
     internal static string? Open(string name, string text, bool overHttps)
     {
         if (PatchSignature.Open(Encoding.UTF8.GetBytes(text), OutsideServices.Get().publicKey) is { } signed) return signed;

@@ -6,7 +6,7 @@ public static class VectorUtility
     public static Vector2 SetX(this Vector2 vector2, float x) => vector2 with { X = x };
     public static Vector2 SetY(this Vector2 vector2, float y) => vector2 with { Y = y };
 
-    /// <summary>Degrees between straight up and the way from one point to the other; to the right is negative.</summary>
+    /// <summary>Angle in degrees between "up" and the direction from one point to the other; negative to the right.</summary>
     public static float VectorAngle(Vector2 to, Vector2 from)
     {
         var way = to - from;
@@ -16,7 +16,7 @@ public static class VectorUtility
         return way.X > 0 ? -angle : angle;
     }
 
-    /// <summary>"(1.5,2,3)"; what is missing or unreadable is 0.</summary>
+    /// <summary>Parses "(1.5,2,3)". Missing or invalid parts are 0.</summary>
     public static Vector3 Vector3Parse(string? input)
     {
         if (string.IsNullOrEmpty(input)) return Vector3.Zero;

@@ -1,11 +1,11 @@
-/// <summary>Short questions to lists, arrays and dictionaries that may be absent.</summary>
+/// <summary>Helpers for lists, arrays and dictionaries that may be null.</summary>
 public static class VesselExtension
 {
     public static bool IsNullOrEmpty<T>(this List<T>? list) => list is not { Count: > 0 };
     public static bool IsNullOrEmpty<T>(this T[]? array) => array is not { Length: > 0 };
     public static bool IsNullOrEmpty<TKey, TValue>(this Dictionary<TKey, TValue>? dictionary) where TKey : notnull => dictionary is not { Count: > 0 };
 
-    /// <summary>What stands there; an empty one is made when nothing does.</summary>
+    /// <summary>Returns the value of the key. If there is none, adds a new one.</summary>
     public static TValue At<TKey, TValue>(this Dictionary<TKey, TValue> dictionary, TKey key) where TKey : notnull where TValue : new() =>
         dictionary.TryGetValue(key, out var value) ? value : dictionary[key] = new();
 

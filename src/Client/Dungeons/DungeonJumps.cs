@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The kylin's halls: each difficulty is a line of one dungeon.</summary>
+/// <summary>Jumps to the kylin dungeon. Each difficulty is a line of the same map.</summary>
 [Jumps(JumpUIType.Kylin, JumpUIType.Kylin1, JumpUIType.Kylin2, JumpUIType.Kylin3, JumpUIType.Kylin4, JumpUIType.Kylin5, JumpUIType.Kylin6)]
 sealed class KylinJump : JumpRule
 {
@@ -16,7 +16,7 @@ sealed class KylinJump : JumpRule
     }
 }
 
-/// <summary>A single trial, by its map and line.</summary>
+/// <summary>Jumps to a trial dungeon. The jump's conditions give its map and line.</summary>
 [Jumps(JumpUIType.TrialDungeonSelect1, JumpUIType.TrialDungeonSelect2, JumpUIType.TrialDungeonSelect3)]
 sealed class TrialJump : JumpRule
 {

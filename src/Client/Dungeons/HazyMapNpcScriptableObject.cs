@@ -1,2 +1,2 @@
-/// <summary>Who stands where on a map that the client plays by itself.</summary>
+/// <summary>Placement of NPCs on a map that the client simulates without the server.</summary>
 public partial class HazyMapNpcScriptableObject : DataAsset;

@@ -1,25 +1,22 @@
-/// <summary>
-/// Maps by name: the river's countries and the places that one enters to fight. What a place is like stands in the tables Map and Dungeon;
-/// here is what code must know by number.
-/// </summary>
+/// <summary>Ids of maps that the code must know: open maps and dungeons. The tables Map and Dungeon describe them.</summary>
 public static class MapIds
 {
     public const int Village = 10010, BambooPass = 10020, LanternMarsh = 10030, RedTerraces = 10040, SaltRoad = 10050, WhiteEar = 10060;
 
-    /// <summary>Rooms of the hero's own, which his client plays by itself.</summary>
+    /// <summary>Maps that the client simulates for one hero.</summary>
     public const int DuelRoom = 1000, MistKing = 2000, MoonMeadow = 3240, LastMeadow = 3250, GourdCourt = 4000, SealedCourt = 31191, OwnJarHall = 52020;
 
-    /// <summary>The mist: its king at home and on the other server, and the meadows there.</summary>
+    /// <summary>Maps of the hazy region: the demon king's on this server and on the cross-server, and two herb fields on the cross-server.</summary>
     public const int KingsHall = 22030, KingsHallAbroad = 32030, MoonMeadowAbroad = 32040, LastMeadowAbroad = 32050;
 
     public const int HatHunt = 31040, FrogHunt = 31050, PotHunt = 31060, TurningGrove = 31080, IceVein = 31140, GuardSky = 31170, WindsMeet = 31180;
     public const int KylinHalls = 31190, StrawJail = 31250, HazyIncident = 31280, SoulsDungeon = 31340, TreasureHall = 41110, StackedHouse = 51010;
     public const int Trial = 60010, RuneTower = 31130, SkyTower = 31370, RealmFight = 31110;
 
-    /// <summary>Great beasts.</summary>
+    /// <summary>Dungeons with bosses.</summary>
     public const int DemonGround = 31020, NarrowGround = 31030, ElderGods = 31150, MountBoss = 31200, PersonalBoss = 31240, AllianceBoss = 31260;
     public const int BossHome = 31270, GatedBoss = 31380, CrossServerBoss = 32020, JarHall = 52010;
 
-    /// <summary>Many against many, and the guild's own rooms.</summary>
+    /// <summary>Battles between many players, and maps of the guild.</summary>
     public const int Duel = 32010, HeavenBattle = 31010, OldBattlefield = 31160, GuildBeast = 31210, GuildWar = 31220, GuildFeast = 31230;
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A row of items to look forward to. It shows as many as its layout has places.</summary>
+/// <summary>A row of possible rewards. It shows as many items as the layout has cells.</summary>
 public class RewardPreviewGroup : Component
 {
     ItemBehaviour[] m_ItemBehaviours = [];
@@ -17,7 +17,7 @@ public class RewardPreviewGroup : Component
     public void Display(int[]? itemIds) { if (itemIds is not null) Display([.. itemIds.Select(id => new Item(id, 0))]); }
     public void Display(Int2[]? rewards) { if (rewards is not null) Display([.. rewards.Select(one => new Item(one.x, one.y))]); }
 
-    // Scripts know no overloads.
+    // Lua can't choose between overloads, so these methods have names of their own.
     public void LuaDisplay(int[]? itemIds, int[]? itemCounts) { if (itemIds is not null && itemCounts is not null) Display([.. itemIds.Zip(itemCounts, (id, count) => new Item(id, count))]); }
     public void LuaDisplay(int[]? itemIds) => Display(itemIds);
     [Spare] public void LuaDisplayInt2(Int2[]? rewards) => Display(rewards);

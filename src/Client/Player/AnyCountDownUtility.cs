@@ -1,4 +1,4 @@
-/// <summary>One-shot countdowns in real time that belong to an actor: they end unheard when he is gone or dead.</summary>
+/// <summary>Runs callbacks after a delay in real time. Each belongs to an actor and is dropped if he dies or is removed.</summary>
 public class AnyCountDownUtility : SingletonMonobehaviour<AnyCountDownUtility>
 {
     public class CDItem

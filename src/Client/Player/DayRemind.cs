@@ -1,4 +1,4 @@
-/// <summary>"Not again today": flags of the hero that hold until the server's day ends, and survive a restart.</summary>
+/// <summary>"Don't show again today" flags of the hero. They hold until the server's day ends and survive a restart.</summary>
 public class DayRemind : Singleton<DayRemind>
 {
     public const string DUNGEON_TRIAL_TIP = "DungeonTrialTip", DUNGEON_DEMON_TIP = "DungeonDemonTip", DUNGEON_RELIC_TIP = "DungeonRelic",
@@ -16,7 +16,7 @@ public class DayRemind : Singleton<DayRemind>
 
     public DayRemind() => DTC0102_tagCDBPlayer.afterPlayerDataInitializeEvent += AfterPlayerDataInitializeEvent;
 
-    /// <summary>Another hero may have come: nothing that was read for the last one may answer for him.</summary>
+    /// <summary>Another hero may have logged in, so flags that were read for the previous one are dropped.</summary>
     void AfterPlayerDataInitializeEvent() => dayRemindDic.Clear();
 
     public bool GetDayRemind(string remindKey)

@@ -1,21 +1,21 @@
 using System.Linq.Expressions;
 using System.Reflection;
 
-/// <summary>A refresh with this code writes the field.</summary>
+/// <summary>Marks a field that value refreshes with this code update.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 sealed class RefreshAttribute(PlayerDataType code) : Attribute
 {
     public PlayerDataType Code => code;
 }
 
-/// <summary>The full records of a login fill the field, from the one they name alike or from another.</summary>
+/// <summary>Marks a field that the full records of a login fill. The source is the field of the record, if its name differs.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class LoginAttribute(string? source = null) : Attribute
 {
     public string? Source => source;
 }
 
-/// <summary>Reads and writes the fields of one of the hero's records by the codes that they declare.</summary>
+/// <summary>Reads and writes the fields of one class of hero data by the codes that they declare.</summary>
 static class HeroFields<T>
 {
     sealed record Access(Func<T, int> Read, Action<T, uint> Write);
@@ -24,7 +24,7 @@ static class HeroFields<T>
 
     static Access? Of(PlayerDataType code) => (uint)code < byCode.Length ? byCode[(int)code] : null;
 
-    /// <summary>Narrow fields keep the low bits. False when no field has the code.</summary>
+    /// <summary>Fields of fewer than 32 bits keep the low bits. Returns false if no field has the code.</summary>
     internal static bool Write(T record, PlayerDataType code, uint value)
     {
         if (Of(code) is not { } field) return false;
@@ -32,7 +32,7 @@ static class HeroFields<T>
         return true;
     }
 
-    /// <summary>Everything that refreshes bring becomes 0.</summary>
+    /// <summary>Sets every field that refreshes update to 0.</summary>
     internal static void Clear(T record)
     {
         foreach (var field in byCode) field?.Write(record, 0);
@@ -58,7 +58,7 @@ static class HeroFields<T>
     }
 }
 
-/// <summary>Copies a full record of the hero into his data. There are two such records, and they name their fields alike.</summary>
+/// <summary>Copies a full record of the hero into his data. There are two types of record with the same field names.</summary>
 static class LoginFields<TRecord>
 {
     internal static readonly Action<PlayerBaseData, TRecord> Copy = Build();

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Everything about the hero as the map server knows him, whenever it takes him in.</summary>
+/// <summary>Full data of the hero, which the map server sends whenever he enters it.</summary>
 public class HA112_tagMCDBPlayer : HeroRecord
 {
     [WORD] public ushort PKValue;
@@ -20,7 +20,7 @@ public class HA112_tagMCDBPlayer : HeroRecord
     [DWORD] public uint ServerID, ExAttr15, ExAttr16, ExAttr17, ExAttr18, ExAttr19, ExAttr20;
 }
 
-/// <summary>The map server has taken the hero in, and tells what it knows of him.</summary>
+/// <summary>The hero has entered the map server, which sends his full data.</summary>
 public class DTCA112_tagMCDBPlayer : DtcBasic<HA112_tagMCDBPlayer>
 {
     public static event Action? playerInitEvent;
@@ -42,7 +42,7 @@ public class DTCA112_tagMCDBPlayer : DtcBasic<HA112_tagMCDBPlayer>
     }
 }
 
-/// <summary>Whom the hero may attack now, by <see cref="E_AttackMode"/>.</summary>
+/// <summary>The hero's attack mode, an <see cref="E_AttackMode"/>.</summary>
 public class HA202_tagMCAttackMode : GameNetPackBasic
 {
     [BYTE] public byte Mode;
@@ -55,11 +55,11 @@ public class DTCA202_tagMCAttackMode : DtcBasic<HA202_tagMCAttackMode>
         if (mode.socketType != ServerType.Main || !CrossServerUtility.IsCrossServer()) PlayerDatas.Instance.OnRecv_SwitchAttackMode(mode.Mode);
     }
 
-    /// <summary>Asks the server on which the hero fights.</summary>
+    /// <summary>Sent to the server on which the hero fights (main or cross-server).</summary>
     public static void Send_SwitchAttackMode(byte attackMode) => GameNetSystem.Instance.SendToHeroServer(new C030A_tagCChangeAttackMode { Mode = attackMode });
 }
 
-/// <summary>The average level of the server's heroes, and how much faster those below it learn.</summary>
+/// <summary>The average level of the server's heroes, and the extra experience rate for heroes below it.</summary>
 public class HA335_tagPyMCWorldAverageLv : GameNetPackBasic
 {
     [WORD] public ushort WorldLv;
@@ -78,7 +78,7 @@ public class HA709_tagObjInfoListRefresh : GameNetPackBasic
     [BYTE] public byte ObjType, Count;
     [Many(nameof(Count))] public tagRefreshType[] RefreshType;
 
-    /// <summary>The same as records of one value each.</summary>
+    /// <summary>Splits the record into records of one value each.</summary>
     public IEnumerable<H0418_tagObjInfoRefresh> Singles() => from one in RefreshType ?? []
         select new H0418_tagObjInfoRefresh { socketType = socketType, ObjID = ObjID, ObjType = ObjType, RefreshType = one.RefreshType, Value = one.Value };
 
@@ -93,7 +93,7 @@ public class DTCA709_tagObjInfoListRefresh : DtcBasic<HA709_tagObjInfoListRefres
 {
     static readonly DTC0418_tagObjInfoRefresh single = new();
 
-    /// <summary>Other players get their values one by one.</summary>
+    /// <summary>Values of other players are handled one by one.</summary>
     public override void Done(HA709_tagObjInfoListRefresh values)
     {
         if (values.ObjID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.RefreshPlayerData(values);
@@ -112,7 +112,7 @@ public class DTCB103_tagMCPlayerDeadTime : DtcBasic<HB103_tagMCPlayerDeadTime>
     public override void Done(HB103_tagMCPlayerDeadTime death) => PlayerDeadModel.Instance.RefreshDeadModel(death);
 }
 
-/// <summary>Experience in hundreds of millions, and the rest.</summary>
+/// <summary>ExpPoint counts hundreds of millions of experience, Exp the rest.</summary>
 public class HB405_tagMCAddExp : GameNetPackBasic
 {
     [DWORD] public uint ExpPoint, Exp;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Says that the hours in which the hero fights alone run short, and has more of them.</summary>
+/// <summary>Warns that little offline fighting time is left, and opens the item or the store entry that adds more.</summary>
 public class OffLineTimeLackBehaviour : PushPanel
 {
     const int Hourglass = 952, Little = 17999;

@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>The hero can fight some hours a day without his player; when little of that time is left, the player is told once.</summary>
+/// <summary>The hero can fight some hours a day while his player is offline. When little of that time is left, the player is warned once.</summary>
 public partial class OffLineTimeLackModel : Model, IPlayerLoginOk, ISwitchAccount
 {
-    /// <summary>Told, or no matter for this hero.</summary>
+    /// <summary>The player was warned already, or the warning doesn't apply to this hero.</summary>
     public bool hasRemindOffLineTimeLack { get; set; }
 
     public override void Init() => hasRemindOffLineTimeLack = false;

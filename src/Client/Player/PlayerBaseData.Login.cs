@@ -1,7 +1,7 @@
-/// <summary>The full records that come with each login.</summary>
+/// <summary>Copies the full records of a login into the fields.</summary>
 public partial class PlayerBaseData
 {
-    /// <summary>The cross-server only knows who plays and where.</summary>
+    /// <summary>The cross-server's record only has valid values for the hero's identity and position.</summary>
     public void UpdateData(H0102_tagCDBPlayer record)
     {
         if (record.socketType == ServerType.CrossSever) UpdatePlace(record);
@@ -11,7 +11,7 @@ public partial class PlayerBaseData
             (Setting, equipShowSwitch) = (record.Setting, record.EquipShowSwitch);
             mainServerMapIdRecord = MapID;
         }
-        // On the cross-server, health is what that server says.
+        // On the cross-server, health comes from that server only.
         bool own = record.socketType == ServerType.CrossSever || !CrossServerUtility.IsCrossServer();
         if (own) (HP, AttackMode) = (record.HP, record.AttackMode);
         if (PlayerDatas.Instance.hero?.ActorInfo is not { } actor) return;
@@ -25,7 +25,7 @@ public partial class PlayerBaseData
         (MapID, dungeonLineId, FBID, PosX, PosY) = (record.MapID, (int)record.ExAttr3, record.FBID, record.PosX, record.PosY);
     }
 
-    /// <summary>The map server's copy counts on either connection.</summary>
+    /// <summary>The map server's record is valid on either connection.</summary>
     public void UpdateData(HA112_tagMCDBPlayer record)
     {
         LoginFields<HA112_tagMCDBPlayer>.Copy(this, record);

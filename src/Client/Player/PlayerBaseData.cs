@@ -1,12 +1,12 @@
 using Code = PlayerDataType;
 
-/// <summary>Who the hero is, where he stands and what he owns.</summary>
+/// <summary>The hero's identity, position and possessions.</summary>
 public partial class PlayerBaseData
 {
-    /// <summary>Large amounts travel in two halves; the upper one counts these.</summary>
+    /// <summary>Large amounts travel as two numbers. The upper one counts hundreds of millions.</summary>
     const int HundredMillion = 100000000;
 
-    /// <summary>The last map that the main server put him on.</summary>
+    /// <summary>The last map on the main server that the hero was on.</summary>
     public ushort mainServerMapIdRecord;
     [Login] public string AccID = "";
     [Login, Refresh(Code.PlayerID)] public uint PlayerID;
@@ -14,7 +14,7 @@ public partial class PlayerBaseData
     [Login, Refresh(Code.GMLevel)] public byte GMLevel;
     [Login, Refresh(Code.Job)] public byte Job;
     [Login, Refresh(Code.LV)] public ushort LV;
-    /// <summary>Experience: hundreds of millions, and the rest.</summary>
+    /// <summary>ExpPoint counts hundreds of millions of experience, TotalExp the rest.</summary>
     [Login, Refresh(Code.ExpPoint)] public uint ExpPoint;
     [Login, Refresh(Code.TotalExp)] public uint TotalExp;
     [Login("Family"), Refresh(Code.Family)] public uint FamilyId;
@@ -33,28 +33,28 @@ public partial class PlayerBaseData
     [Login, Refresh(Code.PNE)] public int PNE;
     [Login, Refresh(Code.PHY)] public int PHY;
     [Login, Refresh(Code.CON)] public int CON;
-    /// <summary>What the server keeps for the client; the shortcut bar is in it.</summary>
+    /// <summary>Client settings that the server stores, with the skill bar among them.</summary>
     public string Setting = "";
     /// <summary>An <see cref="E_AttackMode"/>.</summary>
     public byte AttackMode;
     [Login, Refresh(Code.FBID)] public byte FBID;
     [Login("OfficialRank"), Refresh(Code.RealmLevel)] public byte realmLevel;
     [Login, Refresh(Code.VIPLv)] public byte VIPLv;
-    /// <summary>Not 0 while he helps others fight.</summary>
+    /// <summary>Not 0 while the hero assists other players in a fight.</summary>
     [Login, Refresh(Code.ExAttr1)] public uint ExAttr1;
     [Login("ExAttr2"), Refresh(Code.ExAttr2)] public uint teamAutoOperateFlag;
     [Login("ExAttr3"), Refresh(Code.ExAttr3)] public int dungeonLineId;
     [Login("ExAttr4"), Refresh(Code.ExAttr4)] public uint shield;
-    /// <summary>Above 2 on the cross-server.</summary>
+    /// <summary>Above 2 while the hero is on the cross-server.</summary>
     [Login("ExAttr5"), Refresh(Code.ExAttr5)] public uint CrossServerFlag;
     [Login("ExAttr6"), Refresh(Code.ExAttr6)] public uint copperExtend;
-    /// <summary>Treasure potential points: the rest, and hundreds of millions.</summary>
+    /// <summary>Treasure potential points: spExtend counts hundreds of millions, sp the rest.</summary>
     [Login("ExAttr7"), Refresh(Code.ExAttr7)] public uint sp;
     [Login("ExAttr8"), Refresh(Code.ExAttr8)] public uint spExtend;
     [Login("ExAttr10"), Refresh(Code.ExAttr10)] public uint bubbleId;
     [Login, Refresh(Code.ExAttr11)] public uint ExAttr11;
     [Login("ExAttr13"), Refresh(Code.ExAttr13)] public uint ServerGroupId;
-    /// <summary>Seconds that he can still fight while his player is away.</summary>
+    /// <summary>Seconds that the hero can still fight while his player is offline.</summary>
     [Login("HappyPoint"), Refresh(Code.HappyPoint)] public uint hangTime;
     [Login("Faction"), Refresh(Code.Faction)] public uint faction;
     [Login("ChangeCoinPointTotal"), Refresh(Code.ChangeCoinPointTotal)] public uint coinPointTotal;
@@ -64,7 +64,7 @@ public partial class PlayerBaseData
     [Refresh(Code.BasicsDefense)] public int BasicsDefense;
     [Refresh(Code.BasicsScoreAHit)] public int BasicsScoreAHit;
     [Refresh(Code.BasicsDodge)] public int BasicsDodge;
-    /// <summary>In decimal digits: 1 suit effect on, 2 suit level, 3 aura, the rest the mount's awakening.</summary>
+    /// <summary>In decimal digits, from the right: 1 suit effect shown, 2 suit level, 3 root effect, the rest the awakening of the mount.</summary>
     [Refresh(Code.EquipShowSwitch)] public uint equipShowSwitch;
     [Refresh(Code.CDBPlayerRefresh_Mater)] public int mater;
     [Refresh(Code.CDBPlayerRefresh_Wood)] public int wood;

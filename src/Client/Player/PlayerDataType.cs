@@ -1,4 +1,4 @@
-/// <summary>What a refresh of an object means, as one byte on the wire; features also ask for the hero's values by it.</summary>
+/// <summary>Code of a value in the refresh records, one byte on the wire. Features also read the hero's values by it.</summary>
 public enum PlayerDataType
 {
     AccountID, PlayerID, PlayerName, Sex, Hair, HairColor, Face, Job, LV, TotalExp, Family, Country, TeamHornor, PKValue, FamilyHornor,

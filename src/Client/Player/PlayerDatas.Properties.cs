@@ -1,12 +1,12 @@
 using Vexal.UI;
 using Code = PlayerDataType;
 
-/// <summary>What follows when one of the hero's values changes: his actor, his targets, other features.</summary>
+/// <summary>Side effects of a changed hero value on his actor, his target and other features.</summary>
 public partial class PlayerDatas
 {
     const int LevelUpEffect = 1039, LevelUpEffectInDragonVein = 1156;
 
-    /// <summary>Writes one value and does what it brings with it, without events. Codes that no field has change nothing.</summary>
+    /// <summary>Writes one value and applies its side effects, but raises no events. Codes without a field are ignored.</summary>
     public void RefreshProperty(bool isMainServerData, Code type, uint value)
     {
         switch (type)
@@ -29,7 +29,7 @@ public partial class PlayerDatas
         }
     }
 
-    /// <summary>The hero's actor shows the value.</summary>
+    /// <summary>Applies the value to the hero's actor.</summary>
     void Show(GA_Hero hero, Code type, uint value)
     {
         switch (type)
@@ -65,7 +65,7 @@ public partial class PlayerDatas
         SDKUtility.Instance.AFTrackEvent("af_level_achieved", new() { ["af_level"] = level });
     }
 
-    /// <summary>Whoever starts or stops helping others takes the fight into his own hands.</summary>
+    /// <summary>Auto-play stops whenever the hero starts or stops assisting other players.</summary>
     void ChangeAssist(uint value)
     {
         if (hero is { ActorInfo.serverDie: false } && hero.aiHandler.IsAuto()) hero.Behaviour.StopHandupAI(true);
@@ -86,7 +86,7 @@ public partial class PlayerDatas
         if (left) LeaveCrossServer();
     }
 
-    /// <summary>Back to the last map of the main server, with nothing that belongs to the other one.</summary>
+    /// <summary>Returns the hero to his last map on the main server and drops the state of the cross-server.</summary>
     void LeaveCrossServer()
     {
         GameNetSystem.Instance.crossServerConnected_Loigc = false;
@@ -101,7 +101,7 @@ public partial class PlayerDatas
         });
     }
 
-    /// <summary>Grey names show who attacked first, red ones who killed; on maps where everybody fights they say nothing.</summary>
+    /// <summary>A grey name marks an unprovoked attacker, a red one a killer. On maps where everybody fights the colours have no meaning.</summary>
     void ShowPkState(GA_Hero hero, uint state)
     {
         if (baseData.MapID is MapIds.GuildWar or MapIds.KingsHallAbroad or MapIds.KingsHall) return;
@@ -111,8 +111,8 @@ public partial class PlayerDatas
         if (StatusMgr.Instance.IsExist(PlayerId, StatusMgr.Instance.redNameBuffID)) hero.SwitchRedName(true);
     }
 
-    /// <summary>Friend may have become foe and the other way round: marks the target anew and looks for a better one.</summary>
-    /// <param name="player">Nobody in particular: the hero's own target.</param>
+    /// <summary>The target may have become a friend or an enemy: updates its marker and looks for a better target.</summary>
+    /// <param name="player">Null for the hero's current target.</param>
     public void ReCheckAttackTarget(GA_Player? player)
     {
         if (hero is null) return;

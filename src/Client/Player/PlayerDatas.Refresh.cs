@@ -1,7 +1,7 @@
-/// <summary>What the server's records do to the hero's data, and in which order listeners hear of it.</summary>
+/// <summary>Applies the server's records to the hero's data and raises the events in a fixed order.</summary>
 public partial class PlayerDatas
 {
-    /// <summary>At each login, and when the cross-server takes the hero in.</summary>
+    /// <summary>Called at each login, and when the hero enters the cross-server.</summary>
     public void InitPlayerData(H0102_tagCDBPlayer record)
     {
         if (record.PlayerID != PlayerId && record.socketType == ServerType.Main) ForgetPreviousHero();
@@ -10,7 +10,10 @@ public partial class PlayerDatas
         Signals.RaiseEach(playerDataUpdateEvent);
     }
 
-    /// <summary>Only refreshes bring these values: what another hero had would pass for this one's, and his first ones for gains.</summary>
+    /// <summary>
+    /// A login doesn't bring these values, only refreshes do. Without this, the new hero would have those of the previous one, and the difference
+    /// would show as a gain.
+    /// </summary>
     void ForgetPreviousHero()
     {
         PlayerDataDict.Clear();
@@ -49,11 +52,11 @@ public partial class PlayerDatas
         Signals.RaiseEach(playerDataUpdateEvent);
     }
 
-    /// <summary>While the hero fights on the cross-server, the main server knows nothing of his health.</summary>
+    /// <summary>While the hero is on the cross-server, the main server's values for his health are outdated.</summary>
     static bool IsForeign(PlayerDataType type, ServerType from) => from == ServerType.Main && CrossServerUtility.IsCrossServer()
         && type is PlayerDataType.MaxHP or PlayerDataType.HP or PlayerDataType.ExAttr4 or PlayerDataType.MaxProDef;
 
-    /// <summary>One value, without the closing event.</summary>
+    /// <summary>Applies one value, but doesn't raise playerDataUpdateEvent.</summary>
     public void UpdatePlayerData(H0418_tagObjInfoRefresh record)
     {
         if (record.ObjID != PlayerId) return;
@@ -61,7 +64,7 @@ public partial class PlayerDatas
         TellOfRise(type, record.Value);
         long points = type is PlayerDataType.ExAttr7 or PlayerDataType.ExAttr8 ? baseData.treasurePotentialSp : -1;
         RefreshProperty(record.socketType == ServerType.Main, type, record.Value);
-        // The first points of a login are no gain.
+        // The first value after a login is not a gain.
         if (points >= 1 && baseData.treasurePotentialSp - points is >= 1 and var gain) Signals.RaiseEach(spNewGetEvent, gain);
         PlayerDataDict[type] = (int)record.Value;
         Signals.RaiseEach(playerDataRefreshEvent, type);
@@ -75,7 +78,7 @@ public partial class PlayerDatas
         if (rise >= 1) Signals.RaiseEach(attributePromoteEvent, type, rise);
     }
 
-    /// <summary>The server's last word on the hero's health, for his actor and for all who show it.</summary>
+    /// <summary>Sets the health that the server has reported, on the hero's actor and in all windows that show it.</summary>
     public void ShowHeroHp(uint hp)
     {
         if (hero is not null)
@@ -86,7 +89,7 @@ public partial class PlayerDatas
         FightRefreshPlayerHp(hp);
     }
 
-    /// <summary>Health as the fighting code knows it, whatever connection it fights on.</summary>
+    /// <summary>Sets the health that the fight computes. It counts on both connections.</summary>
     public void FightRefreshPlayerHp(uint hp)
     {
         RefreshProperty(false, PlayerDataType.HP, hp);

@@ -1,7 +1,7 @@
-/// <summary>The clock of the world that the hero stands in, carried on from the last tick that its server sent.</summary>
+/// <summary>The clock of the server that the hero is on, continued from the last tick that this server sent.</summary>
 public partial class PlayerDatas
 {
-    /// <summary>When the last tick arrived, on the device's own count.</summary>
+    /// <summary>Device time in milliseconds at which the last tick arrived.</summary>
     int m_Tick;
     public uint crossServerTick { get; private set; }
 
@@ -18,6 +18,6 @@ public partial class PlayerDatas
 
     [Spare] public void ClearTick() => (extersion.Tick, crossServerTick) = (0, 0);
     public bool IsTickVaild() => LastTick != 0;
-    /// <summary>Both counts wrap at 32 bits, and the sum stays right.</summary>
+    /// <summary>The counters wrap at 32 bits, which leaves the difference correct.</summary>
     public uint GetWorldTick() => Clocks.Ticks + LastTick - (uint)m_Tick;
 }

@@ -1,14 +1,14 @@
 using Vexal.UI;
 
 /// <summary>
-/// The one store of the hero's own data: filled whole by the records of a login, then kept current value by value.
-/// Listeners are called inside the write, so they already see the new value.
+/// The hero's own data: the records of a login fill all of it, then refreshes update single values. Events are raised after the write, so
+/// listeners see the new value.
 /// </summary>
 public partial class PlayerDatas : Singleton<PlayerDatas>
 {
-    /// <summary>The hero's actor, while he stands on a map.</summary>
+    /// <summary>The hero's actor, or null while he is on no map.</summary>
     public GA_Hero? hero { get; set; }
-    /// <summary>As the server last told it, before and during the game.</summary>
+    /// <summary>The last login information that the server sent.</summary>
     public H0309_tagPlayerLoginInfo? loginInfo { get; set; }
     public PlayerBaseData baseData { get; } = new();
     public PlayerExtersionData extersion { get; } = new();
@@ -25,25 +25,25 @@ public partial class PlayerDatas : Singleton<PlayerDatas>
     public uint worldExpRate { get; set; }
     /// <summary>Players who attacked the hero unprovoked on this map.</summary>
     public readonly List<uint> maliciousAtkPlayer = [];
-    /// <summary>How many levels the last level change brought.</summary>
+    /// <summary>By how many levels the last change raised the hero.</summary>
     public uint changeLV { get; private set; }
-    /// <summary>The last value of each code, as it came.</summary>
+    /// <summary>The last value received for each code.</summary>
     public readonly Dictionary<PlayerDataType, int> PlayerDataDict = [];
 
     public event Action? worldLevelUpdateEvent;
     public event Action<E_AttackMode>? OnSwitchAttackMode;
-    /// <summary>A whole record has been applied.</summary>
+    /// <summary>A full record or a batch of values has been applied.</summary>
     public event Action? playerDataUpdateEvent;
-    /// <summary>One of the hero's values has come.</summary>
+    /// <summary>One value of the hero has been updated.</summary>
     public event Action<PlayerDataType>? playerDataRefreshEvent;
-    /// <summary>One of the eight values of which players are proud rose by so much.</summary>
+    /// <summary>One of eight fight attributes has risen by this amount.</summary>
     public event Action<PlayerDataType, int>? attributePromoteEvent;
     /// <summary>The hero gained treasure potential points.</summary>
     public event Action<long>? spNewGetEvent;
 
     public int GetPlayerDataByType(PlayerDataType type) => PlayerDataDict.GetValueOrDefault(type);
 
-    /// <summary>Item types that are worn.</summary>
+    /// <summary>True if items of this type can be worn.</summary>
     [Spare] public bool IsEquip(int itemType) => itemType is >= 101 and <= 107;
 
     public void OnRefreshWorldLV(uint worldLv, uint worldExpRate)

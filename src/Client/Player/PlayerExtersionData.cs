@@ -1,6 +1,6 @@
 using Code = PlayerDataType;
 
-/// <summary>The hero's values for fights and growth, which only refreshes bring.</summary>
+/// <summary>The hero's values for fights and growth. Only refreshes update them, not the login records.</summary>
 public partial class PlayerExtersionData
 {
     [Refresh(Code.MaxHP)] public int MaxHP;

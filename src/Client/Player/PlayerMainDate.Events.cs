@@ -1,7 +1,7 @@
 using Vexal.UI;
 using Code = PlayerDataType;
 
-/// <summary>What the model hears from the device and the rest of the game, and passes on.</summary>
+/// <summary>Events of the device and of other features that the model passes on to windows.</summary>
 public partial class PlayerMainDate
 {
     const int EmperorSeal = 221, EmperorEffect = 5174;
@@ -10,13 +10,13 @@ public partial class PlayerMainDate
     public float ElectricQuantity { get; private set; } = 1;
     public int NetworkState { get; private set; } = 1;
     public int WifiSignal { get; private set; } = 3;
-    /// <summary>The great skill that is ready.</summary>
+    /// <summary>The XP skill that is ready.</summary>
     public int SkillID { get; private set; }
-    /// <summary>The portrait shows the emperor's blessing.</summary>
+    /// <summary>True while the portrait shows the emperor's blessing.</summary>
     public bool IsEmperor;
 
     public static event Action? Event_XpSkill;
-    /// <summary>Where from, hundreds of millions, and the rest.</summary>
+    /// <summary>Source, hundreds of millions of experience, and the rest.</summary>
     public static event Action<int, int, int>? Event_Experience;
     public static event Action? ElectricQuantityEvent, NetworkStateEvent, EmperorBuffEvent;
 
@@ -87,7 +87,7 @@ public partial class PlayerMainDate
 
     public void KissMonsterExperience(int source, int billions, int units) => Event_Experience?.Invoke(source, billions, units);
 
-    /// <summary>A change of server may bring another rule about who fights whom.</summary>
+    /// <summary>Main server and cross-server can have different attack modes for the same map, so the mode of the map is requested again.</summary>
     void Updatefighting(Code type)
     {
         if (type != Code.ExAttr5 || CrossServerUtility.IsCrossServerBoss()) return;
@@ -96,7 +96,7 @@ public partial class PlayerMainDate
         DTCA202_tagMCAttackMode.Send_SwitchAttackMode((byte)map.Camp);
     }
 
-    /// <summary>The emperor's seal shines over the hero; then the main window shows the blessing.</summary>
+    /// <summary>Plays the effect of the emperor's seal over the hero. When it ends, the main window shows the blessing.</summary>
     void UseItemSuccessAct(int index, int itemId)
     {
         if (itemId != EmperorSeal) return;

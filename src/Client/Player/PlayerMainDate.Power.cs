@@ -1,15 +1,15 @@
 using Vexal.UI;
 
-/// <summary>Every gain of fight power pops up, unless a window shows it in its own way.</summary>
+/// <summary>Shows a popup for each gain of fight power, unless a window shows the gain in its own way.</summary>
 public partial class PlayerMainDate
 {
     const string PowerWindow = "PowerAddWin";
 
-    /// <summary>The first value after a login is what the hero had anyway.</summary>
+    /// <summary>True until the first value after a login arrives, which is not a gain.</summary>
     bool prowBool = true;
     int prowNum;
     public int ProwNumAdd { get; private set; }
-    /// <summary>Answers true when it shows the gain itself.</summary>
+    /// <summary>Returns true if it has shown the gain itself, so that no popup is needed.</summary>
     public Func<bool>? customDisplayPower;
 
     public void PowerAdd(int power)
@@ -21,14 +21,14 @@ public partial class PlayerMainDate
         if (customDisplayPower?.Invoke() != true) PopUp();
     }
 
-    /// <summary>For windows that know the gain before the server tells it.</summary>
+    /// <summary>For windows that know the gain before the server reports it.</summary>
     public void CustomPowerUp(int power)
     {
         ProwNumAdd = power;
         PopUp();
     }
 
-    /// <summary>A gain that still shows makes room for the next.</summary>
+    /// <summary>Replaces the popup of a previous gain.</summary>
     static void PopUp()
     {
         if (WindowCenter.Instance.IsOpen(PowerWindow)) WindowCenter.Instance.CloseImmediately(PowerWindow);

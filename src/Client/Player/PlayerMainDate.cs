@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Small things about the hero that the main interface and many windows share; most are only kept here for them.</summary>
+/// <summary>Values about the hero that the main interface and many windows share.</summary>
 public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int RuinsLines = 8;
@@ -17,29 +17,29 @@ public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlaye
     public BuffModel Buffmodel => m_BuffModel ??= BuffModel.Instance;
     public DungeonAssistModel assistModel => DungeonAssistModel.Instance;
 
-    /// <summary>Items that stand for kinds of money, where windows show ways to get them.</summary>
+    /// <summary>Currency type → item id. Windows use the item to show where the currency comes from.</summary>
     public Dictionary<int, int> GetCurrencyItemID = [];
-    /// <summary>By line, how strong the helpers in the ruins are.</summary>
+    /// <summary>Line of the ruins dungeon → fight power of the helpers there.</summary>
     public readonly Dictionary<int, int> WHYJPowerDic = [];
     public int ruinsTranscriptMapId { get; private set; }
     public int WaHuangHighestFloor { get; private set; }
     public readonly List<int> OneKeyList = [], ActivityList = [], ShieldedArea = [];
 
-    /// <summary>Quests that lead to passive skills, the page of each, and the jade that it costs.</summary>
+    /// <summary>Three parallel lists: the quest that unlocks a passive skill, the index of the skill's page, and its price in fairy jade.</summary>
     public readonly List<int> TaskId_Skill = [], SkillIndex = [], NeedFairyJade = [];
     public int Skill_Index, TaskSkillID;
     public int WingTask { get; private set; }
 
-    /// <summary>The hero walks to somebody by himself; he carries out a quest by himself.</summary>
+    /// <summary>MoveBool: the hero is walking to an NPC automatically. IsSelfMotionTask: he is doing a quest automatically.</summary>
     public bool MoveBool, IsSelfMotionTask;
     public bool IsBoolFairyAuTaskAbandon, IsBoolFairyAuTask, IsBoolCoinTask;
     public int MysteriousTaskID;
-    /// <summary>Whom the hero might attack before a boss's ground changed it.</summary>
+    /// <summary>The hero's attack mode before he entered the area of a boss, which changes it.</summary>
     public int AreaState;
     public bool IsBossAreaTask, IsFlyShoseBool;
-    /// <summary>The quest to which the cloud boots take him.</summary>
+    /// <summary>The quest to whose target the cloud boots teleport the hero.</summary>
     public int FlyShoseTaskID;
-    /// <summary>The hero has died since his last login.</summary>
+    /// <summary>True if the hero has died since his last login.</summary>
     public bool IsDead;
 
     int _layerNumber = 1;

@@ -19,7 +19,7 @@ public class DTCB912_tagGCTeamMemFuncDataList : DtcBasic<HB912_tagGCTeamMemFuncD
     public override void Done(HB912_tagGCTeamMemFuncDataList record) { if (record.TeamMemFuncType == 0) PlayerMainDate.Instance.IsSend = true; }
 }
 
-/// <summary>Asks for the clock of the world; it comes as a refresh of the hero.</summary>
+/// <summary>Requests the server's clock, which arrives as a refresh of the hero.</summary>
 [Wrapped(0x03FE)] public class CA102_tagCMWorldTick : GameNetPackBasic;
 
 /// <summary>Experience rate parts.</summary>

@@ -1,22 +1,22 @@
-/// <summary>The eight places of the skill bar, as the player laid them out; the server keeps them with his settings.</summary>
+/// <summary>The eight slots of the skill bar, as the player arranged them. The server stores them with his client settings.</summary>
 public partial class PlayerSkillDatas
 {
     const int QuickSkills = 8, BarSkill = 1;
     const string EmptyCell = "***";
 
     readonly SortedDictionary<int, PlayerSkillData?> m_QuickSkills = [];
-    /// <summary>For each job, skills that have a button of their own.</summary>
+    /// <summary>Job → skills that have a button of their own and so are never put on the bar.</summary>
     readonly Dictionary<int, int[]> filterPlayerSkillDic = [];
     bool hasInitQuickSkill;
-    /// <summary>From then on each change is sent at once.</summary>
+    /// <summary>True once the server accepts settings. From then on each change is sent at once.</summary>
     bool isServerPrepare;
 
     public IReadOnlyDictionary<int, PlayerSkillData?> GetQuickSkills() => m_QuickSkills;
     public PlayerSkillData? GetQuickSkillByPos(int pos) => m_QuickSkills.GetValueOrDefault(pos);
 
-    /// <summary>The first place with the skill, else -1.</summary>
+    /// <summary>The first slot with the skill, or -1.</summary>
     public int ContainsQuickSkill(int id) => PlaceOf(skill => skill.id == id);
-    /// <summary>The first place with the skill at any level, else -1.</summary>
+    /// <summary>The first slot with the skill at any level, or -1.</summary>
     public int ContainsQuickSkillType(int id) => SkillConfig.Get(id) is { } row ? PlaceOf(skill => skill.typeID == row.SkillTypeID) : -1;
 
     int PlaceOf(Predicate<PlayerSkillData> fits)
@@ -35,7 +35,7 @@ public partial class PlayerSkillDatas
 
     bool HasOwnButton(int id) => GetFilterPlayerSkill(Hero.Job)?.Contains(id) == true;
 
-    /// <summary>Puts a skill on a place; if it stood on another one, the two change places.</summary>
+    /// <summary>Puts a skill into a slot. If it was in another slot, the two slots are swapped.</summary>
     public void SetQuickSkill(int pos, int id)
     {
         if (GetSKillById(id) is not { } skill) { ServerTipDetails.DisplayNormalTip(Language.Get("ThisSkillIsNotObtained_Z")); return; }
@@ -50,7 +50,7 @@ public partial class PlayerSkillDatas
         Signals.RaiseEach(OnQuickSkillRefresh);
     }
 
-    /// <summary>Empty places too: a skill that left one would be back there after the next login.</summary>
+    /// <summary>Empty slots are stored as well. Otherwise a skill that was moved would be back in its old slot after the next login.</summary>
     void StoreBar()
     {
         foreach (var (pos, skill) in m_QuickSkills)
@@ -60,7 +60,7 @@ public partial class PlayerSkillDatas
         }
     }
 
-    /// <summary>Finds a place for a new skill: the one that the job has for it, else the first free one.</summary>
+    /// <summary>Puts a new skill on the bar: into the slot that the table gives for the job, otherwise into the first free one.</summary>
     public void UpdateQuickSkill(PlayerSkillData skill)
     {
         if (!hasInitQuickSkill || skill.skillCfg.FuncType != BarSkill || HasOwnButton(skill.id)) return;
@@ -75,7 +75,7 @@ public partial class PlayerSkillDatas
         }
     }
 
-    /// <summary>Lays the bar out as the settings say.</summary>
+    /// <summary>Fills the bar from the client settings.</summary>
     public void SetQuickSkills()
     {
         for (int pos = 0; pos < QuickSkills; pos++) m_QuickSkills[pos] = SkillInSettings(pos);
@@ -83,14 +83,14 @@ public partial class PlayerSkillDatas
         hasInitQuickSkill = true;
     }
 
-    /// <summary>Skills may be on the bar before the server has said that the hero knows them.</summary>
+    /// <summary>The settings may name skills that the server has not yet reported as learned.</summary>
     PlayerSkillData? SkillInSettings(int pos)
     {
         int id = MathUtils.Convert64To10(QuickSetting.Instance.GetQuickSetting(QuickSetting.QuickSettingType.Skill, pos));
         return id == 0 || !SkillConfig.Has(id) || HasOwnButton(id) ? null : GetSKillById(id) ?? new(id);
     }
 
-    /// <summary>The server is ready for the hero: it gets the bar as it is, once.</summary>
+    /// <summary>Called when the server is ready for the hero. Sends the bar once.</summary>
     public void CheckQuickSet()
     {
         if (!isServerPrepare) QuickSetting.Instance.SendPackage();

@@ -5,12 +5,12 @@ public class PlayerSkillData(int skillId)
 {
     public int id { get; } = skillId;
     public SkillConfig skillCfg { get; } = SkillConfig.Get(skillId)!;
-    /// <summary>The same for all levels of a skill.</summary>
+    /// <summary>The same number for all levels of a skill.</summary>
     public int typeID => skillCfg.SkillTypeID;
     public int level => skillCfg.SkillLV;
 }
 
-/// <summary>The skills that the hero has learned, and the eight places of the skill bar.</summary>
+/// <summary>The skills that the hero has learned, and the eight slots of the skill bar.</summary>
 public partial class PlayerSkillDatas
 {
     readonly Dictionary<int, PlayerSkillData> m_PlayerSkills = [];
@@ -27,7 +27,7 @@ public partial class PlayerSkillDatas
     public PlayerSkillData? GetSkillBySkillTypeID(int typeID) => m_PlayerSkills.Values.FirstOrDefault(skill => skill.typeID == typeID);
     [Spare] public int GetSkillCountByType(int funcType) => m_PlayerSkills.Values.Count(skill => skill.skillCfg.FuncType == funcType);
 
-    /// <summary>The hero has learned a skill, or has it at another level now.</summary>
+    /// <summary>The hero has learned a skill, or the level of a skill has changed.</summary>
     public void OnRoleSkillChange(H0310_tagRoleSkillChange change)
     {
         int id = change.NewSkillID;
@@ -40,14 +40,14 @@ public partial class PlayerSkillDatas
         if (!LendsSkills(Hero.MapID)) Signals.RaiseEach(OnRefreshSkill);
     }
 
-    /// <summary>Where an early treasure is won, skills come for the one fight only.</summary>
+    /// <summary>On the maps where a treasure is won early, the hero has extra skills for that fight only.</summary>
     static bool LendsSkills(int mapId)
     {
         var treasures = TreasureModel.Instance;
         return GeneralDefine.EarlierGetTreasure.Exists(one => treasures.GetMapIdByTreasure(one) == mapId);
     }
 
-    /// <summary>Before each login.</summary>
+    /// <summary>Called before each login.</summary>
     public void ClearSkillData()
     {
         hasInitQuickSkill = isServerPrepare = false;

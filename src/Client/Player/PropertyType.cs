@@ -1,4 +1,4 @@
-/// <summary>The attributes by the numbers that tables use; a row of the property table names each.</summary>
+/// <summary>The attributes, with the numbers that the tables use. A row of the property table holds the name of each.</summary>
 public enum PropertyType
 {
     LV = 1, POWER, AGILITY, PHYSIQUE, MENTALITY, HP, ATK, DEF, HIT, MISS, ATKSPEED, CritChance, CritHurt, CritResis, HeartHit, HeartHurt, HeartResis,

@@ -1,4 +1,4 @@
-/// <summary>Ways in which a hero can grow stronger: what each needs, and where it leads.</summary>
+/// <summary>Ways to make the hero stronger: the item that each needs, and the window that it opens.</summary>
 public partial class RoleResourceConfig : TableRow<RoleResourceConfig>
 {
     public int id;

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-/// <summary>The records that set the server's clock.</summary>
+/// <summary>Server records that set the client's clock.</summary>
 public static partial class TimeUtility
 {
     const float SyncSeconds = 60;
@@ -48,7 +48,7 @@ public static partial class TimeUtility
         DebugEx.LogFormat("CreateRoleTime {0}  CreateDays {1}", createRoleTimeTail, CreateDays);
     }
 
-    /// <summary>Asks for the time again; the answer starts the next minute of waiting.</summary>
+    /// <summary>Requests the server's time. The reply starts the next 60 seconds until the following request.</summary>
     public static void SyncServerTime()
     {
         GameNetSystem.Instance.SendInfo(new CA002_tagClientRequestServerTime());
@@ -56,7 +56,7 @@ public static partial class TimeUtility
     }
 }
 
-/// <summary>The server's wall clock.</summary>
+/// <summary>Date and time of the server.</summary>
 public class HA004_tagServerDateTime : GameNetPackBasic
 {
     [WORD] public ushort Year;
@@ -69,13 +69,13 @@ public class DTCA004_tagServerDateTime : DtcBasic<HA004_tagServerDateTime>
     public override void Done(HA004_tagServerDateTime package) => TimeUtility.OnRefreshServerTime(package);
 }
 
-/// <summary>Days since the server opened and since servers were merged into it, with its clock.</summary>
+/// <summary>Days since the server opened and since servers were merged into it, with the server's date and time.</summary>
 public class HA005_tagOpenServerDay : GameNetPackBasic
 {
     [WORD] public ushort Day;
     [BYTE] public byte IsMixServer;
     [WORD] public ushort MixDay;
-    /// <summary>1 Monday to 7 Sunday.</summary>
+    /// <summary>1 is Monday, 7 is Sunday.</summary>
     [BYTE] public byte OpenWeekday;
     [WORD] public ushort NowYear;
     [BYTE] public byte NowMonth, NowDay, NowHour, NowMinute, NowSecond;

@@ -1,8 +1,8 @@
 using System.Text.RegularExpressions;
 
 /// <summary>
-/// A table of words that nobody shall read. They are filed by their first character, so that a text costs one look at each
-/// of its places; blanks between the characters do not hide a word.
+/// A table of forbidden words. They are indexed by their first character, so that searching a text is fast. Spaces between the letters don't hide
+/// a word.
 /// </summary>
 public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess where T : BannedWords<T>, new()
 {
@@ -12,9 +12,9 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
     public int id;
     public string word;
 
-    /// <summary>Gathered by the loading thread, read when the index is made.</summary>
+    /// <summary>Words collected by the loading thread until the index is built.</summary>
     static readonly HashSet<string> gathered = [];
-    /// <summary>By first character: what follows it in each word, shorter words before those that go on from them.</summary>
+    /// <summary>First character → the rest of each word that begins with it, shorter words first.</summary>
     static volatile string[]?[] index = new string[char.MaxValue + 1][];
     static int begun;
 
@@ -25,7 +25,7 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
         if (!string.IsNullOrEmpty(word)) lock (gathered) gathered.Add(ToDBC(word));
     }
 
-    /// <summary>Once, on another thread; until it is done, nothing is found.</summary>
+    /// <summary>Builds the index once, on another thread. Until it is complete, no words are found.</summary>
     protected static void BuildIndex()
     {
         if (Interlocked.Exchange(ref begun, 1) == 0) Background.Run(FileAll);
@@ -48,7 +48,7 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
         return false;
     }
 
-    /// <summary>Puts the filter character in place of every banned word; a face in the middle of one hides nothing.</summary>
+    /// <summary>Replaces each character of a forbidden word with the filter character. An emoticon code inside a word doesn't hide it.</summary>
     protected static string Mask(string? source, char filter)
     {
         if (string.IsNullOrEmpty(source)) return "";
@@ -62,7 +62,7 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
         return new(shown);
     }
 
-    /// <summary>Length of the banned word that begins there, blanks in it included, or 0.</summary>
+    /// <summary>Length of the forbidden word that starts at this position, including spaces in it; 0 if there is none.</summary>
     static int Match(string source, int at)
     {
         foreach (var rest in index[source[at]] ?? []) if (Check(rest, source, at) is > 0 and var length) return length;
@@ -81,14 +81,14 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
         return next - at;
     }
 
-    /// <summary>Wide letters and signs as narrow ones, everything small; the length stays.</summary>
+    /// <summary>Converts full-width characters to normal ones and all letters to lower case. The length stays the same.</summary>
     public static string ToDBC(string text) => string.Create(text.Length, text, static (narrow, wide) =>
     {
         for (int i = 0; i < wide.Length; i++)
             narrow[i] = char.ToLowerInvariant(wide[i] switch { WideBlank => Blank, >= FirstWide and <= LastWide and var one => (char)(one - WideShift), var one => one });
     });
 
-    /// <summary>The text with blanks in place of its faces.</summary>
+    /// <summary>Replaces emoticon codes with spaces of the same length.</summary>
     public static string FitterSpecial(string text) => FaceRegex.Replace(text, static face => new(Blank, face.Length));
 
     public static bool IsSpecial(char one) => one == Blank;
@@ -97,7 +97,7 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
     [Spare] public static bool IsAlphabet(char one) => char.IsAsciiLetter(one);
 }
 
-/// <summary>Words that are masked in chat and refused in names and notices.</summary>
+/// <summary>Words that are masked in chat and not allowed in names and notices.</summary>
 public class DirtyWordConfig : BannedWords<DirtyWordConfig>
 {
     public static void DirtyWordInit() => BuildIndex();
@@ -105,7 +105,7 @@ public class DirtyWordConfig : BannedWords<DirtyWordConfig>
     public static string IsDirtWord(string source, char filter) => Mask(source, filter);
 }
 
-/// <summary>Words that are refused in names only.</summary>
+/// <summary>Words that are not allowed in names.</summary>
 public class DirtyNameConfig : BannedWords<DirtyNameConfig>
 {
     public static void DirtyNameInit() => BuildIndex();

@@ -1,4 +1,4 @@
-/// <summary>The two fonts of the interface, loaded when somebody needs them first.</summary>
+/// <summary>The two fonts of the interface, loaded on first use.</summary>
 public static partial class FontUtility
 {
     static Font? m_Preferred, m_Secondary;
@@ -7,7 +7,7 @@ public static partial class FontUtility
     public static Font? secondary => m_Secondary ??= UILoader.LoadFont("方正隶变简体");
 }
 
-/// <summary>Gives the text beside it one of the two fonts.</summary>
+/// <summary>Sets the font of a text label on the same object.</summary>
 public class FontSwitch : Component
 {
     public enum FontType { None, Preferred, Secondary }

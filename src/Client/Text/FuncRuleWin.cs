@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The rules of one function of the game.</summary>
+/// <summary>Shows the rules of a feature.</summary>
 public class FuncRuleWin : Window
 {
     Label m_RuleTxt;
@@ -8,7 +8,7 @@ public class FuncRuleWin : Window
     protected override void OnPreOpen() => m_RuleTxt.Text = UIHelper.ReplaceNewLine(Language.Get(FuncRules.ruleKey));
 }
 
-/// <summary>Which rules the window shows.</summary>
+/// <summary>Stores which rules <see cref="FuncRuleWin"/> shows.</summary>
 public static class FuncRules
 {
     public static string ruleKey { get; private set; } = "";

@@ -3,15 +3,15 @@ using System.Text.RegularExpressions;
 using Vexal.UI;
 
 /// <summary>
-/// Has texts of players examined by an outside service before the game server gets them, where a publisher demands it;
-/// everywhere else they pass at once. Who asks goes on when he is called back; a refused text calls nobody.
+/// Sends texts written by players to an external review service, if the publisher requires it; otherwise they pass at once. The callback comes
+/// only if the text is accepted.
 /// </summary>
 public partial class LanguageVerify : Singleton<LanguageVerify>
 {
     const int GuildFeast = 3, FreeVipLevel = 3, Leader = 3, ViceLeader = 2, NoticeChange = 1, Rename = 2;
     const int Refused = -1, TooFast = -2;
 
-    /// <summary>With whom the hero talks in private.</summary>
+    /// <summary>The other player in the hero's private chat.</summary>
     public static uint toPlayer;
     public static string toPlayerName = "";
     public static int toPlayerLevel;
@@ -38,8 +38,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
             ("role_name", verifyName), ("sender_uid", account), ("sender_rid", $"{playerId}"), ("sender_name", playerName), ("sender_level", $"{level}"), ("sender_vip_level", $"{vipLv}"));
     }
 
-    /// <param name="op_type">1 = a new notice, 2 = a new name of the guild.</param>
-    /// <param name="title">The hero's duty in the guild.</param>
+    /// <param name="op_type">1 = new guild notice, 2 = new guild name.</param> <param name="title">The hero's rank in the guild.</param>
     public void VerifyFairy(string verifyContent, int op_type, string fairyName, int title, Action<bool, string> callback)
     {
         if (!requireVerify) { callback(true, verifyContent); return; }
@@ -51,7 +50,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
             .. Person("vice_leader", title == ViceLeader), .. Person("edit", true), ("notice", op_type == Rename ? "" : verifyContent)]);
     }
 
-    /// <param name="fromGame">The game wrote the line: an invitation, a victory.</param>
+    /// <param name="fromGame">True for texts written by the game, such as invitations; they aren't reviewed.</param>
     public void VerifyChat(string content, ChatInfoType channelType, Action<bool, string> callback, bool fromGame = false)
     {
         if (fromGame || !requireVerify || ChannelOf(channelType) is not { } channel || IsFree(channelType)) { callback(true, content); return; }
@@ -94,7 +93,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         else if (answer is { result: "verify_fail", code: Refused }) ServerTipDetails.DisplayNormalTip(Language.Get("L1007"));
     }
 
-    /// <summary>The service reads bare words; the rest comes back to its places afterwards.</summary>
+    /// <summary>The service expects plain text. Markup is removed first, and put back into the reviewed text afterwards.</summary>
     internal static (string Plain, List<(int At, string Piece)> Cuts) TakeOut(string content)
     {
         var cuts = new List<(int, string)>();
@@ -128,7 +127,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         return null;
     }
 
-    /// <summary>Gives none for a failure and for what does not read as an answer.</summary>
+    /// <summary>Sends a request to the service. Calls back with null if it fails or the answer is invalid.</summary>
     static void Ask(string path, Action<VerifyResponse?> then, params IEnumerable<(string Name, string Value)> fields)
     {
         var services = OutsideServices.Get();

@@ -1,4 +1,4 @@
-/// <summary>Changes a text every few seconds: advice for those who wait.</summary>
+/// <summary>Shows a different tip every few seconds, for example while loading.</summary>
 public class RandomTip : Component
 {
     public enum UpdateType { Queue, Random }
@@ -28,7 +28,7 @@ public class RandomTip : Component
     {
         int count = m_LanguageKeys.Count;
         if (count == 0) return;
-        // By chance, but never the same again: so many steps on, all but a whole round.
+        // In random mode a step of 1 to count - 1 never shows the same tip twice in a row.
         index = (index + (m_UpdateType == UpdateType.Queue || count == 1 ? 1 : Chance.Int(1, count))) % count;
         if (m_Content.Live() is { } text) text.Text = Language.Get(m_LanguageKeys[index]);
     }

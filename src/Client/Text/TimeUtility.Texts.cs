@@ -1,6 +1,6 @@
 using System.Text;
 
-/// <summary>How lengths of time are written.</summary>
+/// <summary>Formats durations.</summary>
 public static partial class TimeUtility
 {
     const int DaySeconds = 86400, HourSeconds = 3600;
@@ -11,14 +11,14 @@ public static partial class TimeUtility
     static string MinuteWord => Language.Get("Minute");
     static string SecondWord => Language.Get("RealmWin_Bewrite_35");
 
-    /// <summary>"01:02:05"; hours go on above 24.</summary>
+    /// <summary>"01:02:05". Hours can exceed 24.</summary>
     public static string SecondsToHMS(int seconds) => $"{seconds / HourSeconds:D2}:{SecondsToMS(seconds)}";
-    /// <summary>"02:05" without the hours.</summary>
+    /// <summary>"02:05", without the hours.</summary>
     public static string SecondsToMS(int seconds) => $"{seconds % HourSeconds / 60:D2}:{seconds % 60:D2}";
-    /// <summary>"01:02:05" without the days.</summary>
+    /// <summary>"01:02:05", without the days.</summary>
     public static string SecondsToDHMS(int seconds) => SecondsToHMS(seconds % DaySeconds);
 
-    /// <summary>All units with their words, those of number 0 left out.</summary>
+    /// <summary>Days, hours, minutes and seconds with their units. Units with the value 0 are left out.</summary>
     public static string SecondsToDHMSCHS(int seconds)
     {
         var text = "";
@@ -29,7 +29,7 @@ public static partial class TimeUtility
         return text;
     }
 
-    /// <summary>From years to minutes; the last minute counts as one.</summary>
+    /// <summary>Years to minutes. Less than a minute is shown as 1 minute.</summary>
     public static string SecondsToYDHM(int seconds)
     {
         const int year = 365 * DaySeconds;
@@ -37,7 +37,7 @@ public static partial class TimeUtility
         return (rest >= year ? rest / year + Language.Get("L1137") : "") + SecondsToDHMSCHS(rest % year);
     }
 
-    /// <summary>The largest unit alone; less than a minute counts as one.</summary>
+    /// <summary>Only the largest unit. Less than a minute is shown as 1 minute.</summary>
     public static string SecondsToTitleDHMS(int seconds)
     {
         if (seconds >= DaySeconds) return seconds / DaySeconds + DayWord;
@@ -45,7 +45,7 @@ public static partial class TimeUtility
         return Math.Max(1, (int)MathF.Ceiling(seconds % HourSeconds / 60f)) + MinuteWord;
     }
 
-    /// <summary>Hours, minutes and seconds with their words; a number 0 stays where its flag is set.</summary>
+    /// <summary>Hours, minutes and seconds with their units. A unit with the value 0 is shown only if its flag is set.</summary>
     public static string SecondsToHMSCHSRetain(int seconds, bool hour = false, bool min = false, bool sec = false)
     {
         stringBuilder.Clear();
@@ -55,7 +55,7 @@ public static partial class TimeUtility
         return stringBuilder.ToString();
     }
 
-    /// <summary>Days or hours rounded up; below an hour minutes and seconds.</summary>
+    /// <summary>Days or hours, rounded up. Below one hour: minutes and seconds.</summary>
     public static string SecondsToConsumeRebate(int seconds)
     {
         float days = (float)seconds / DaySeconds, hours = (float)(seconds % DaySeconds) / HourSeconds;

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Groundwork;
 
-/// <summary>One asset as it lies in a pack: its exact name, its kind and its content.</summary>
+/// <summary>An asset file in a pack: its exact name, its kind, and its content.</summary>
 public sealed class AssetFile(string name, string kind, Func<byte[]> read, Func<XElement>? xml = null)
 {
     public string Name => name;
@@ -12,7 +12,7 @@ public sealed class AssetFile(string name, string kind, Func<byte[]> read, Func<
     public string Text => Encoding.UTF8.GetString(read()).TrimStart('\uFEFF');
     public XElement Xml => xml?.Invoke() ?? XElement.Parse(Text);
 
-    /// <summary>A part of a larger file.</summary>
+    /// <summary>Creates an asset from a part of a larger file.</summary>
     internal static AssetFile Of(string name, string kind, XElement xml) => Of(name, kind, () => xml);
     internal static AssetFile Of(string name, string kind, Func<XElement> xml) => new(name, kind, () => Encoding.UTF8.GetBytes(xml().ToString(SaveOptions.DisableFormatting)), xml);
     internal static AssetFile Of(string name, string kind, string text) => new(name, kind, () => Encoding.UTF8.GetBytes(text));

@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>Finds what a layout or a data asset names: a sprite, a layout, a material, a sound.</summary>
+/// <summary>Finds assets that a layout or data asset refers to by name, such as sprites, layouts, materials and sounds.</summary>
 public static class AssetFinder
 {
     static readonly Dictionary<Type, Func<string, LiveObject?>> finders = new()
@@ -13,7 +13,7 @@ public static class AssetFinder
         [typeof(MachineAsset)] = MachineAsset.Find,
     };
 
-    /// <summary>Says how assets of a type are found by name.</summary>
+    /// <summary>Registers the method that finds assets of a type by name.</summary>
     public static void Add<T>(Func<string, T?> find) where T : LiveObject => finders[typeof(T)] = find;
 
     public static object? Find(Type type, string name)

@@ -2,10 +2,10 @@ using System.Xml.Linq;
 
 namespace Groundwork;
 
-/// <summary>The readable assets of the program, by paths with "/" below assets/.</summary>
+/// <summary>Reads the asset files in the folder assets/. Paths are relative to it and use "/".</summary>
 public static class AssetFolder
 {
-    /// <summary>Files of a folder and all below it, in the order of their names.</summary>
+    /// <summary>All files in a folder and its subfolders, sorted by path.</summary>
     public static IEnumerable<string> Files(string folder, string ending = "")
     {
         var root = StoreRoots.Assets;
@@ -14,7 +14,7 @@ public static class AssetFolder
             .Select(file => Path.GetRelativePath(root, file).Replace('\\', '/')).Order(StringComparer.Ordinal);
     }
 
-    /// <summary>Files that are found by their bare names, in whatever folder they stand. Only one can have a name.</summary>
+    /// <summary>The files by name without folder and extension. If several have the same name, only one can be found.</summary>
     internal static Dictionary<string, string> ByName(IEnumerable<string> files) => files.GroupBy(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(same => same.Key, same =>
     {
         if (same.Count() > 1) LogBook.Error("Two files have one name: {0}", string.Join(", ", same));
@@ -25,7 +25,7 @@ public static class AssetFolder
     public static byte[] Bytes(string file) => File.ReadAllBytes(Path.Combine(StoreRoots.Assets, file));
     public static XElement Xml(string file) => XElement.Load(Path.Combine(StoreRoots.Assets, file));
 
-    /// <summary>One damaged file costs what is in it and a line in the log, not the start of the program.</summary>
+    /// <summary>Reads a file. If it is damaged, logs that and returns <c>otherwise</c>, so that the program can still start.</summary>
     internal static T Guarded<T>(string file, Func<string, T> read, T otherwise)
     {
         try { return read(file); }
@@ -37,8 +37,8 @@ public static class AssetFolder
     }
 
     /// <summary>
-    /// A record that may go on in a folder of its name, a file for each feature: "data/builtin/WindowConfig/Draws.xml" adds to the lists of
-    /// "data/builtin/WindowConfig.xml".
+    /// Reads an XML file and adds the files of the folder with the same name. Features use this to extend shared lists:
+    /// "data/builtin/WindowConfig/Draws.xml" is added to "data/builtin/WindowConfig.xml".
     /// </summary>
     public static XElement Joined(string file)
     {
@@ -48,7 +48,7 @@ public static class AssetFolder
         return whole;
     }
 
-    /// <summary>Lines of a name and what it stands for. One that says nothing, or a name again, is told and left out.</summary>
+    /// <summary>Reads lines that consist of a name and a value. Invalid lines and repeated names are logged and skipped.</summary>
     internal static Dictionary<string, T> Named<T>(string file, Func<string, T> read, StringComparer? comparer = null)
     {
         var found = new Dictionary<string, T>(comparer);
@@ -61,7 +61,7 @@ public static class AssetFolder
         return found;
     }
 
-    /// <summary>The lines that say something: no blank ones, none that begin with "#". No file, no lines.</summary>
+    /// <summary>The lines without empty ones and comments ("#"). Returns no lines if the file doesn't exist.</summary>
     public static IEnumerable<string> Lines(string file) => !Has(file) ? [] :
         File.ReadLines(Path.Combine(StoreRoots.Assets, file)).Select(line => line.Trim()).Where(line => line != "" && line[0] != '#');
 }

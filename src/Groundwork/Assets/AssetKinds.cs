@@ -4,22 +4,22 @@ using static Groundwork.XmlWords;
 namespace Groundwork;
 
 /// <summary>
-/// On a class that reads assets of a kind: its static Read(AssetFile) gives the asset, its static StandIn(string name), if it
-/// has one, what takes the place of an asset that tables name and nobody made.
+/// Marks a class that reads a kind of asset. Its static method Read(AssetFile) creates the asset. Its optional static method StandIn(string name)
+/// creates a placeholder for an asset that tables refer to but that doesn't exist yet.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class ReadsAssetAttribute(string kind, Type type) : Attribute
 {
     public string Kind => kind;
-    /// <summary>What comes out.</summary>
+    /// <summary>The type of the created assets.</summary>
     public Type Type => type;
-    /// <summary>Folder below assets/ whose plain XML files are of this kind.</summary>
+    /// <summary>Subfolder of assets/ whose XML files are of this kind, unless their names say otherwise.</summary>
     public string? Folder { get; init; }
-    /// <summary>File endings of this kind, such as ".wav .ogg".</summary>
+    /// <summary>File extensions of this kind, separated by spaces, such as ".wav .ogg".</summary>
     public string Endings { get; init; } = "";
 }
 
-/// <summary>Which kinds of assets there are, and who reads them.</summary>
+/// <summary>All kinds of assets, and the classes that read them.</summary>
 public static class AssetKinds
 {
     internal sealed record Kind(string Name, Type Type, string? Folder, string[] Endings, Func<AssetFile, LiveObject?> Read, Func<string, LiveObject?>? StandIn);
@@ -44,7 +44,7 @@ public static class AssetKinds
     internal static Kind? Find(string name) => kinds.GetValueOrDefault(name);
     internal static Type TypeOf(string kind) => Find(kind)?.Type ?? typeof(LiveObject);
 
-    /// <summary>"Hero.machine.xml" says its kind itself; else the ending or the folder does.</summary>
+    /// <summary>Name and kind of an asset file. The kind is in the name ("Hero.machine.xml"), or follows from the extension or the folder.</summary>
     internal static (string Name, string Kind)? Of(string file)
     {
         var name = Path.GetFileName(file);
@@ -61,7 +61,7 @@ public static class AssetKinds
         return null;
     }
 
-    /// <summary>The asset, or none after one error line.</summary>
+    /// <summary>Creates the asset. If that fails, logs the error and returns null.</summary>
     internal static LiveObject? Read(AssetFile file)
     {
         if (Find(file.Kind) is not { } kind) { LogBook.Error("Asset {0}: nobody reads the kind '{1}'", file.Name, file.Kind); return null; }
@@ -70,7 +70,7 @@ public static class AssetKinds
     }
 }
 
-/// <summary>A text that comes with the assets: lists, scripts, JSON.</summary>
+/// <summary>A text asset: a list, script or JSON file.</summary>
 [ReadsAsset("text", typeof(PlainText), Endings = ".txt .json .lua .bytes")]
 public sealed class PlainText(string name, byte[] bytes) : LiveObject
 {
@@ -94,14 +94,16 @@ static class TextureReader
     static Texture StandIn(string name) => StandIns.Tile(name).Texture;
 }
 
-/// <summary>A sprite that the program draws: the file says how it is called in the look, "sword@purple"; "*" is its own name.</summary>
+/// <summary>
+/// A sprite that the program draws. The file contains the name of the drawing, such as "sword@purple", or "*" if that is the asset's own name.
+/// </summary>
 [ReadsAsset("drawn", typeof(Sprite))]
 static class DrawnReader
 {
     static Sprite? Read(AssetFile file) => Sprites.Find(file.Text == "*" ? file.Name : file.Text) is { } drawn ? new(file.Name, drawn.Texture, drawn.Part, drawn.Borders) : null;
 }
 
-/// <summary>Stands in a shipped pack for what nobody made: the file says the kind.</summary>
+/// <summary>A placeholder in a shipped pack for an asset that doesn't exist yet. The file contains the kind of asset.</summary>
 [ReadsAsset("standin", typeof(LiveObject))]
 static class StandInReader
 {
@@ -114,7 +116,7 @@ static class ObjectReader
     static TreeObject Read(AssetFile file) => TemplateReader.Read(file.Name, file.Xml);
 }
 
-/// <summary>All texts share the project's own font; the assets only keep their names apart.</summary>
+/// <summary>All texts use the same font file. The assets only differ in their names.</summary>
 [ReadsAsset("font", typeof(Font))]
 static class FontReader
 {
@@ -125,7 +127,7 @@ static class FontReader
 [ReadsAsset("material", typeof(Surface), Folder = "materials")]
 static class MaterialReader
 {
-    /// <summary>&lt;material kind="Solid" queue="3000" _Alpha="1" _Colour="gold"/&gt;</summary>
+    /// <summary>Reads &lt;material kind="Solid" queue="3000" _Alpha="1" _Colour="gold"/&gt;</summary>
     static Surface Read(AssetFile file)
     {
         var text = file.Xml;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>Many pictures small on a few sheets, each with its name, so that one sees at a glance what is wrong.</summary>
+/// <summary>Combines many images to a few overview images with captions, so that mistakes are easy to see.</summary>
 public sealed class ContactSheets(string folder) : IDisposable
 {
     const int Across = 4, Down = 5, Wide = 480, High = 270, Caption = 26;

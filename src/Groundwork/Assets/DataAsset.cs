@@ -1,12 +1,12 @@
 namespace Groundwork;
 
 /// <summary>
-/// A record of the game that comes with the assets. The file names the class and its fields like a layout does; a file
-/// &lt;assets&gt; holds many, each with asset="its name".
+/// Base of data objects that are stored as assets. The XML file names the class and its fields, like a layout. A file &lt;assets&gt; contains
+/// several objects, each with its name in the attribute asset.
 /// </summary>
 public abstract class DataAsset : LiveObject
 {
-    /// <summary>When all fields are filled.</summary>
+    /// <summary>Called after all fields are set.</summary>
     protected internal virtual void OnLoaded() { }
 }
 

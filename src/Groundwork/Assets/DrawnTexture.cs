@@ -2,10 +2,7 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>
-/// A picture that the program draws itself, as fine as the screen is at the moment: its size is told in design units, its
-/// image has as many pixels as these take now.
-/// </summary>
+/// <summary>A texture that the program draws itself. Its size is in interface units; the image has the resolution of the current screen.</summary>
 public sealed class DrawnTexture(string name, int width, int height, Action<SKCanvas> draw) : Texture(name, null)
 {
     SKImage? image;
@@ -27,7 +24,10 @@ public sealed class DrawnTexture(string name, int width, int height, Action<SKCa
     internal static float Density => Math.Clamp(ScreenSpace.ScaleFactor, .5f, 4);
     internal bool IsDrawn => image is not null && density == Density;
 
-    /// <summary>On any thread, with what it takes to show it small. Whoever needs the picture sooner has drawn it himself.</summary>
+    /// <summary>
+    /// Draws the image in advance, on any thread, with its smaller versions. If the image is needed earlier, it is drawn at that moment and this
+    /// result is dropped.
+    /// </summary>
     internal void DrawAhead(float wanted)
     {
         const int small = 2;

@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace Groundwork;
 
 /// <summary>
-/// Reads the path of a glyph. It has parts: path data, "o x y r" for a disc, "r x y w h radius" for a rounded box. A lone "+"
-/// adds the next part, a lone "-" cuts it out; "~1.5" in front of a part draws it as a line so thick, "@45" at the very
-/// beginning turns the whole.
+/// Parses the shape of a glyph from its parts: SVG path data, "o x y r" for a disc, "r x y w h radius" for a rounded rectangle. A single "+" adds
+/// the next part, a single "-" subtracts it. "~1.5" in front of a part draws its outline with this width. "@45" at the start rotates the whole
+/// glyph.
 /// </summary>
 static class GlyphPath
 {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>Signs of one colour, each a path in a field of 24 by 24, from ui/look/glyphs.txt.</summary>
+/// <summary>Icons of a single colour. Each is a shape in a square of 24 × 24 units, from ui/look/glyphs.txt.</summary>
 public static class Glyphs
 {
     const int Size = 64;
@@ -10,7 +10,7 @@ public static class Glyphs
     static Dictionary<string, string> All => paths ??= AssetFolder.Named("ui/look/glyphs.txt", static path => path);
     public static IEnumerable<string> Names => All.Keys;
 
-    /// <summary>"sword" is white, to be coloured by who shows it; "sword@purple" shines from paper to that colour above a shadow.</summary>
+    /// <summary>"sword" is white, so that widgets can colour it. "sword@purple" has a gradient to that colour, and a shadow.</summary>
     internal static Sprite? Draw(string name)
     {
         int mark = name.IndexOf('@');

@@ -3,15 +3,15 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>What lies in a pack, wherever it lies.</summary>
+/// <summary>The content of a pack, independent of how it is stored.</summary>
 interface IPackContent
 {
-    /// <summary>All assets of that name that could be of the type.</summary>
+    /// <summary>Finds an asset by name and, if given, type.</summary>
     AssetFile? Find(string name, Type? type);
     IEnumerable<AssetFile> All { get; }
 }
 
-/// <summary>A shipped pack: a ZIP file with entries "name.kind".</summary>
+/// <summary>A shipped pack: a ZIP file whose entries are called "name.kind".</summary>
 sealed class ZipContent : IPackContent
 {
     readonly Dictionary<string, List<AssetFile>> files = [];
@@ -42,7 +42,7 @@ sealed class ZipContent : IPackContent
 
     public AssetFile? Find(string name, Type? type) => files.GetValueOrDefault(name)?.Find(file => Fits(file, type)) ?? Any(name, type);
 
-    /// <summary>An entry "*" answers for every name.</summary>
+    /// <summary>An entry called "*" is used for every name.</summary>
     AssetFile? Any(string name, Type? type) =>
         files.GetValueOrDefault("*")?.Find(file => Fits(file, type)) is { } any ? new(name, any.Kind, () => any.Bytes) : null;
     public IEnumerable<AssetFile> All => files.Values.SelectMany(same => same);
@@ -55,7 +55,9 @@ sealed class ZipContent : IPackContent
     }
 }
 
-/// <summary>A pack that is a set of readable files, as the rules say: what the program reads when run from its sources.</summary>
+/// <summary>
+/// A pack that consists of separate files, used when the program runs from its source folder. assets/packs.txt lists the files of each pack.
+/// </summary>
 sealed class FolderContent(string pack) : IPackContent
 {
     Dictionary<string, List<AssetFile>>? files;
@@ -72,7 +74,7 @@ sealed class FolderContent(string pack) : IPackContent
         return [new(name, kind, () => AssetFolder.Bytes(file))];
     }
 
-    /// <summary>The layouts that it uses are in it, so that a pack needs no other.</summary>
+    /// <summary>Creates the asset of a layout. It includes the other layouts that it uses, so that the pack doesn't depend on others.</summary>
     static AssetFile Layout(string name) => AssetFile.Of(name, "object", () => Layouts.Text(name)!);
 
     public AssetFile? Find(string name, Type? type)

@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// An open pack of assets: a shipped ZIP file, or the readable files that would go into it when the program runs from its
-/// sources. What was loaded once is given again until it is unloaded.
+/// An open asset pack: a shipped ZIP file, or separate files when the program runs from its source folder. Loaded assets are cached until they
+/// are unloaded.
 /// </summary>
 public sealed class PackFile : LiveObject
 {
@@ -21,7 +21,7 @@ public sealed class PackFile : LiveObject
 
     internal AssetFile? FileOf(string name, Type type) => Gone ? null : content.Find(name, type);
 
-    /// <summary>The asset of that exact name and, if told, of that type; none after one error line.</summary>
+    /// <summary>Loads an asset by its exact name and, if given, its type. If that fails, logs the error and returns null.</summary>
     public LiveObject? Load(string name, Type? type = null)
     {
         if (Gone) { LogBook.Error("Pack {0} is closed; {1} cannot come out of it", FilePath, name); return null; }
@@ -40,10 +40,10 @@ public sealed class PackFile : LiveObject
 
     public List<LiveObject> LoadAll() => [.. content.All.Select(Load).OfType<LiveObject>()];
 
-    /// <summary>Loads in one of the next frames, as the priority allows.</summary>
+    /// <summary>Loads the asset in one of the next frames, depending on the priority.</summary>
     public PackWork<LiveObject> LoadAsync(string name, Type? type = null) => PackStore.Queue(() => Load(name, type));
 
-    /// <summary>Closes the pack; with its objects, these read as absent everywhere.</summary>
+    /// <summary>Closes the pack. With <c>withObjects</c> its assets are destroyed as well.</summary>
     public void Unload(bool withObjects)
     {
         if (Gone) return;
@@ -53,13 +53,13 @@ public sealed class PackFile : LiveObject
         loaded.Clear();
     }
 
-    /// <summary>Takes an asset out of memory; the next request reads it again.</summary>
+    /// <summary>Removes an asset from the cache, so that the next request reads it again.</summary>
     public void Unload(LiveObject asset)
     {
         foreach (var (key, one) in loaded) if (ReferenceEquals(one, asset)) loaded.Remove(key);
         Bury(asset);
     }
 
-    /// <summary>Templates are only forgotten: the objects copied from them live on.</summary>
+    /// <summary>Prefabs aren't marked as destroyed, because their copies are still in use.</summary>
     static void Bury(LiveObject asset) { if (asset is not TreeObject) asset.Gone = true; }
 }

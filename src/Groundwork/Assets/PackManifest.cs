@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>Says which packs of a family there are, and what each one needs to be open before it.</summary>
+/// <summary>Lists the packs of a family, such as "ui", and the packs that each depends on.</summary>
 [ReadsAsset("manifest", typeof(PackManifest))]
 public sealed class PackManifest : LiveObject
 {
@@ -11,10 +11,10 @@ public sealed class PackManifest : LiveObject
     readonly Dictionary<string, string[]> packs = [];
 
     public IEnumerable<string> Packs => packs.Keys;
-    /// <summary>Every pack it needs, directly or through others, in the order of opening.</summary>
+    /// <summary>All direct and indirect dependencies, in the order in which they must be opened.</summary>
     public string[] NeedsOf(string pack) => packs.GetValueOrDefault(pack) ?? [];
 
-    /// <summary>A line for each pack: its name, then what it needs.</summary>
+    /// <summary>One line per pack: its name, then its dependencies.</summary>
     static PackManifest Read(AssetFile file)
     {
         var manifest = new PackManifest { Name = file.Name };
@@ -26,11 +26,11 @@ public sealed class PackManifest : LiveObject
         return manifest;
     }
 
-    /// <summary>Also those of which there is no pack yet: the program reads the manifests of all.</summary>
+    /// <summary>All families, even those without packs, because the program reads every manifest.</summary>
     internal static IEnumerable<string> Families => PackRules.Present.Rules.Select(rule => rule.Pack).Concat(PackRules.Present.All()).Select(FamilyOf).Distinct();
     static string FamilyOf(string pack) => pack.Split('/')[0] is var top ? PackRules.Present.Families.GetValueOrDefault(top, top) : "";
 
-    /// <summary>The text of a family's manifest. Every pack holds all its own needs, so none needs another.</summary>
+    /// <summary>The manifest's text for a family. Each pack contains all that it needs, so no dependencies are listed.</summary>
     internal static string Text(string family) => string.Join('\n', PackRules.Present.All().Where(pack => FamilyOf(pack) == family));
 
     sealed class Content(string text) : IPackContent
@@ -39,7 +39,9 @@ public sealed class PackManifest : LiveObject
         public IEnumerable<AssetFile> All => [Find(AssetName, null)!];
     }
 
-    /// <summary>The manifest pack "ui_assetbundle" of the readable assets.</summary>
+    /// <summary>
+    /// Creates a manifest pack such as "ui_assetbundle" when the program runs from its source folder. Returns null for other packs.
+    /// </summary>
     internal static IPackContent? Folder(string key) => key.EndsWith(Ending) && !key.Contains('/') ? new Content(Text(key[..^Ending.Length])) : null;
     internal static string PackOf(string family) => family + Ending;
 }

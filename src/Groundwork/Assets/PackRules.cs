@@ -2,23 +2,23 @@ using System.Text.RegularExpressions;
 
 namespace Groundwork;
 
-/// <summary>Which readable files make up which pack, and which art the tables name: assets/packs.txt.</summary>
+/// <summary>Reads assets/packs.txt: which files belong to which pack, and which packs and assets are named in tables.</summary>
 sealed partial class PackRules
 {
     [GeneratedRegex(@"\\\{(\w+)}|\\\*\\\*/|\\\*\\\*|\\\*")]
     private static partial Regex Marks();
 
-    /// <summary>"{name}" in the pack is a part of the file's path, or a numbered column of the table.</summary>
+    /// <summary>The files of a pack. "{name}" in the pack's name is a part of the file's path.</summary>
     internal sealed record Rule(string Pack, string Files, string? Only = null)
     {
-        /// <summary>Kept, because every asset that is asked for goes through all rules.</summary>
+        /// <summary>Stored, because every request for an asset checks all rules.</summary>
         internal Regex Packs { get; } = Pattern(Pack);
     }
     internal sealed record Named(string Kind, string Pack, string Asset, string Table);
 
     internal readonly List<Rule> Rules = [];
     internal readonly List<Named> Tables = [];
-    /// <summary>Top folders of packs that share a manifest of another name.</summary>
+    /// <summary>Top folder → name of the manifest that it shares with others.</summary>
     internal readonly Dictionary<string, string> Families = [];
     readonly Lazy<Dictionary<string, Dictionary<string, string>>> named;
     static PackRules? present;
@@ -46,7 +46,7 @@ sealed partial class PackRules
         mark.Groups[1].Success ? value?.Invoke(mark.Groups[1].Value) ?? $"(?<{mark.Groups[1].Value}>[^/]+)" : mark.Value.StartsWith(@"\*\*/") ? "(.*/)?" : mark.Value == @"\*\*" ? ".*" : "[^/]*") + "$",
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
 
-    /// <summary>The readable files of a pack; nothing for a pack that no rule knows.</summary>
+    /// <summary>The files of a pack; empty if no rule matches.</summary>
     internal IEnumerable<string> FilesOf(string pack)
     {
         foreach (var rule in Rules)
@@ -62,13 +62,13 @@ sealed partial class PackRules
     internal bool Knows(string pack) => Rules.Exists(rule => rule.Packs.IsMatch(pack)) || named.Value.ContainsKey(pack);
     internal bool HoldsLook(string pack) => Rules.Exists(rule => rule.Files == "look" && rule.Packs.IsMatch(pack));
 
-    /// <summary>The kind of an asset that a table or the code names in a pack; "*" stands for every name.</summary>
+    /// <summary>The kind of an asset that a table refers to. "*" stands for any name.</summary>
     internal string? KindOf(string pack, string asset) => NamedIn(pack) is var all && all.TryGetValue(asset, out var kind) ? kind : all.GetValueOrDefault("*");
 
-    /// <summary>Art that is named in a pack: asset to kind.</summary>
+    /// <summary>The assets of a pack that tables refer to, with their kinds.</summary>
     internal IReadOnlyDictionary<string, string> NamedIn(string pack) => named.Value.GetValueOrDefault(pack) ?? [];
 
-    /// <summary>Every pack there is: those of the rules without marks, of the files, and of the tables.</summary>
+    /// <summary>Names of all packs: those from rules, from files, and from tables.</summary>
     internal IEnumerable<string> All()
     {
         var all = new SortedSet<string>(StringComparer.Ordinal);
@@ -102,7 +102,7 @@ sealed partial class PackRules
         return found;
     }
 
-    /// <summary>"{3/}" takes only what follows the first "/" of the cell, "{/3}" what stands before it.</summary>
+    /// <summary>"{3}" is the third cell of the row, "{3/}" its part behind the first "/", and "{/3}" the part in front of it.</summary>
     static string Cell(string[] cells, int number, bool head, bool tail)
     {
         var cell = number <= cells.Length ? cells[number - 1] : "";

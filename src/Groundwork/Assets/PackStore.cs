@@ -2,19 +2,19 @@ using System.Diagnostics;
 
 namespace Groundwork;
 
-/// <summary>Something under way: ask <see cref="Done"/> once a frame.</summary>
+/// <summary>An operation that takes several frames. Check <see cref="Done"/> once per frame.</summary>
 public sealed class PackWork<T> where T : class
 {
     public bool Done { get; private set; }
-    /// <summary>None when it failed.</summary>
+    /// <summary>Null if the operation failed.</summary>
     public T? Result { get; private set; }
     internal void End(T? result) => (Result, Done) = (result, true);
 }
 
-/// <summary>How much of a frame background loads may take.</summary>
+/// <summary>How much time of each frame background loading may take.</summary>
 public enum LoadPriority { Low, BelowNormal, Normal, High }
 
-/// <summary>The open packs by their files, and the loads that wait for their turn.</summary>
+/// <summary>All open packs, and the queue of assets to load.</summary>
 public static class PackStore
 {
     static readonly Dictionary<string, PackFile> open = [];
@@ -23,13 +23,13 @@ public static class PackStore
 
     static PackStore() => FrameLoop.Join(Phase.Clocks, Work);
 
-    /// <summary>Says whether the file of a pack is as it should be. Asked on the thread that reads it.</summary>
+    /// <summary>Checks whether a pack's file is undamaged. Called on the thread that reads the file.</summary>
     public static Func<string, byte[], bool> IsWhole { get; set; } = static (_, _) => true;
 
     public static LoadPriority Priority { get; set; } = LoadPriority.BelowNormal;
     public static IEnumerable<PackFile> All => open.Values;
 
-    /// <summary>The pack of that file, opened now if it is not yet; none after one error line.</summary>
+    /// <summary>Opens a pack, or returns it if it is open. If that fails, logs the error and returns null.</summary>
     public static PackFile? Open(string path)
     {
         path = Path.GetFullPath(path);
@@ -42,13 +42,13 @@ public static class PackStore
         }
     }
 
-    /// <summary>Reads the file beside the game. Whoever asks for the pack at once meanwhile gets it, and this ends with the same.</summary>
+    /// <summary>Opens a pack on another thread. If <see cref="Open"/> is called for it in the meantime, that pack is used.</summary>
     public static PackWork<PackFile> OpenAsync(string path)
     {
         path = Path.GetFullPath(path);
         if (opening.TryGetValue(path, out var under)) return under;
         var work = new PackWork<PackFile>();
-        // Only a file takes time to read; the readable assets are there already.
+        // Only ZIP files take time to read. Separate files are read one by one later.
         if (open.TryGetValue(path, out var known) || !File.Exists(path)) { work.End(known ?? Open(path)); return work; }
         opening[path] = work;
         IPackContent? content = null;
@@ -81,7 +81,7 @@ public static class PackStore
         throw new FileNotFoundException("there is no such pack");
     }
 
-    /// <summary>What a path asks for within the readable assets.</summary>
+    /// <summary>Name of the pack, if the path refers to separate files and not to a ZIP file.</summary>
     static string? KeyOf(string path)
     {
         foreach (var root in (string[])[Path.Combine(StoreRoots.Streaming, "android"), StoreRoots.Assets])
@@ -102,21 +102,21 @@ public static class PackStore
         return work;
     }
 
-    /// <summary>At least one load a frame, then as many as fit.</summary>
+    /// <summary>Loads at least one asset per frame, and more as long as the time limit allows.</summary>
     static void Work()
     {
         if (waiting.Count == 0) return;
-        // Without a window nobody minds a long frame, and a slow machine takes no more of them.
+        // Without a window there is no time limit, because long frames don't matter.
         double allowed = WindowHost.Current is null ? double.MaxValue : Priority switch { LoadPriority.Low => 1, LoadPriority.BelowNormal => 4, LoadPriority.Normal => 10, _ => double.MaxValue };
         long start = Stopwatch.GetTimestamp();
         do waiting.Dequeue()(); while (waiting.Count > 0 && Stopwatch.GetElapsedTime(start).TotalMilliseconds < allowed);
     }
 
-    /// <summary>Frees memory that nothing refers to any more; done when that is over.</summary>
+    /// <summary>Runs the garbage collector. Done when that has finished.</summary>
     public static PackWork<object> FreeUnused()
     {
         var work = new PackWork<object>();
-        // Without a window the clock may run faster than the other thread.
+        // Without a window, frames may run faster than the other thread.
         if (WindowHost.Current is null) { work.End(work); return work; }
         Background.Run(() => GC.Collect(2, GCCollectionMode.Default, blocking: false), () => MainThread.Post(() => work.End(work)));
         return work;

@@ -1,11 +1,13 @@
 namespace Groundwork;
 
-/// <summary>What the program carries outside all packs, by name: "VersionConfig", "Config/AuditTime". Readable below assets/package.</summary>
+/// <summary>
+/// Assets that belong to the program and aren't in any pack, by name: "VersionConfig", "Config/AuditTime". Their files are in assets/package.
+/// </summary>
 public static class PackageResources
 {
     static readonly Dictionary<string, LiveObject?> loaded = [];
 
-    /// <summary>None when the package has no such thing; that is no error, some are there in test builds only.</summary>
+    /// <summary>Returns null if there is no such asset. That is not an error, because some only exist in test builds.</summary>
     public static T? Load<T>(string name) where T : LiveObject
     {
         if (!loaded.TryGetValue(name, out var found) || found is { Gone: true }) loaded[name] = found = Read(name);

@@ -4,15 +4,15 @@ using System.Text;
 namespace Groundwork;
 
 /// <summary>
-/// Writes the packs that a shipped program reads, and the version list by which it notices changed ones. As "assets" beside the
-/// program, the same folder is all that it needs.
+/// Creates the packs for a shipped program, and the version list by which the program finds changed packs. The output folder is placed beside the
+/// program as "assets".
 /// </summary>
 public static class Packer
 {
-    /// <summary>What layouts and scenes of all packs name. It is part of the program and never downloaded, so the list leaves it out.</summary>
+    /// <summary>Folders that all packs use. They are part of the program and never downloaded, so they aren't in the version list.</summary>
     static readonly string[] shared = ["package", "ui/look", "models", "machines", "clips", "sounds"];
 
-    /// <summary>Fills a folder with all packs, their manifests, the tables and "AssetsVersion.txt"; gives the number of files.</summary>
+    /// <summary>Writes all packs, manifests and tables, and "AssetsVersion.txt". Returns the number of files.</summary>
     public static int WriteAll(string folder)
     {
         var written = new SortedDictionary<string, string>(StringComparer.Ordinal);
@@ -37,7 +37,7 @@ public static class Packer
         {
             var bytes = Zip(files);
             Put(pack, bytes);
-            // Players' devices compare only this small file, so it must change with every byte of the pack.
+            // Clients only compare this small file, so it must change whenever the pack changes.
             Put(pack + ".manifest", Encoding.UTF8.GetBytes($"{pack}\n{SafeFiles.Md5(bytes)}\n"));
             (written[pack], written[pack + ".manifest"]) = ("", ".manifest");
         }
@@ -50,7 +50,7 @@ public static class Packer
         }
     }
 
-    /// <summary>The same content gives the same bytes, so that nobody downloads what did not change.</summary>
+    /// <summary>The same content always produces the same bytes, so that players don't download unchanged packs.</summary>
     static byte[] Zip(IEnumerable<AssetFile> files)
     {
         var bytes = new MemoryStream();

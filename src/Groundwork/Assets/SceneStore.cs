@@ -1,31 +1,31 @@
 namespace Groundwork;
 
-/// <summary>A scene on its way.</summary>
+/// <summary>A scene that is being loaded.</summary>
 public sealed class SceneWork
 {
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Progress { get; internal set; }
     public bool Done { get; internal set; }
     public bool Failed { get; internal set; }
 }
 
-/// <summary>Opens and leaves scenes. "Empty" is there at once; all others come over some frames out of an open pack.</summary>
+/// <summary>Loads and unloads scenes. The scene "Empty" opens at once, all others take several frames. Their pack must be open.</summary>
 public static class SceneStore
 {
     public const string Empty = "Empty";
     static readonly Dictionary<string, List<TreeObject>> laidOver = [];
-    /// <summary>The scene that shall replace the present one; another that comes later than wanted is not shown.</summary>
+    /// <summary>The last request for a new scene. Earlier requests that finish later are ignored.</summary>
     static SceneWork? wanted;
 
-    /// <summary>The scene that replaced the one before.</summary>
+    /// <summary>Name of the current main scene, without the additional ones.</summary>
     public static string Present { get; private set; } = Empty;
-    /// <summary>After a scene's objects have been made.</summary>
+    /// <summary>Raised after the objects of a scene were created.</summary>
     public static event Action<string>? Opened;
 
-    /// <summary>Leaves the present scene: all that did not ask to stay is destroyed, hooks and all.</summary>
+    /// <summary>Closes the current scene. Destroys all objects except those that are kept between scenes.</summary>
     public static void OpenEmpty() => Replace(Empty, null);
 
-    /// <param name="over">Lays the scene over the present one instead of replacing it.</param>
+    /// <param name="over">True to add the scene to the current one instead of replacing it.</param>
     public static SceneWork Open(string name, bool over = false)
     {
         var work = new SceneWork();
@@ -39,7 +39,7 @@ public static class SceneStore
                 LogBook.Error("No open pack holds the scene {0}", name);
                 return null;
             }
-            // Without a window the clock may run faster than land grows, and nobody minds a long frame.
+            // Without a window the scene is built at once: frames may run faster than another thread, and long frames don't matter.
             if (WindowHost.Current is null)
             {
                 try { scene.Grow(); }
@@ -69,7 +69,7 @@ public static class SceneStore
         Signals.RaiseEach(Opened, scene.Name);
     }
 
-    /// <summary>Takes away a scene that was laid over.</summary>
+    /// <summary>Removes an additional scene.</summary>
     public static SceneWork Remove(string name)
     {
         var work = new SceneWork();

@@ -4,15 +4,15 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>Draws the shapes that skins are made of; lengths are design units, y runs down as on paper.</summary>
+/// <summary>Draws the shapes that skins consist of. Lengths are in interface units, and y points down.</summary>
 static class Shapes
 {
     internal static SKColor Ink(Tint tint) => new(Bytes4.Byte(tint.R), Bytes4.Byte(tint.G), Bytes4.Byte(tint.B), Bytes4.Byte(tint.A));
 
     /// <summary>
-    /// box (inset, radius), path (d, in a field of 24 laid over the skin, or in one of the size that field="..." tells;
-    /// parts that overlap cut holes, unless whole="true"); paint="a, b" runs down, or way="across", "slant",
-    /// "round"; line="2" draws the edge only; blur and drop make it a shadow; hold keeps the colours still near the ends.
+    /// Shapes: "box" (inset, radius), or "path" (SVG data in d, in a square of 24 units or the size in field="..."). Overlapping parts of a path
+    /// are holes, unless whole="true". paint="a, b" is a vertical gradient; way="across", "slant" or "round" changes its direction. line="2"
+    /// draws only the outline. blur and drop turn the shape into a shadow. hold is the length at both ends without a gradient.
     /// </summary>
     internal static void Draw(SKCanvas canvas, XElement shape, Vector2 size, string light)
     {
@@ -34,7 +34,7 @@ static class Shapes
         if (drawn) Path(canvas, Given("d", ""), Given("whole", "") == "true" ? SKPathFillType.Winding : SKPathFillType.EvenOdd, field, at, paint);
         else
         {
-            // The edge of a line lies inside the shape, so that nothing is cut at the picture's border.
+            // The outline is drawn inside the shape, because the part outside would be cut off at the image's border.
             at.Inflate(-line / 2, -line / 2);
             float radius = Math.Min(ValueText.Number(Given("radius", "0")), Math.Min(at.Width, at.Height) / 2);
             canvas.DrawRoundRect(at, radius, radius, paint);

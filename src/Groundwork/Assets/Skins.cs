@@ -3,17 +3,20 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>Panels, buttons, bars and cells, drawn from the shapes in ui/look/skins.xml and paintings.xml; their borders keep their size when stretched.</summary>
+/// <summary>
+/// Backgrounds of panels, buttons, bars and cells, drawn from the shapes in ui/look/skins.xml and paintings.xml. Their borders keep their size
+/// when they are stretched.
+/// </summary>
 public static class Skins
 {
     static Dictionary<string, XElement>? skins;
     static Dictionary<string, XElement> All => skins ??= Look.Elements("ui/look/skins.xml").Concat(Look.Elements("ui/look/paintings.xml")).ToDictionary(skin => skin.Name.LocalName);
     public static IEnumerable<string> Names => All.Keys;
 
-    /// <summary>Units of area from which on a picture takes a good part of a frame, or several.</summary>
+    /// <summary>Skins of at least this area take so long to draw that they are drawn in advance.</summary>
     const int Great = 150_000;
 
-    /// <summary>Draws the great pictures beside the game, one after another, so that no window waits for its own.</summary>
+    /// <summary>Draws the large skins in the background, so that windows don't have to wait for them.</summary>
     public static void DrawAhead()
     {
         if (WindowHost.Current is null) return;
@@ -23,7 +26,7 @@ public static class Skins
         Background.Run(() => { foreach (var one in due) one.DrawAhead(density); });
     }
 
-    /// <summary>"cell-lit@purple" is drawn in the light of that colour.</summary>
+    /// <summary>"cell-lit@purple" is drawn with the light in this colour.</summary>
     internal static Sprite? Draw(string name)
     {
         int mark = name.IndexOf('@');

@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// The pictures of the interface by name: skins from skins.xml, glyphs from glyphs.txt ("sword", or "sword@purple" lit by a
-/// colour), words ("=Knapsack"), and image files below assets/ui.
+/// Finds the sprites of the interface by name: skins, glyphs ("sword", or "sword@purple" in a colour), texts ("=Knapsack"), and image files in
+/// assets/ui.
 /// </summary>
 public static class Sprites
 {
@@ -11,7 +11,7 @@ public static class Sprites
 
     static Dictionary<string, string> Files => files ??= AssetFolder.ByName(AssetFolder.Files("ui", ".png"));
 
-    /// <summary>None when nobody drew it; the caller says so.</summary>
+    /// <summary>Returns null if there is no such sprite. The caller logs that.</summary>
     public static Sprite? Find(string name)
     {
         if (known.TryGetValue(name, out var found) && found is null or { Gone: false }) return found;

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>What is shown for art that tables name and nobody has made yet: plainly a stand-in, and never an error.</summary>
+/// <summary>Placeholders for images that tables refer to but that don't exist yet. They are easy to recognize and cause no errors.</summary>
 public static class StandIns
 {
     static readonly string[] grounds = ["steel", "jadeLo", "bronze", "purple", "skyLo", "green"];
 
-    /// <summary>A coloured tile with the first letters of the key.</summary>
+    /// <summary>A coloured tile with the first letters of the image's name.</summary>
     public static Sprite Tile(string name)
     {
         var texture = new DrawnTexture(name, 64, 64, canvas => Draw(canvas, name));

@@ -3,12 +3,12 @@ using System.Text;
 namespace Groundwork;
 
 /// <summary>
-/// A table's text. It may go on in a folder of its name, a file for each feature with nothing but rows: "config/Language/Guilds.txt"
-/// belongs to "config/Language.txt". The packer joins them, so players have one file.
+/// Reads the text of a table. Features can add rows to a table in a folder of its name: "config/Language/Guilds.txt" belongs to
+/// "config/Language.txt". In shipped packs they are one file.
 /// </summary>
 public static class TableText
 {
-    /// <summary>All lines, those with the names of the columns first.</summary>
+    /// <summary>All lines, starting with the header.</summary>
     public static string[] Lines(string path) => Parts(path) is { Length: > 0 } parts ? [.. parts.Prepend(path).SelectMany(File.ReadLines)] : File.ReadAllLines(path);
 
     static string[] Parts(string path)
@@ -17,7 +17,7 @@ public static class TableText
         return Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal)] : [];
     }
 
-    /// <summary>Whether the file only goes on with a table, which is packed with it.</summary>
+    /// <summary>True if the file only adds rows to another table.</summary>
     internal static bool IsPart(string path) => File.Exists(Path.GetDirectoryName(path) + ".txt");
 
     internal static byte[] Bytes(string path) => Parts(path).Length == 0 ? File.ReadAllBytes(path) : Encoding.UTF8.GetBytes(string.Join('\n', Lines(path)) + '\n');

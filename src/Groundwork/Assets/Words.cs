@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>Words as a picture, in the manner of a title, where the game shows a sprite and not a text: "=Knapsack".</summary>
+/// <summary>Draws a text as a sprite in the style of a title, for places that expect a sprite: "=Knapsack".</summary>
 static class Words
 {
     const float Size = 28;

@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// All that sounds. Time is kept here and not by the loudspeakers: without any, a sound still lasts as long as it is. It runs on
-/// while the game stands still.
+/// Plays all sounds. Their time is measured here and not by the audio device, so that they also last as long as they should without one. Sounds
+/// continue while the game is paused.
 /// </summary>
 public static class Mixer
 {
@@ -10,7 +10,7 @@ public static class Mixer
     static readonly List<SoundStream> fading = [];
     static float volume = 1;
 
-    /// <summary>Of everything, 0 to 1.</summary>
+    /// <summary>Volume of all sounds, from 0 to 1.</summary>
     public static float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
 
     internal static Voice Start(Speaker on, SoundClip clip, bool loops, float share)
@@ -39,7 +39,8 @@ public static class Mixer
         voices.RemoveAt(at);
         voice.Over = true;
         if (voice.Stream is not { } stream) return;
-        // What has come to its end may still have a rest on its way; what is cut fades within some frames, else it clicks.
+        // A sound that has ended may still have samples in the queue. One that is stopped early fades out within some frames, because cutting it
+        // off would click.
         if (!over) stream.Gain *= .5f;
         fading.Add(stream);
     }
@@ -71,7 +72,7 @@ public static class Mixer
     }
 }
 
-/// <summary>One clip that sounds.</summary>
+/// <summary>A sound that is being played.</summary>
 sealed class Voice(Speaker on, SoundClip clip, bool loops, float share)
 {
     static readonly float[] pairs = new float[8192];
@@ -84,14 +85,16 @@ sealed class Voice(Speaker on, SoundClip clip, bool loops, float share)
     internal bool Over;
     internal SoundStream? Stream;
 
-    /// <summary>Keeps the loudspeakers supplied: far ahead, so that a long frame leaves no hole, but for what may move.</summary>
+    /// <summary>
+    /// Sends samples to the audio device: well ahead, so that a long frame causes no gap, but only a little if the source may move.
+    /// </summary>
     internal void Feed()
     {
         if (!SoundDevice.Present || !Clip.Ready || Clip.Count == 0) return;
         if (fed < 0)
         {
             Stream = SoundDevice.Stream(Clip.Rate);
-            // A sound that was still being made begins where it would be by now; music begins at its beginning.
+            // If the sound was generated late, skip the part that should have been played already. Music always starts at the beginning.
             fed = Loops || Time < .1 ? 0 : Math.Min((int)(Time * Clip.Rate), Clip.Count - 1);
         }
         if (Stream is null) return;

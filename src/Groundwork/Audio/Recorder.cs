@@ -6,19 +6,22 @@ namespace Groundwork;
 /// <summary>Records the player's voice, one recording at a time.</summary>
 public abstract class Recorder
 {
-    /// <summary>The machine's microphones; a test puts a file in their place.</summary>
+    /// <summary>The current recorder: the microphones, or a file in tests.</summary>
     public static Recorder Present { get; set; } = new Microphones();
 
-    /// <summary>Names of the microphones; none on a machine without.</summary>
+    /// <summary>Names of the microphones; empty if there are none.</summary>
     public abstract IReadOnlyList<string> Devices { get; }
     public bool Recording { get; private set; }
     SoundClip? clip;
     int filled;
 
-    /// <summary>Samples recorded so far.</summary>
+    /// <summary>Number of samples recorded so far.</summary>
     public int Position { get { Follow(); return filled; } }
 
-    /// <summary>A clip that fills while the player speaks, and ends the recording when it is full; none without a microphone.</summary>
+    /// <summary>
+    /// Starts a recording and returns the clip, which is filled while the player speaks. The recording ends when the clip is full. Returns null
+    /// if there is no microphone.
+    /// </summary>
     public SoundClip? Start(string? device = null, float length = 8, int rate = 16000)
     {
         Stop();
@@ -44,7 +47,7 @@ public abstract class Recorder
     }
 
     private protected abstract bool Begin(string device, int rate);
-    /// <summary>What has come since the last time, as much as fits.</summary>
+    /// <summary>Copies the newly recorded samples and returns their number.</summary>
     private protected abstract int Take(Span<float> into);
     private protected abstract void End();
 }
@@ -83,7 +86,7 @@ sealed unsafe class Microphones : Recorder
     private protected override void End() { SDL_DestroyAudioStream(stream); stream = null; }
 }
 
-/// <summary>Speaks a WAV file into the game, in real time.</summary>
+/// <summary>Plays a WAV file as if the player were speaking, in real time.</summary>
 public sealed class FileRecorder(string path) : Recorder
 {
     SoundClip? spoken;
@@ -99,7 +102,7 @@ public sealed class FileRecorder(string path) : Recorder
         return true;
     }
 
-    /// <summary>After the end of the file comes silence, as from a player who says no more.</summary>
+    /// <summary>After the end of the file the recording continues with silence.</summary>
     private protected override int Take(Span<float> into)
     {
         int count = Math.Clamp((int)((Clocks.ExactReal - began) * rate) - taken, 0, into.Length);

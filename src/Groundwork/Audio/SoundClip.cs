@@ -1,10 +1,12 @@
 namespace Groundwork;
 
-/// <summary>A sound as samples between -1 and 1, those of several channels side by side. Long ones may still be on their way.</summary>
+/// <summary>
+/// A sound as samples from -1 to 1, with the channels interleaved. Long sounds are generated in the background and may not be ready yet.
+/// </summary>
 [ReadsAsset("sound", typeof(SoundClip), Folder = "sounds")]
 public sealed class SoundClip : LiveObject
 {
-    /// <summary>Sounds longer than this are made in the background.</summary>
+    /// <summary>Sounds up to this many seconds are generated at once, longer ones in the background.</summary>
     const float Quick = 2;
     static readonly Dictionary<string, SoundClip?> known = [];
     static Dictionary<string, string>? written;
@@ -14,25 +16,27 @@ public sealed class SoundClip : LiveObject
     internal SoundClip(string name, int count, int channels, int rate, Func<float[]> make)
     {
         (Name, Count, Channels, Rate, samples) = (name, count, channels, rate, new(make));
-        // Without loudspeakers nobody hears it, and making music takes long.
+        // Without an audio device the music isn't generated, because that takes long and nobody would hear it.
         if (SoundDevice.Present) _ = Ready;
     }
 
-    /// <summary>A silent clip to be filled.</summary>
+    /// <summary>Creates a silent clip that can be filled with samples.</summary>
     public SoundClip(string name, int count, int channels, int rate)
     {
         var silence = new float[Math.Max(0, count) * channels];
         (Name, Count, Channels, Rate, samples) = (name, Math.Max(0, count), channels, rate, new(silence));
     }
 
-    /// <summary>Samples of each channel.</summary>
+    /// <summary>Number of samples in each channel.</summary>
     public int Count { get; }
     public int Channels { get; }
-    /// <summary>Samples a second.</summary>
+    /// <summary>Samples per second.</summary>
     public int Rate { get; }
     /// <summary>In seconds.</summary>
     public float Length => Rate > 0 ? Count / (float)Rate : 0;
-    /// <summary>Whether it can be played now. The first question has a long sound made in the background, and a short one at once.</summary>
+    /// <summary>
+    /// True if the clip can be played now. The first call generates a short sound at once, and starts to generate a long one in the background.
+    /// </summary>
     internal bool Ready
     {
         get
@@ -44,10 +48,12 @@ public sealed class SoundClip : LiveObject
             return false;
         }
     }
-    /// <summary>Waits for a sound that is still being made.</summary>
+    /// <summary>Waits if the sound is still being generated.</summary>
     internal float[] Samples => samples.Value;
 
-    /// <summary>Copies as many as fit, beginning with this sample of each channel; the rest of the array stays as it is.</summary>
+    /// <summary>
+    /// Copies samples to the array, starting at this sample of each channel. If the clip ends earlier, the rest of the array stays unchanged.
+    /// </summary>
     public void Read(float[] into, int from = 0)
     {
         from = Math.Clamp(from, 0, Count) * Channels;
@@ -62,7 +68,9 @@ public sealed class SoundClip : LiveObject
 
     static SoundClip Read(AssetFile file) => ToneScore.Read(file.Name, file.Xml).Clip();
 
-    /// <summary>A sound that tables name and nobody made: a short soft tone, a little different for each name.</summary>
+    /// <summary>
+    /// A placeholder for a sound that tables refer to but that doesn't exist yet: a short soft tone whose pitch depends on the name.
+    /// </summary>
     static SoundClip StandIn(string name)
     {
         int step = 0;
@@ -70,7 +78,7 @@ public sealed class SoundClip : LiveObject
         return ToneScore.Read(name, new("sound", new System.Xml.Linq.XElement("tone", new System.Xml.Linq.XAttribute("decay", .25f), $"{"DEGAB"[step]}5:.08"))).Clip();
     }
 
-    /// <summary>By the name of its file, in whatever folder below assets/sounds; none when there is no such sound.</summary>
+    /// <summary>Finds a sound by its file name in any subfolder of assets/sounds. Returns null if there is none.</summary>
     public static SoundClip? Find(string name)
     {
         if (known.TryGetValue(name, out var found) && found is null or { Gone: false }) return found;
@@ -79,7 +87,7 @@ public sealed class SoundClip : LiveObject
     }
 }
 
-/// <summary>Recorded sounds: WAV files with 16-bit or floating samples.</summary>
+/// <summary>Reads WAV files with 16-bit or floating-point samples.</summary>
 [ReadsAsset("wave", typeof(SoundClip), Endings = ".wav")]
 static class WaveFile
 {

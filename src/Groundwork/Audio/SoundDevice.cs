@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Groundwork;
 
-/// <summary>The loudspeakers, if there are any.</summary>
+/// <summary>The audio output device, if there is one.</summary>
 static unsafe class SoundDevice
 {
     static SDL_AudioDeviceID device;
@@ -12,14 +12,14 @@ static unsafe class SoundDevice
 
     internal static bool Start()
     {
-        // Asked for a card that is not there, the system's own library fills the console with complaints.
+        // On Linux without a sound card SDL's default driver would print many errors to the console.
         if (OperatingSystem.IsLinux() && !HasCard && SDL_GetHint("SDL_AUDIO_DRIVER") is null) SDL_SetHint("SDL_AUDIO_DRIVER", "pipewire,pulseaudio");
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     static bool HasCard => Directory.Exists("/proc/asound") && Directory.EnumerateDirectories("/proc/asound", "card*").Any();
 
-    /// <summary>A machine without sound costs one line; the game goes on, and its sounds keep their time.</summary>
+    /// <summary>Opens the device. If there is none, logs one line and the game continues without sound.</summary>
     internal static void Open()
     {
         if (Present) return;
@@ -46,12 +46,12 @@ static unsafe class SoundDevice
     }
 }
 
-/// <summary>One sound on its way to the loudspeakers: left and right samples side by side.</summary>
+/// <summary>The queue of one sound at the audio device, in stereo.</summary>
 sealed unsafe class SoundStream(SDL_AudioStream* stream)
 {
     float gain = 1;
 
-    /// <summary>Pairs of samples that wait to be played.</summary>
+    /// <summary>Number of stereo samples that haven't been played yet.</summary>
     internal int Queued => SDL_GetAudioStreamQueued(stream) / (2 * sizeof(float));
 
     internal float Gain
@@ -61,7 +61,7 @@ sealed unsafe class SoundStream(SDL_AudioStream* stream)
     }
 
     internal void Put(ReadOnlySpan<float> pairs) { fixed (float* data = pairs) SDL_PutAudioStreamData(stream, (nint)data, pairs.Length * sizeof(float)); }
-    /// <summary>Nothing more will come.</summary>
+    /// <summary>Call this after the last samples were sent.</summary>
     internal void Finish() => SDL_FlushAudioStream(stream);
     internal void Drop() => SDL_DestroyAudioStream(stream);
 }

@@ -1,41 +1,41 @@
 namespace Groundwork;
 
-/// <summary>Gives sound: one clip of its own, which may go round and round, and any number of others on top of it.</summary>
+/// <summary>Plays sounds: one clip of its own, which can repeat, and any number of others at the same time.</summary>
 public class Speaker : Component
 {
     static Placement? ear;
 
-    /// <summary>Who hears what is placed in the world; without one the camera.</summary>
+    /// <summary>The position from which sounds in the world are heard. The default is the camera.</summary>
     public static Placement? Listener { get => ear is { Owner.Gone: false } ? ear : Viewer.Main?.At; set => ear = value; }
 
     [Kept] SoundClip? clip;
     [Kept] float volume = 1;
     Voice? own;
 
-    /// <summary>Takes effect with the next <see cref="Play"/>.</summary>
+    /// <summary>A change takes effect with the next <see cref="Play"/>.</summary>
     public SoundClip? Clip { get => clip.Live(); set => clip = value; }
     public bool Loops, Muted, PlaysAtStart;
-    /// <summary>In the world: softer with the distance from the ear, and to its left or right. Else the same everywhere.</summary>
+    /// <summary>True for a sound in the world: its volume depends on the distance to the listener, and its direction can be heard.</summary>
     public bool IsPositional;
-    /// <summary>Full loudness up to the first distance, silence from the second on.</summary>
+    /// <summary>Up to the first distance the sound has its full volume, from the second on it is silent.</summary>
     public float FullVolumeDistance = 12, Far = 45;
 
     public float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
-    /// <summary>Anything of it still sounds.</summary>
+    /// <summary>True while any of its sounds is playing.</summary>
     public bool Playing => Sounds > 0;
-    /// <summary>How many clips sound at once.</summary>
+    /// <summary>Number of sounds that are playing.</summary>
     public int Sounds => Mixer.CountOn(this);
-    /// <summary>Its own clip still sounds.</summary>
+    /// <summary>True while its own clip is playing.</summary>
     public bool PlaysClip => own is { Over: false };
 
-    /// <summary>Its own clip from the beginning.</summary>
+    /// <summary>Plays its own clip from the start.</summary>
     public void Play()
     {
         if (own is not null) Mixer.Stop(this, own);
         own = IsActiveAndEnabled && Clip is { } present ? Mixer.Start(this, present, Loops, 1) : null;
     }
 
-    /// <summary>Once, beside all that sounds already.</summary>
+    /// <summary>Plays another sound once, together with those that are already playing.</summary>
     public void PlayOnce(SoundClip? other, float share = 1)
     {
         if (IsActiveAndEnabled && other.Live() is { } sound) Mixer.Start(this, sound, false, share);
@@ -61,7 +61,7 @@ public class Speaker : Component
         }
     }
 
-    /// <summary>Loudness to the left and to the right.</summary>
+    /// <summary>Volume on the left and on the right side.</summary>
     internal (float Left, float Right) Sides
     {
         get

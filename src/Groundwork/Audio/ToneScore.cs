@@ -4,13 +4,13 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>A note as it is played: beginning and length in seconds, frequency (0 = none, for noise) and loudness.</summary>
+/// <summary>A note: start and length in seconds, frequency (0 for noise), and loudness.</summary>
 readonly record struct ToneNote(float At, float Length, float Pitch, float Loud);
 
 /// <summary>
-/// A sound or a piece of music written as text: voices with their notes. "A4:1.5" is a note of one and a half beats, "C3+E3+G3" a
-/// chord, "-" a rest, "x" a stroke without pitch; "!" is louder, "?" softer; a note without length is as long as the one before;
-/// "|" stands between bars; "{name}" is a phrase of that name.
+/// A sound or a piece of music written as text, with one voice per instrument. "A4:1.5" is a note of 1.5 beats, "C3+E3+G3" a chord, "-" a pause,
+/// "x" a drum beat without pitch. "!" makes a note louder, "?" softer. A note without a length is as long as the one before. "|" separates bars.
+/// "{name}" inserts a phrase.
 /// </summary>
 sealed partial class ToneScore
 {
@@ -49,7 +49,7 @@ sealed partial class ToneScore
     [GeneratedRegex(@"^(?<chord>-|x|[A-G][#b]?\d(\+[A-G][#b]?\d)*)(:(?<beats>[0-9.]+))?(?<loud>[!?]*)$")]
     private static partial Regex Note();
 
-    /// <summary>Gives the length of the part in seconds.</summary>
+    /// <summary>Adds the notes of a voice to the list and returns its length in seconds.</summary>
     float Play(XElement part, List<ToneNote> notes)
     {
         var score = part.Value;
@@ -83,7 +83,7 @@ sealed partial class ToneScore
         return 440 * MathF.Pow(2, (key - 9) / 12);
     }
 
-    /// <summary>The sound; what takes long is worked out later.</summary>
+    /// <summary>Creates the clip. Its samples are only generated when they are needed.</summary>
     internal SoundClip Clip() => new(name, count, wide ? 2 : 1, rate, Render);
 
     float[] Render()
@@ -104,7 +104,7 @@ sealed partial class ToneScore
         return samples;
     }
 
-    /// <summary>Into silence within the last moment, so that the end never clicks.</summary>
+    /// <summary>Fades out at the very end, to avoid a click.</summary>
     void Close(float[] samples)
     {
         int last = Math.Min(samples.Length, rate / 50 * (wide ? 2 : 1));
@@ -112,13 +112,13 @@ sealed partial class ToneScore
     }
 }
 
-/// <summary>Chance that gives the same sound in every run.</summary>
+/// <summary>Random numbers that are the same in every run, so that sounds don't change.</summary>
 sealed class ToneChance
 {
     uint state = 2463534242;
     internal ToneChance(string seed) { foreach (char letter in seed) state = state * 31 + letter | 1; }
 
-    /// <summary>Between -1 and 1.</summary>
+    /// <summary>The next number, between -1 and 1.</summary>
     internal float Next()
     {
         state ^= state << 13;

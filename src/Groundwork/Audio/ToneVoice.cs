@@ -3,7 +3,7 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>An instrument: its wave, how it begins and fades, what it lets through, where it stands.</summary>
+/// <summary>An instrument of the synthesizer: waveform, envelope, filters, and position between left and right.</summary>
 sealed class ToneVoice
 {
     const int Table = 2048;
@@ -13,7 +13,9 @@ sealed class ToneVoice
     readonly float[] low, high;
     readonly int copies;
     readonly bool plucked, noise;
-    /// <summary>Overtones that are no multiples of the tone sound as waves of their own: bells.</summary>
+    /// <summary>
+    /// Overtones with their frequency as a multiple of the tone's. If some aren't whole multiples, as in bells, each gets its own wave.
+    /// </summary>
     readonly (float Ratio, float Loud)[] partials;
     readonly float[] wave;
 
@@ -55,7 +57,7 @@ sealed class ToneVoice
         _ => throw new FormatException($"there is no wave '{kind}': sine, triangle, saw, square, pluck, noise"),
     };
 
-    /// <summary>One round of the wave.</summary>
+    /// <summary>Calculates one period of the waveform.</summary>
     static float[] Draw((float Ratio, float Loud)[] of)
     {
         var drawn = new float[Table + 1];
@@ -65,7 +67,7 @@ sealed class ToneVoice
         return drawn;
     }
 
-    /// <summary>Adds a note to what sounds already; in a loop what goes beyond the end begins at the start.</summary>
+    /// <summary>Adds a note to the samples. In a loop, the part beyond the end continues at the start.</summary>
     internal void Sound(ToneNote note, float[] left, float[] right, bool loops, ToneChance chance)
     {
         int start = (int)(note.At * rate), length = (int)((note.Length + Release) * rate);
@@ -73,7 +75,7 @@ sealed class ToneVoice
         start %= left.Length;
         for (int copy = 0; copy < copies; copy++)
         {
-            // Three players on one part: a little beside each other, in pitch and in place.
+            // With "spread" a note is played three times, with slightly different pitch and position, like three instruments.
             float side = copies == 1 ? 0 : copy - 1, pitch = note.Pitch * (1 + side * spread * .006f);
             var tone = noise ? new float[length] : plucked ? Pluck(pitch, length) : Swing(pitch, length, chance);
             if (noise || breath > 0) Blow(tone, noise ? 1 : breath, chance);
@@ -95,7 +97,7 @@ sealed class ToneVoice
         foreach (var (ratio, loud) in partials)
         {
             float phase = copies > 1 ? (chance.Next() + 1) / 2 * Table : 0, step = pitch * ratio * Table / rate, now = step, fade = 1;
-            // The higher an overtone of a bell, the sooner it is gone.
+            // High overtones of a bell fade sooner than low ones.
             float fades = partials.Length > 1 ? MathF.Exp(-ratio * 1.2f / rate) : 1;
             for (int i = 0; i < length; i++)
             {
@@ -110,7 +112,7 @@ sealed class ToneVoice
         return tone;
     }
 
-    /// <summary>How far the pitch is from the written one: it slides in, and later trembles.</summary>
+    /// <summary>Factor for the frequency: the pitch slides to the written one at the start, and has a vibrato later.</summary>
     float Turn(float time)
     {
         float half = bend * MathF.Max(0, 1 - time / bendTime);
@@ -118,11 +120,12 @@ sealed class ToneVoice
         return MathF.Pow(2, half / 12);
     }
 
-    /// <summary>A string that was drawn aside near its end and swings back and forth, a little duller with every round.</summary>
+    /// <summary>Simulates a plucked string: the wave repeats and loses some of its high frequencies in each period.</summary>
     float[] Pluck(float pitch, int length)
     {
         var tone = new float[length];
-        // Softening takes half a sample off each round; the pass below adds the rest, which it does best when it is not too small.
+        // The smoothing below delays each period by half a sample. The all-pass filter adds the remaining fraction; it works best if that isn't
+        // too small.
         float round = rate / pitch + .5f;
         int size = Math.Max(2, (int)(round - .1f));
         float rest = round - size, pass = (1 - rest) / (1 + rest), before = 0, passed = 0, keep = MathF.Pow(.001f, 1 / (pitch * MathF.Max(decay, .1f)));
@@ -137,7 +140,7 @@ sealed class ToneVoice
             float now = line[at];
             tone[i] = now * .6f;
             float dull = keep * (.5f * now + .5f * line[at + 1 == size ? 0 : at + 1]);
-            // Strings are seldom a whole number of samples long.
+            // All-pass filter, because the period is rarely a whole number of samples.
             passed = pass * (dull - passed) + before;
             before = dull;
             line[at] = passed;
@@ -155,7 +158,7 @@ sealed class ToneVoice
         }
     }
 
-    /// <summary>Lets through what lies below "low" and above "high"; several numbers lead from one to the next during the note.</summary>
+    /// <summary>Applies the low-pass and high-pass filters. Several frequencies are passed through one after another during the note.</summary>
     void Filter(float[] tone, float seconds)
     {
         if (low.Length > 0) Pass(tone, low, seconds, keepsLow: true);
@@ -203,7 +206,7 @@ sealed class ToneVoice
     }
 }
 
-/// <summary>The room around the players: many soft echoes that run into each other.</summary>
+/// <summary>Reverb: many soft echoes that blend into each other.</summary>
 static class ToneRoom
 {
     static readonly int[] echoes = [1557, 1617, 1491, 1422], smears = [225, 556];
@@ -219,7 +222,7 @@ static class ToneRoom
         var lines = Array.ConvertAll(echoes, size => new Echo((size + off) * rate / 44100));
         var passes = Array.ConvertAll(smears, size => new Echo((size + off) * rate / 44100));
         foreach (var line in lines) line.Keeps = MathF.Pow(.001f, line.Held.Length / (seconds * rate));
-        // A loop is played twice: the second time the echoes of its end are in the room already.
+        // A loop is processed twice, so that its start already contains the reverb of its end.
         for (int round = loops ? 0 : 1; round < 2; round++)
             for (int i = 0; i < dry.Length; i++)
             {

@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>All chance of the game comes from here, so that a test can repeat it.</summary>
+/// <summary>The source of all random numbers in the game. Tests can set its seed.</summary>
 public static class Chance
 {
     const int Steps = 1 << 24;
@@ -9,13 +9,13 @@ public static class Chance
 
     public static void Seed(int seed) { lock (gate) source = new(seed); }
 
-    /// <summary>From the first bound on, never the second; equal bounds give it back.</summary>
+    /// <summary>A random integer from the first value up to, but not including, the second. If both are equal, returns that value.</summary>
     public static int Int(int from, int below)
     {
         lock (gate) return from <= below ? source.Next(from, below) : from - (int)source.NextInt64((long)from - below);
     }
 
-    /// <summary>Between the bounds, both of them possible.</summary>
+    /// <summary>A random number between the two values, both included.</summary>
     public static float Float(float from, float to)
     {
         int step;

@@ -2,7 +2,7 @@ namespace Groundwork;
 
 public enum LogKind { Error, Assert, Warning, Log, Exception }
 
-/// <summary>The one log of the program. Listeners are called on the thread that logs.</summary>
+/// <summary>The program's log. Listeners are called on the thread that writes the entry.</summary>
 public static class LogBook
 {
     static readonly Lock gate = new();
@@ -22,8 +22,8 @@ public static class LogBook
     public static void Error(string format, params object?[] values) => Write(LogKind.Error, Texts.Format(format, values), Environment.StackTrace);
 
     /// <summary>
-    /// A failure that was caught: says where, what, and keeps the stack. One that comes back, maybe in every frame, is told the
-    /// first, the tenth, the hundredth time and so on.
+    /// Logs an exception with its stack trace. A repeated exception is only logged the 1st, 10th, 100th time and so on, because it may occur in
+    /// every frame.
     /// </summary>
     public static void Exception(Exception failure, string where = "")
     {
@@ -45,7 +45,7 @@ public static class LogBook
     public static void Listen(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners, listener]; }
     public static void Forget(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners.Where(one => one != listener)]; }
 
-    /// <summary>Writes to this file too, from now on; an unwritable one costs a line on the console, no more.</summary>
+    /// <summary>From now on also writes the log to this file. If that isn't possible, says so on the console.</summary>
     [NoScripts] public static void KeepIn(string path)
     {
         try

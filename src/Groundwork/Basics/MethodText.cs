@@ -3,13 +3,13 @@ using System.Reflection.Emit;
 
 namespace Groundwork;
 
-/// <summary>What a method says, read from its instructions: for tools that look at code instead of running it.</summary>
+/// <summary>Reads the IL code of methods, for tools that search code for texts and members.</summary>
 public static class MethodText
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
 
-    /// <summary>All that a class says, with the small functions inside its methods.</summary>
+    /// <summary>All methods of a class, including its lambdas and local functions.</summary>
     public static IEnumerable<MethodBase> Whole(Type type) =>
         type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)).Concat(type.GetNestedTypes(BindingFlags.NonPublic).Where(static one => one.Name.StartsWith('<')).SelectMany(Whole));
 
@@ -33,7 +33,7 @@ public static class MethodText
         }
     }
 
-    /// <summary>The texts that a method writes and the members and types that it names, in their order.</summary>
+    /// <summary>The string constants, members and types that a method uses, in order.</summary>
     public static IEnumerable<object> Names(MethodBase method)
     {
         var ofType = method.DeclaringType is { IsGenericType: true } home ? home.GetGenericArguments() : null;

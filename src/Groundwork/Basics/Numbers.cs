@@ -2,23 +2,23 @@ using System.Globalization;
 
 namespace Groundwork;
 
-/// <summary>What becomes of the rest when a number is rounded. Rules of the game differ, so each caller says which it means.</summary>
+/// <summary>How a number is rounded. The game's rules differ, so each caller must choose. Cut drops the fraction.</summary>
 public enum Rounding { HalfEven, HalfAway, Up, Down, Cut }
 
 /// <summary>
-/// Numbers as the game's rules and files mean them: casts that wrap instead of stopping at the largest value, few digits in
-/// texts, no minus before a zero, a point for the fraction in every language.
+/// Converts numbers as the game's rules and files require: casts wrap around on overflow, texts have few digits, there is no "-0", and the
+/// decimal separator is always a point.
 /// </summary>
 public static class Numbers
 {
     static readonly CultureInfo plain = CultureInfo.InvariantCulture;
 
-    // A plain cast of a float stops at the ends of the range; these keep the low bits, like casts between whole numbers do.
+    // A normal cast from a floating-point number stops at the largest value. These keep the lower bits, like casts between integers.
     public static int WrapInt(double value) => (int)(long)value;
     public static uint WrapUInt(double value) => (uint)(long)value;
     public static ulong WrapULong(double value) => value >= long.MaxValue ? (ulong)value : (ulong)(long)value;
 
-    /// <summary>Stops at the ends of the range, where a plain cast of a whole number would wrap.</summary>
+    /// <summary>Limits the value to the range of an int instead of wrapping around.</summary>
     public static int HoldInt(long value) => (int)Math.Clamp(value, int.MinValue, int.MaxValue);
 
     public static double Round(double value, int digits, Rounding mode) => mode switch
@@ -32,14 +32,14 @@ public static class Numbers
 
     public static int RoundInt(double value, Rounding mode) => (int)Round(value, 0, mode);
 
-    /// <summary>At most seven digits, as files and windows show a float.</summary>
+    /// <summary>With at most seven significant digits.</summary>
     public static string Text(float value) => (value + 0f).ToString("G7", plain);
-    /// <summary>At most fifteen digits.</summary>
+    /// <summary>With at most fifteen significant digits.</summary>
     public static string Text(double value) => (value + 0d).ToString("G15", plain);
-    /// <summary>Always so many digits after the point.</summary>
+    /// <summary>With a fixed number of decimal places.</summary>
     public static string Text(double value, int digits, Rounding mode) => (Round(value, digits, mode) + 0d).ToString("F" + digits, plain);
 
-    /// <summary>A number that must stand there as its kind is written: no fraction for whole numbers, no separators.</summary>
+    /// <summary>Parses a number. The whole text must be a number of type T: no decimal places for integers, and no thousands separators.</summary>
     public static bool TryRead<T>(string? text, out T value) where T : struct, INumber<T> => T.TryParse(text, StyleOf<T>(), plain, out value);
 
     public static T Read<T>(string? text) where T : struct, INumber<T> =>

@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// Sorting that leaves equals in their order and never throws, also for comparers that forget to say "equal":
-/// something moves forward only when both ways of asking agree on it.
+/// A sort that keeps the order of equal elements and never throws, even if the comparison isn't consistent: two elements only change places if
+/// comparing them both ways gives the same order.
 /// </summary>
 public static class StableSort
 {

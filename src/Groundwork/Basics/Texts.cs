@@ -1,9 +1,9 @@
 namespace Groundwork;
 
-/// <summary>Small rules about texts that every part of the game shares.</summary>
+/// <summary>General text helpers.</summary>
 public static class Texts
 {
-    /// <summary>Composite format that never throws: a wrong format gives the raw text.</summary>
+    /// <summary>Like string.Format, but returns the unformatted text if the format is invalid.</summary>
     public static string Format(string format, params object?[] values)
     {
         if (values.Length == 0) return format;
@@ -11,13 +11,13 @@ public static class Texts
         catch (FormatException) { return format; }
     }
 
-    // Characters of the private area stand for the signs that mean something in marked-up text; labels draw them as those signs.
+    // Private-use characters that replace those with a meaning in markup. Text labels draw the original characters.
     public const char LiteralOpen = '\uE000', LiteralClose = '\uE001', LiteralBrace = '\uE002', LiteralBraceEnd = '\uE003', LiteralPercent = '\uE004';
 
-    /// <summary>Makes a text that somebody typed safe to stand inside marked-up text.</summary>
+    /// <summary>Escapes a text typed by a player, so that it can be inserted into markup.</summary>
     public static string Literal(string text) => text.Replace('<', LiteralOpen).Replace('>', LiteralClose);
 
-    /// <summary>The same for a text that will itself be searched for places to fill, "{name}" and "%s0".</summary>
+    /// <summary>Escapes a text that will later be searched for placeholders, so that "{name}" and "%s0" in it stay unchanged as well.</summary>
     public static string LiteralTemplate(string text) =>
         Literal(text).Replace('{', LiteralBrace).Replace('}', LiteralBraceEnd).Replace('%', LiteralPercent);
 }

@@ -1,13 +1,13 @@
 namespace Groundwork;
 
-/// <summary>A colour as floats that read back exactly as they were set.</summary>
+/// <summary>A colour. Its components are floats, so that they are read back exactly as they were set.</summary>
 public record struct Tint(float R, float G, float B, float A = 1)
 {
     public static readonly Tint White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(0, 0, 0, 0);
 
     public static Tint FromBytes(byte r, byte g, byte b, byte a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
-    /// <summary>"#rgb", "#rrggbb" or "#rrggbbaa".</summary>
+    /// <summary>Parses "#rgb", "#rrggbb" or "#rrggbbaa".</summary>
     public static bool TryParse(string? text, out Tint tint)
     {
         tint = White;
@@ -29,7 +29,7 @@ public record struct Tint(float R, float G, float B, float A = 1)
     public static Tint operator *(Tint a, Tint b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 }
 
-/// <summary>A rectangle from its lower left corner.</summary>
+/// <summary>A rectangle, given by its lower left corner and its size.</summary>
 public record struct Extent(float X, float Y, float Width, float Height)
 {
     public readonly float Right => X + Width;
@@ -38,7 +38,7 @@ public record struct Extent(float X, float Y, float Width, float Height)
     public readonly Vector2 Max => new(Right, Top);
     public readonly Vector2 Size => new(Width, Height);
     public readonly Vector2 Center => new(X + Width / 2, Y + Height / 2);
-    /// <summary>Left and bottom edge belong to it, right and top don't.</summary>
+    /// <summary>The left and bottom edges are inside, the right and top edges are not.</summary>
     public readonly bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
     public static Extent Between(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
 }

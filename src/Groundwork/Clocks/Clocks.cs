@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Groundwork;
 
-/// <summary>Where real time comes from: the machine, or a test that moves it by hand.</summary>
+/// <summary>The source of real time: the computer's clock, or one that a test controls.</summary>
 public class ClockSource
 {
     readonly Stopwatch watch = Stopwatch.StartNew();
@@ -10,7 +10,7 @@ public class ClockSource
     public virtual DateTime Device => DateTime.Now;
 }
 
-/// <summary>A clock that stands still until somebody moves it.</summary>
+/// <summary>A clock that only moves when <see cref="Move"/> is called.</summary>
 public sealed class HandClock : ClockSource
 {
     double real;
@@ -21,8 +21,8 @@ public sealed class HandClock : ClockSource
 }
 
 /// <summary>
-/// The six clocks of the game. They differ on purpose: what is paused with the game stands on <see cref="Game"/>,
-/// what a player could trick by setting his watch stands on <see cref="Real"/>.
+/// The clocks of the game. Use <see cref="Game"/> for times that stop when the game is paused, and <see cref="Real"/> for times that players must
+/// not be able to change with the computer's clock.
 /// </summary>
 public static class Clocks
 {
@@ -32,21 +32,21 @@ public static class Clocks
 
     public static ClockSource Source = new();
 
-    /// <summary>Scaled length of this frame, at most a third of a second; inside a fixed step its fixed length.</summary>
+    /// <summary>Length of this frame in game time, at most a third of a second. Within OnFixedStep it is the fixed step.</summary>
     public static float Step => (float)(fixedStep ?? step);
-    /// <summary>Length of this frame, neither scaled nor capped.</summary>
+    /// <summary>Length of this frame in real time, without limit.</summary>
     public static float RawStep => (float)rawStep;
-    /// <summary>Sum of all steps at the start of this frame.</summary>
+    /// <summary>Game time at the start of this frame.</summary>
     public static float Game => (float)game;
     internal static double ExactGame => game;
-    /// <summary>Seconds since the program began; moves within a frame, whatever the time scale.</summary>
+    /// <summary>Real time in seconds since the program started. It also advances within a frame.</summary>
     public static float Real => (float)Source.Real;
     public static double ExactReal => Source.Real;
-    /// <summary>The local wall clock of the device.</summary>
+    /// <summary>The computer's local time.</summary>
     public static DateTime Device => Source.Device;
-    /// <summary>Milliseconds since the program began, wrapping at 32 bits.</summary>
+    /// <summary>Real time in milliseconds since the program started, as 32 bits that wrap around.</summary>
     public static uint Ticks => (uint)(ulong)(Source.Real * 1000);
-    /// <summary>Speed of game time: 0 stands still.</summary>
+    /// <summary>Speed of game time; 0 pauses the game.</summary>
     public static float Scale { get; set; } = 1;
     public static long Frame { get; private set; }
 

@@ -5,11 +5,10 @@ using SharpCompress.Writers.SevenZip;
 
 namespace Groundwork;
 
-/// <summary>".7z" archives with their folders, and single ".lzma" files. Damaged or hostile ones throw.</summary>
+/// <summary>Packs and unpacks ".7z" archives and single ".lzma" files. Throws for damaged or unsafe archives.</summary>
 public static class Archives
 {
-    /// <summary>Unpacks everything below the folder. An entry that would lead out of it stops the work before the first file.</summary>
-    /// <param name="limit">Most bytes that all files together may have.</param>
+    /// <summary>Unpacks all files into the folder. If any path leads outside it, throws before writing the first file.</summary> <param name="limit">Maximum size of all files together, in bytes.</param>
     public static void Unpack7z(string archive, string folder, long limit)
     {
         using var opened = SevenZipArchive.OpenArchive(archive);
@@ -29,7 +28,7 @@ public static class Archives
     static string Target(string folder, string? key) =>
         StoreRoots.Within(folder, (key ?? "").TrimEnd('/')) ?? throw new InvalidDataException($"'{key}' leads out of the folder");
 
-    /// <summary>Packs all files below a folder, named from there.</summary>
+    /// <summary>Packs all files of a folder with their relative paths.</summary>
     public static void Pack7z(string folder, string archive)
     {
         using var writer = SevenZipWriter.OpenWriter(archive, new SevenZipWriterOptions());
@@ -40,7 +39,7 @@ public static class Archives
         }
     }
 
-    /// <param name="progress">Bytes read and written so far.</param>
+    /// <param name="progress">Called with the bytes read and written so far.</param>
     public static void PackLzma(string from, string to, Action<long, long>? progress = null)
     {
         using var source = SafeFiles.Open(from);

@@ -4,17 +4,16 @@ using SharpCompress.Compressors.LZMA;
 
 namespace Groundwork;
 
-/// <summary>What archives and voices share of the compression: 5 bytes of settings, then the packed stream.</summary>
+/// <summary>LZMA compression for archives and voice messages: 5 bytes of settings, followed by the compressed data.</summary>
 static class Lzma
 {
     internal const int HeaderLength = 5;
 
-    /// <summary>Unpacks a stream, and refuses one that grows beyond the limit.</summary>
-    /// <param name="size">Unpacked length where the file tells it; -1 = until the end mark.</param>
+    /// <summary>Decompresses a stream. Throws if the result exceeds the limit.</summary> <param name="size">Decompressed size if the file contains it, otherwise -1 to read up to the end mark.</param>
     internal static void Unpack(byte[] header, Stream packed, long size, Stream to, long limit, Action<long, long>? progress = null)
     {
         if (size > limit) throw TooLarge(limit);
-        // The header asks for memory. No distance reaches further back than the whole text is long, so no more is ever needed.
+        // The header says how much memory the decoder allocates. More than the size of the result is never needed, so limit it to that.
         long longest = Math.Max(4096, size < 0 ? limit : size);
         uint wanted = BinaryPrimitives.ReadUInt32LittleEndian(header.AsSpan(1));
         if (wanted > longest) BinaryPrimitives.WriteUInt32LittleEndian(header.AsSpan(1), (uint)longest);
@@ -22,7 +21,7 @@ static class Lzma
         Copy(unpacked, to, limit, written => progress?.Invoke(packed.CanSeek ? packed.Position : 0, written));
     }
 
-    /// <summary>Gives the number of bytes copied.</summary>
+    /// <summary>Returns the number of bytes copied.</summary>
     internal static long Copy(Stream from, Stream to, long limit, Action<long>? progress = null)
     {
         var buffer = new byte[1 << 16];
@@ -38,7 +37,7 @@ static class Lzma
 
     static InvalidDataException TooLarge(long limit) => new($"Unpacks to more than {limit} bytes");
 
-    /// <summary>Encoder settings that the library keeps to itself.</summary>
+    /// <summary>Sets an encoder option that the library has no public property for.</summary>
     internal static void Set(LzmaEncoderProperties properties, string name, object value)
     {
         var names = (Array)Field("_propIDs").GetValue(properties)!;

@@ -6,13 +6,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Groundwork;
 
-/// <summary>A field that a record's text may name. A property without code of its own counts by its name.</summary>
+/// <summary>A field that JSON can set. An auto-property is set by the property's name.</summary>
 sealed record RecordMember(string Name, FieldInfo Field, bool Shown)
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     static readonly ConditionalWeakTable<Type, RecordMember[]> known = [];
 
-    /// <summary>The members of a class, those of its base classes first.</summary>
+    /// <summary>The fields of a class, those of its base classes first.</summary>
     internal static RecordMember[] Of(Type type) => known.GetValue(type, Find);
 
     static RecordMember[] Find(Type type)
@@ -35,13 +35,13 @@ sealed record RecordMember(string Name, FieldInfo Field, bool Shown)
     }
 }
 
-/// <summary>Turns JSON values into what fields hold.</summary>
+/// <summary>Converts JSON values to the types of fields.</summary>
 sealed class RecordFiller(bool strict)
 {
     static readonly CultureInfo plain = CultureInfo.InvariantCulture;
     static readonly object skipped = new();
 
-    /// <summary>Nothing for what is absent or, when reading leniently, for what does not fit.</summary>
+    /// <summary>Returns null for missing values. In lenient mode, also for values of the wrong type.</summary>
     internal object? Value(JToken token, Type type) => Read(token, type) is var value && value == skipped ? null : value;
 
     object? Read(JToken token, Type type)
@@ -118,7 +118,7 @@ sealed class RecordFiller(bool strict)
         return list;
     }
 
-    // What does not fit keeps its place in a list as an empty value: rules go by position.
+    // In a list, a value of the wrong type is replaced with the default value, because positions in lists matter.
     object? Item(JToken token, Type type) => Value(token, type) ?? (type.IsValueType ? Activator.CreateInstance(type) : null);
 
     object Record(JObject from, Type type)

@@ -7,8 +7,8 @@ using Newtonsoft.Json.Linq;
 namespace Groundwork;
 
 /// <summary>
-/// JSON as the game's tables, records and services write it, and classes filled from it by the exact names of their fields,
-/// private ones included. What is absent keeps the value it was made with; what no field knows is passed over.
+/// Reads and writes the JSON of tables, messages and web services. Fields are matched by their exact names, including private ones. Missing
+/// fields keep their initial values, and unknown names are ignored.
 /// </summary>
 public static class RecordReading
 {
@@ -20,7 +20,7 @@ public static class RecordReading
         DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Replace,
     };
 
-    /// <summary>Members keep their order, whole numbers all their digits, and texts that look like a date stay texts.</summary>
+    /// <summary>Keeps the order of members and all digits of numbers, and doesn't convert texts that look like dates.</summary>
     public static JToken Parse(string text)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
@@ -36,15 +36,15 @@ public static class RecordReading
         catch (JsonException) { return null; }
     }
 
-    /// <summary>Every value must have the kind and the size of its field, else the reading fails.</summary>
+    /// <summary>Throws if a value doesn't match the type of its field.</summary>
     public static T Strict<T>(string text) => (T)new RecordFiller(strict: true).Value(Parse(text), typeof(T))!;
     public static T Strict<T>(JToken value) => (T)new RecordFiller(strict: true).Value(value, typeof(T))!;
 
-    /// <summary>Digits in a text are a number too; what does not fit its field is passed over.</summary>
+    /// <summary>Accepts numbers in quotes, and skips values that don't match the type of their field.</summary>
     public static T Lenient<T>(string text) => Lenient<T>(Parse(text));
     public static T Lenient<T>(JToken value) => new RecordFiller(strict: false).Value(value, typeof(T)) is T read ? read : default!;
 
-    /// <summary>Without blanks; public members in the order in which they are declared.</summary>
+    /// <summary>Writes compact JSON with the public members in the order of their declaration.</summary>
     public static string Write(object? value)
     {
         var text = new StringBuilder();

@@ -2,7 +2,7 @@ using SharpCompress.Compressors.LZMA;
 
 namespace Groundwork;
 
-/// <summary>The packed form in which voices travel between players. All clients write the same header, 6F 17 00 00 00.</summary>
+/// <summary>Compresses voice messages for sending. All clients must write the same header, 6F 17 00 00 00.</summary>
 public static class VoicePacking
 {
     const int Dictionary = 23, FastBytes = 128, PositionBits = 2;
@@ -21,7 +21,7 @@ public static class VoicePacking
         return packed.ToArray();
     }
 
-    /// <summary>Throws for bytes that are no packed voice or unpack to more than the limit.</summary>
+    /// <summary>Throws if the data is no voice message or exceeds the limit.</summary>
     public static byte[] Unpack(byte[] packed, int limit)
     {
         if (packed.Length < Lzma.HeaderLength) throw new InvalidDataException("No packed voice");

@@ -2,13 +2,13 @@ using System.Diagnostics;
 
 namespace Groundwork;
 
-/// <summary>Shows web pages in the player's own browser.</summary>
+/// <summary>Opens web pages in the player's browser.</summary>
 public static class Browser
 {
-    /// <summary>Starts the browser with an address that has been checked.</summary>
+    /// <summary>Opens an address that was already checked.</summary>
     public static Action<string> Show { get; set; } = Start;
 
-    /// <summary>Addresses come from servers and other players: only web pages are opened, never a file or another program.</summary>
+    /// <summary>Opens only http and https addresses, and never files or programs, because addresses come from servers and other players.</summary>
     public static bool Open(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
@@ -28,7 +28,7 @@ public static class Browser
         }
     }
 
-    // The address is one argument of one program; no shell reads it.
+    // Passed as a single argument, without a shell that could interpret it.
     static void Start(string address)
     {
         var start = OperatingSystem.IsWindows() ? new ProcessStartInfo(address) { UseShellExecute = true }

@@ -4,16 +4,16 @@ using System.Text;
 namespace Groundwork;
 
 /// <summary>
-/// What ended the program the last time it did not end by itself. Only what failed and where is kept, for anybody to pass on:
-/// the words of a failure may name people, their folders and their keys. The log on this machine has those.
+/// Stores what caused the last crash, so that the player can report it. Contains only the type and place of the error: the message could contain
+/// names, paths or keys, and is only in the local log.
 /// </summary>
 [NoScripts]
 public static class CrashReport
 {
-    /// <summary>None when there was no such end.</summary>
+    /// <summary>The report of the last crash; null if the program ended normally.</summary>
     public static string? Last { get; private set; }
 
-    /// <summary>Reads what stands in the file; what ends the program from now on will stand there.</summary>
+    /// <summary>Reads the report of the last run, and writes to this file if the program crashes from now on.</summary>
     public static void KeepIn(string path)
     {
         try { Last = File.Exists(path) ? SafeFiles.ReadText(path) : null; }

@@ -2,12 +2,12 @@ using System.Net.NetworkInformation;
 
 namespace Groundwork;
 
-/// <summary>The kind of machine that the program believes to run on. It decides the order of the start-up and where files lie.</summary>
+/// <summary>The platform that the game believes to run on. It affects the order of the start-up and the folders of files.</summary>
 public enum PlatformIdentity { Other, Android, Ios, WindowsPlayer, WindowsEditor }
 
 public enum Reachability { None, Mobile, Local }
 
-/// <summary>What the program knows about its machine. Everything can be set: by an option, by the window's host, by a test.</summary>
+/// <summary>Facts about the computer. Options, the window and tests can set them.</summary>
 public static class DeviceFacts
 {
     const string IdKey = "Device.Id";
@@ -24,12 +24,12 @@ public static class DeviceFacts
     public static string Model { get; set; } = System.Runtime.InteropServices.RuntimeInformation.OSArchitecture.ToString();
     public static string SystemName { get; set; } = Environment.OSVersion.VersionString;
 
-    /// <summary>Pixels of the whole screen.</summary>
+    /// <summary>Size of the whole screen in pixels.</summary>
     public static (int Width, int Height) Screen { get; set; } = ((int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight);
-    /// <summary>Gives the screen another number of pixels while the game fills it; a window keeps its own.</summary>
+    /// <summary>Changes the screen's resolution while the game is in full-screen mode. Has no effect in a window.</summary>
     public static Action<int, int>? SetResolution { get; set; }
 
-    /// <summary>Stays the same for this player on this machine and tells nothing about either.</summary>
+    /// <summary>An id that stays the same for this player on this computer and contains no personal data.</summary>
     public static string Id
     {
         get
@@ -41,21 +41,23 @@ public static class DeviceFacts
         set;
     }
 
-    /// <summary>Hexadecimal digits of the first network card that is more than the machine's talk with itself; "" without one.</summary>
+    /// <summary>Address of the first network adapter, without the loopback one, as hexadecimal digits; "" if there is none.</summary>
     public static string HardwareAddress
     {
         get => field ??= Cards().Select(card => card.GetPhysicalAddress().ToString()).FirstOrDefault(address => address.Trim('0') != "") ?? "";
         set;
     }
 
-    /// <summary>Language and region, like "zh-CN". The process itself counts and sorts the same way everywhere, so the environment is asked.</summary>
+    /// <summary>
+    /// Language and region, such as "zh-CN". Read from environment variables, because the program's own culture is always the same.
+    /// </summary>
     public static string Language { get => field ??= FromEnvironment(); set; }
 
-    /// <summary>Charge in percent; 100 for machines without a battery.</summary>
+    /// <summary>Battery level in percent; 100 without a battery.</summary>
     public static int Battery { get; set; } = 100;
     public static bool Charging { get; set; }
 
-    /// <summary>How the network can be reached. Setting it fixes the answer, so that somebody without any network can play with himself.</summary>
+    /// <summary>The kind of network connection. Setting it overrides the real state, for example to play offline with the practice world.</summary>
     public static Reachability Reach
     {
         get
@@ -63,7 +65,7 @@ public static class DeviceFacts
             if (fixedReach is { } known) return known;
             if (Clocks.ExactReal >= nextLook)
             {
-                // The system takes a while to list its cards: only the very first look is waited for.
+                // Listing the network adapters takes some time, so only the first call waits for it.
                 if (nextLook == 0) Look(); else ThreadPool.UnsafeQueueUserWorkItem(static _ => Look(), null);
                 nextLook = Clocks.ExactReal + LookEvery;
             }

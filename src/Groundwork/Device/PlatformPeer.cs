@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace Groundwork;
 
 /// <summary>
-/// Stands where a phone has its native layer: the game sends one JSON text with a code and hears JSON texts back, in a later
-/// frame. What a desktop can do is done; accounts, shops and the like are added by code, and the rest says that it is not there.
+/// Replaces the native layer of a phone. The game sends a JSON message with a code and receives its answers as JSON in a later frame. Functions
+/// that a desktop computer doesn't have are refused with a log entry. Other code adds handlers for accounts, shops and the like.
 /// </summary>
 public static class PlatformPeer
 {
@@ -25,10 +25,10 @@ public static class PlatformPeer
         [104] = _ => Answer(109),
     };
 
-    /// <summary>Who hears the answers, on the main thread.</summary>
+    /// <summary>Receives the answers on the main thread.</summary>
     public static Action<string>? Listener { get; set; }
 
-    /// <summary>Says what happens at a code; the later word counts.</summary>
+    /// <summary>Sets the handler of a code. Replaces an earlier one.</summary>
     public static void On(int code, Action<JObject> act) => acts[code] = act;
 
     public static void Send(string message)
@@ -47,7 +47,7 @@ public static class PlatformPeer
         MainThread.Post(() => Listener?.Invoke(text));
     }
 
-    /// <summary>What a phone's own screens do and no code asks for; a desktop has none of them.</summary>
+    /// <summary>Calls a native method of a phone. There are none on a desktop computer, so this only logs a warning.</summary>
     public static void Call(string method) => Refuse(method);
 
     static string Text(JObject message, string name) => (string?)message[name] ?? "";
@@ -66,7 +66,7 @@ public static class PlatformPeer
         Answer(2, ("status", !DeviceFacts.Charging ? 1 : DeviceFacts.Battery < 100 ? 2 : 3));
     }
 
-    // The answer says that every file is there; without it the game knows that the copy failed.
+    // The answer is only sent if all files were copied. Without it the game knows that the copy failed.
     static void CopyPackage() => Background.Run(() =>
     {
         var package = Package;

@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Groundwork;
 
-/// <summary>How the system's own library keeps memory outside the collector's reach.</summary>
+/// <summary>Memory settings of the C library, which the garbage collector doesn't control.</summary>
 static partial class SystemMemory
 {
     const int MapFrom = -3, Large = 1 << 20;
 
     /// <summary>
-    /// Pictures take megabytes each. Once one has gone, the library would keep room for more like it, for every thread apart: hundreds of
-    /// megabytes after some journeys. With a limit of our own it hands back each by itself.
+    /// Returns the memory of images to the system as soon as they are disposed. Otherwise the C library keeps it for later images, separately for
+    /// each thread, which can add up to hundreds of megabytes.
     /// </summary>
     internal static void ReleaseImageMemory()
     {

@@ -3,12 +3,12 @@ using System.Runtime.CompilerServices;
 
 namespace Groundwork;
 
-/// <summary>Has the code of components compiled beside the game: each window would else wait for its own when it opens for the first time.</summary>
+/// <summary>Compiles the code of components in the background, because otherwise each window is slow when it first opens.</summary>
 public static class CodeAhead
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Only where somebody plays: a game without a window has nobody who waits.</summary>
+    /// <summary>Only does anything if the game has a window.</summary>
     public static void Compile(Assembly game)
     {
         if (WindowHost.Current is not null) Background.Run(() => { foreach (var type in game.GetTypes().Where(IsOfComponent)) Compile(type); });

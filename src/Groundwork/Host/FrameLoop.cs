@@ -1,9 +1,9 @@
 namespace Groundwork;
 
-/// <summary>The parts of a frame, in their order. Layer services join one; game code uses component hooks.</summary>
+/// <summary>The phases of a frame, in order. Engine services run in one of them; game code uses the hooks of components.</summary>
 public enum Phase { Clocks, FirstFrame, Pointer, Fixed, Step, Routines, Machines, LateStep, Layout, Draw, FrameEnd, Destruction }
 
-/// <summary>One frame of the game after another. Every hook is guarded: a failing one is logged, the rest goes on.</summary>
+/// <summary>Runs the frames. If a hook throws, that is logged and all others still run.</summary>
 public static class FrameLoop
 {
     static readonly StepList<EachStep> steps = new();
@@ -14,7 +14,7 @@ public static class FrameLoop
 
     internal static bool InFrameEnd { get; private set; }
 
-    /// <summary>The layer's own services, in the order in which they work within a phase.</summary>
+    /// <summary>Registers the engine's services, in the order in which they run within a phase.</summary>
     static FrameLoop()
     {
         Join(Phase.Clocks, Input.Forget);
@@ -28,14 +28,14 @@ public static class FrameLoop
         Join(Phase.Draw, ViewTexture.TellAll);
     }
 
-    /// <summary>A service of the layer that works once in this part of every frame, before the components' own hooks.</summary>
+    /// <summary>Adds a service that runs once per frame in this phase, before the hooks of components.</summary>
     public static void Join(Phase phase, Action service) => services[(int)phase].Add(service);
     public static void Leave(Phase phase, Action service) => services[(int)phase].Remove(service);
 
-    /// <summary>Frames a second that the game asks for; 1000 = as many as possible.</summary>
+    /// <summary>Frames per second; 1000 for no limit.</summary>
     public static int TargetRate { get; set; } = 60;
 
-    /// <summary>The player or the game wants the program to end; its host does so after this frame.</summary>
+    /// <summary>True if the program should end after this frame.</summary>
     public static bool Ending { get; private set; }
     public static void End() => Ending = true;
 
@@ -107,7 +107,7 @@ public static class FrameLoop
         fixedSteps.Remove(part);
     }
 
-    /// <summary>Tells every component that the program's window came or went, or that the program ends.</summary>
+    /// <summary>Notifies all components that the window has gained or lost the focus, that the game was paused, or that the program ends.</summary>
     public static void TellFocus(bool focused) => TellAll(part => part.OnAppFocus(focused), "OnAppFocus");
     public static void TellPause(bool paused) => TellAll(part => part.OnAppPause(paused), "OnAppPause");
     public static void TellQuit() => TellAll(part => part.OnAppQuit(), "OnAppQuit");
@@ -119,7 +119,7 @@ public static class FrameLoop
             catch (Exception failure) { TreeHooks.Report(failure, part, hook); }
     }
 
-    /// <summary>Destroys every object and forgets all that waits: the state before the first frame.</summary>
+    /// <summary>Destroys all objects and resets all services to their initial state.</summary>
     public static void Reset()
     {
         TreeRoots.Reset();

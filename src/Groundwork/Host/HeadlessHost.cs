@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>The program without a window: frames come when somebody asks for them, and so do pictures.</summary>
+/// <summary>Runs the game without a window. Frames and images are created on request.</summary>
 public sealed class HeadlessHost
 {
     public HeadlessHost(int width = (int)ScreenSpace.DesignWidth, int height = (int)ScreenSpace.DesignHeight)
@@ -12,10 +12,10 @@ public sealed class HeadlessHost
     }
 
     public HandClock Clock { get; } = new();
-    /// <summary>After every frame: whoever lives on a thread of his own has his turn.</summary>
+    /// <summary>Called after every frame with its length, to run code that otherwise has a thread of its own.</summary>
     public Action<double>? AfterFrame { get; set; }
 
-    /// <summary>One frame of this length after another.</summary>
+    /// <summary>Runs some frames of the given length.</summary>
     public void Run(int frames = 1, double length = 1 / 60.0)
     {
         for (; frames > 0; frames--)
@@ -26,7 +26,7 @@ public sealed class HeadlessHost
         }
     }
 
-    /// <summary>Frames as fast as they would come in a window, for so long or until somebody ends them.</summary>
+    /// <summary>Runs frames in real time, for the given number of seconds or until cancelled.</summary>
     public void RunLive(double seconds, CancellationToken cancel = default)
     {
         Clock.Start = DateTime.Now.AddSeconds(-Clock.Real);
@@ -40,7 +40,7 @@ public sealed class HeadlessHost
         FrameLoop.TellQuit();
     }
 
-    /// <summary>The interface as it is now, on a ground of one colour.</summary>
+    /// <summary>Draws the interface as it is now, on a background of one colour.</summary>
     public ScreenProbe Look(Tint? ground = null)
     {
         var bitmap = new SKBitmap(new SKImageInfo(ScreenSpace.Width, ScreenSpace.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -52,7 +52,7 @@ public sealed class HeadlessHost
         return new(bitmap);
     }
 
-    /// <summary>A part of the interface as it was prepared last, in pixels from the lower left; painted when somebody looks at it.</summary>
+    /// <summary>A part of the interface as last prepared, in pixels from the lower left. It is drawn when the image is first used.</summary>
     internal static SKImage CaptureInterface(Extent part)
     {
         using var recorder = new SKPictureRecorder();

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Groundwork;
 
-/// <summary>Brings results of other threads to the start of the next frame.</summary>
+/// <summary>Runs code from other threads on the main thread, at the start of the next frame.</summary>
 public static class MainThread
 {
     static readonly ConcurrentQueue<Action> posted = new();
@@ -19,15 +19,15 @@ public static class MainThread
     internal static void Reset() => posted.Clear();
 }
 
-/// <summary>Work on the thread pool. An exception that left a pool item would end the process, so all go through here.</summary>
+/// <summary>Runs work on the thread pool. Always use this class, because an unhandled exception there would end the program.</summary>
 public static class Background
 {
     static int underWay;
 
-    /// <summary>Work that has not ended yet. A test that moves the clock itself waits for it.</summary>
+    /// <summary>Number of tasks that are still running. Tests that control the clock wait for them.</summary>
     public static int ActiveCount => Volatile.Read(ref underWay);
 
-    /// <summary>Work that waits more than it works, such as a call to a server.</summary>
+    /// <summary>For work that mostly waits, such as a call to a server.</summary>
     public static void Run(Func<Task> work)
     {
         Interlocked.Increment(ref underWay);
@@ -39,7 +39,7 @@ public static class Background
         });
     }
 
-    /// <param name="done">Called on the pool thread whatever happened, so that nobody waits for ever.</param>
+    /// <param name="done">Called on the same thread, even if the work fails.</param>
     public static void Run(Action work, Action? done = null)
     {
         Interlocked.Increment(ref underWay);

@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>A text that can be seen, without its tags, and where: in pixels from the lower left of the screen.</summary>
+/// <summary>A visible text without its tags, and its position in pixels from the lower left of the screen.</summary>
 public readonly record struct SeenText(string Text, Extent Place, Label Label);
 
-/// <summary>Something that can be seen: all of it, and the part that no clip and no edge of the screen hides. In pixels from the lower left.</summary>
+/// <summary>A visible widget: its whole rectangle, and the part that isn't clipped or outside the screen. In pixels from the lower left.</summary>
 public readonly record struct SeenPiece(Drawable What, Extent Whole, Extent Part);
 
-/// <summary>A picture of the interface, for tests and for those who look at what they built.</summary>
+/// <summary>An image of the interface, for tests and for checking layouts.</summary>
 public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
 {
     public int Width => bitmap.Width;
@@ -18,10 +18,10 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
     /// <summary>Colour of a pixel, counted from the lower left.</summary>
     public Tint this[int x, int y] => bitmap.GetPixel(x, Height - 1 - y) is var pixel ? Tint.FromBytes(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha) : default;
 
-    /// <summary>Every text on the screen as it was prepared last, the uppermost last.</summary>
+    /// <summary>All visible texts, as last prepared. The topmost is last.</summary>
     public static IEnumerable<SeenText> Texts => SheetPainter.Visible().Where(one => one.What is Label { Text: not "" }).Select(one => Seen((Label)one.What, one.Part));
 
-    /// <summary>The uppermost text that contains these words.</summary>
+    /// <summary>The topmost text that contains these words.</summary>
     public static SeenText? Find(string words)
     {
         SeenText? found = null;
@@ -29,10 +29,10 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
         return found;
     }
 
-    /// <summary>Everything on the screen as it was prepared last, the uppermost last.</summary>
+    /// <summary>All visible widgets, as last prepared. The topmost is last.</summary>
     public static IEnumerable<SeenPiece> Pieces => SheetPainter.Visible().Select(static one => new SeenPiece(one.What, Place(one.What.Drawn.Bounds), Place(one.Part)));
 
-    /// <summary>What a text says, without its tags.</summary>
+    /// <summary>The text of a label without its tags.</summary>
     public static string Words(Label label) => MarkupScan.Plain(label.Text, label.Rich);
 
     static SeenText Seen(Label label, SKRect part) => new(Words(label), Place(part), label);

@@ -5,10 +5,10 @@ using static SDL.SDL3;
 
 namespace Groundwork;
 
-/// <summary>The one OpenGL context in which the world and the interface are drawn, first one, then the other.</summary>
+/// <summary>The OpenGL context in which first the world and then the interface are drawn.</summary>
 sealed unsafe class SharedContext : IDisposable
 {
-    /// <summary>How drivers call themselves that have no graphics card and leave the work to the processor.</summary>
+    /// <summary>Names of drivers that draw with the processor, without a graphics card.</summary>
     static readonly string[] softRenderers = ["llvmpipe", "softpipe", "swiftshader", "software", "basic render"];
 
     readonly SDL_GLContextState* context;
@@ -28,13 +28,13 @@ sealed unsafe class SharedContext : IDisposable
         SDL_GL_SetSwapInterval(1);
         gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
         Renderer = gl.GetStringS(StringName.Renderer) ?? "";
-        // A driver of the X window system answers for every name, also for functions that it does not have.
+        // X11 drivers return an address even for functions that don't exist. Without the "egl" functions Skia doesn't try to use them.
         using var functions = GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : (nint)SDL_GL_GetProcAddress(name));
         skia = GRContext.CreateGl(functions) ?? throw new InvalidOperationException("The interface cannot be drawn with this OpenGL");
         World = new WorldPainter(gl, skia, softRenderers.Any(name => Renderer.Contains(name, StringComparison.OrdinalIgnoreCase)));
     }
 
-    /// <summary>One point a pixel: the world smooths its edges in a picture of its own, and the interface has none that need it.</summary>
+    /// <summary>Creates the window without multisampling: the world is smoothed in its own buffer, and the interface doesn't need it.</summary>
     internal static SDL_Window* MakeWindow(string title, int width, int height)
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -42,7 +42,7 @@ sealed unsafe class SharedContext : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        // The click that wakes the window counts: the player meant what he saw.
+        // A click that activates the window is also passed on to the game.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         var made = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         return made is not null ? made : throw new InvalidOperationException("No window: " + SDL_GetError());
@@ -53,7 +53,7 @@ sealed unsafe class SharedContext : IDisposable
         if (target is not null && target.Width == width && target.Height == height) return;
         surface?.Dispose();
         target?.Dispose();
-        // Every picture is drawn anew for this size; those for the old one would fill the card.
+        // All images are redrawn for the new size. The old ones would fill the graphics memory.
         skia.PurgeUnlockedResources(false);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         target = new(width, height, gl.GetInteger(GetPName.Samples), 8, new GRGlFramebufferInfo(0, GpuCanvas.Kind));
@@ -73,7 +73,7 @@ sealed unsafe class SharedContext : IDisposable
         Keep();
     }
 
-    /// <summary>At most one frame waits to be drawn: a machine that draws slower than the game runs would collect them by the thousand.</summary>
+    /// <summary>Waits until the previous frame is drawn. Otherwise a slow graphics card would have more and more frames in its queue.</summary>
     void Keep()
     {
         const ulong longest = 1_000_000_000;
@@ -85,8 +85,8 @@ sealed unsafe class SharedContext : IDisposable
     }
 
     /// <summary>
-    /// A part of the screen in this size, as a picture that stays with the graphics card: nobody waits for its points to come
-    /// over, and one that will be blurred needs little new memory.
+    /// Copies a part of the screen to a texture of this size. It stays in graphics memory, so it is fast; a small size is enough for images that
+    /// will be blurred.
     /// </summary>
     internal SKImage Glance(Extent part, SKSizeI size)
     {

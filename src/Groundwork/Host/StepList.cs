@@ -1,9 +1,11 @@
 namespace Groundwork;
 
-/// <summary>Where a component stands in one of the step lists; 0 = nowhere.</summary>
+/// <summary>Position of a component in a <see cref="StepList{THook}"/>; 0 if it isn't in the list.</summary>
 struct StepSlot { internal int Place; }
 
-/// <summary>One of the hooks that a frame calls on all components; known to the compiler, so that a step costs little more than the call.</summary>
+/// <summary>
+/// A hook that is called on all components in every frame. A type parameter instead of a delegate, so that the call costs almost nothing.
+/// </summary>
 interface IStepHook
 {
     static abstract string Name { get; }
@@ -32,11 +34,11 @@ readonly struct EachFixedStep : IStepHook
     public static ref StepSlot SlotOf(Component part) => ref part.FixedAt;
 }
 
-/// <summary>The components that have a step of one kind, by order number, then by time of enabling.</summary>
+/// <summary>The components that have one of the step hooks, sorted by their order number and then by when they were enabled.</summary>
 sealed class StepList<THook> where THook : struct, IStepHook
 {
     sealed class Row(int order) { internal readonly int Order = order; internal readonly List<Component?> Parts = []; internal int Holes; }
-    /// <summary>A new order number makes a new array: a walk that is under way keeps its own.</summary>
+    /// <summary>Replaced when a new order number is added, so that a loop over the old array isn't disturbed.</summary>
     Row[] rows = [];
 
     internal void Add(Component part, int order)
@@ -62,7 +64,9 @@ sealed class StepList<THook> where THook : struct, IStepHook
         slot.Place = 0;
     }
 
-    /// <summary>Who joins during the walk waits for the next one; who leaves is skipped.</summary>
+    /// <summary>
+    /// Calls the hook on all components. Components that are added during the call are included in the next one; removed ones are skipped.
+    /// </summary>
     internal void Walk()
     {
         foreach (var row in rows)
@@ -72,7 +76,7 @@ sealed class StepList<THook> where THook : struct, IStepHook
         }
     }
 
-    /// <summary>Up to the end, or to the first that fails.</summary>
+    /// <summary>Calls the hook until the end of the list or until one throws.</summary>
     static void Walk(List<Component?> parts, ref int at, int count)
     {
         Component? present = null;

@@ -1,27 +1,27 @@
 namespace Groundwork;
 
 /// <summary>
-/// Plays the program by hand: so many frames, a click here, a drag there. A place is told as a point of the screen in
-/// pixels, or as the path, the name or the visible text of what stands there.
+/// Controls the game in tests: runs frames, clicks, drags, types. A target is a point on the screen in pixels, or the path, name or visible text
+/// of an object.
 /// </summary>
 public sealed class Stepper(HeadlessHost? host = null)
 {
     public HeadlessHost Host { get; } = host ?? new();
-    /// <summary>Seconds a frame.</summary>
+    /// <summary>Seconds per frame.</summary>
     public double FrameLength { get; set; } = 1 / 60.0;
 
     public Stepper Run(int frames = 1) { Host.Run(frames, FrameLength); return this; }
-    /// <summary>As many frames as the time takes.</summary>
+    /// <summary>Runs as many frames as fit into this time.</summary>
     public Stepper Wait(double seconds) => Run((int)Math.Ceiling(seconds / FrameLength - 1e-6));
 
-    /// <summary>Frames until it is so; other threads get time in between. False when that took longer than allowed.</summary>
+    /// <summary>Runs frames until the condition is true, with short pauses for other threads. Returns false if that takes too long.</summary>
     public bool Until(Func<bool> so, double seconds = 20)
     {
         for (double left = seconds; !so(); left -= FrameLength)
         {
             if (left <= 0) return false;
             Run();
-            // A web service answers in true time: the clock must not run ahead of it and call it late.
+            // Web services answer in real time, so the game's clock must not run faster, or the request would time out.
             Thread.Sleep(WebCall.UnderWay + FileTransfer.ActiveCount > 0 ? (int)(FrameLength * 1000) : 1);
         }
         return true;
@@ -32,7 +32,10 @@ public sealed class Stepper(HeadlessHost? host = null)
     public Stepper Release(Vector2 at, int button = 0) { InputFeed.Release(at, button); return Run(); }
     public Stepper Click(Vector2 at, int button = 0) => Press(at, button).Release(at, button);
 
-    /// <summary>Presses, moves in even steps, and releases; a held end leaves no swing in what scrolls.</summary>
+    /// <summary>
+    /// Presses, moves at constant speed, and releases. With <c>hold</c> the pointer rests before the release, so that lists don't continue to
+    /// scroll.
+    /// </summary>
     public Stepper Drag(Vector2 from, Vector2 way, int frames = 10, bool hold = false)
     {
         Press(from);
@@ -51,7 +54,7 @@ public sealed class Stepper(HeadlessHost? host = null)
     public Stepper Turn(string what, float notches) => Turn(PointOf(what), notches);
 
     public Stepper Type(string text) { InputFeed.Text(text); return Run(); }
-    /// <summary>Into the entry of that name or beside that text; what stood there is replaced.</summary>
+    /// <summary>Types into the input field with this name or text. Its old content is replaced.</summary>
     public Stepper Type(string into, string text) { Click(into).Key(Groundwork.Key.A, Groundwork.Key.Control); return Type(text); }
 
     public Stepper Key(Key key, params Key[] with)
@@ -64,7 +67,7 @@ public sealed class Stepper(HeadlessHost? host = null)
         return Run();
     }
 
-    /// <summary>Walks or holds anything else for a while.</summary>
+    /// <summary>Holds a key down for some time, for example to walk.</summary>
     public Stepper Hold(Key key, double seconds)
     {
         InputFeed.KeyDown(key);
@@ -73,7 +76,7 @@ public sealed class Stepper(HeadlessHost? host = null)
         return Run();
     }
 
-    /// <summary>An active object by its path, else by its name, else the one that shows the text; the uppermost when there are several.</summary>
+    /// <summary>Finds an active object by its path, its name, or its visible text. If there are several, returns the topmost.</summary>
     public static TreeObject? Find(string what)
     {
         int cut = what.IndexOf('/');
@@ -89,7 +92,7 @@ public sealed class Stepper(HeadlessHost? host = null)
         return named ?? exact ?? near;
     }
 
-    /// <summary>It stands on the screen, and a click on it would arrive.</summary>
+    /// <summary>True if the object is visible and would receive a click.</summary>
     public static bool CanClick(string what)
     {
         try { PointOf(what); }
@@ -97,7 +100,7 @@ public sealed class Stepper(HeadlessHost? host = null)
         return true;
     }
 
-    /// <summary>The middle of the thing; an error when there is none, or when something else lies over it and would get the click.</summary>
+    /// <summary>The centre of the object. Throws if it doesn't exist or if another object would receive the click.</summary>
     public static Vector2 PointOf(string what) =>
         PointOf(Find(what) ?? throw new InvalidOperationException($"Nothing on the screen is called '{what}' or says so"), what);
 

@@ -9,7 +9,7 @@ public sealed unsafe partial class WindowHost
     readonly Dictionary<ulong, int> fingers = [];
     Extent caret;
 
-    /// <summary>Window units are not pixels on dense screens; the mouse is told in units.</summary>
+    /// <summary>Pixels per window unit. SDL reports mouse positions in window units.</summary>
     float Density => SDL_GetWindowPixelDensity(window);
 
     void TakeEvents()
@@ -45,7 +45,7 @@ public sealed unsafe partial class WindowHost
     Vector2 Pixel(float x, float y) => new(x * Density, ScreenSpace.Height - y * Density);
     static Vector2 Share(SDL_TouchFingerEvent at) => new(at.x * ScreenSpace.Width, (1 - at.y) * ScreenSpace.Height);
 
-    /// <summary>The system numbers fingers as it likes; the game counts them from 0, and a lifted one's number is free again.</summary>
+    /// <summary>The game numbers fingers from 0 and reuses the numbers of lifted ones. SDL uses other ids.</summary>
     int FingerOf(SDL_TouchFingerEvent at)
     {
         if (fingers.TryGetValue((ulong)at.fingerID, out int known)) return known;
@@ -56,7 +56,7 @@ public sealed unsafe partial class WindowHost
 
     static int ButtonOf(byte number) => number switch { 1 => 0, 3 => 1, 2 => 2, _ => number - 1 };
 
-    /// <summary>Texts come from the system, so that every input method works; it is told where the player writes.</summary>
+    /// <summary>Turns the system's text input on and off, so that all input methods work, and tells it the position of the text cursor.</summary>
     void AskForText()
     {
         if (TextInput.Wanted != SDL_TextInputActive(window))
@@ -67,7 +67,7 @@ public sealed unsafe partial class WindowHost
         SDL_SetTextInputArea(window, &area, 0);
     }
 
-    /// <summary>What the rest of the program asks of its machine: the clipboard, the screen, the battery.</summary>
+    /// <summary>Connects clipboard, screen resolution and battery to the classes through which the game uses them.</summary>
     void JoinDevice()
     {
         DeviceFacts.SetResolution = SetResolution;

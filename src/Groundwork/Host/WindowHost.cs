@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Groundwork;
 
-/// <summary>The program in a window: one frame after another at the pace the game asks for, the world and the interface in one picture.</summary>
+/// <summary>Runs the game in a window at the requested frame rate, and draws the world and the interface.</summary>
 public sealed unsafe partial class WindowHost : IDisposable
 {
     readonly SDL_Window* window;
@@ -13,7 +13,7 @@ public sealed unsafe partial class WindowHost : IDisposable
     readonly Stopwatch watch = Stopwatch.StartNew();
     double last, due;
 
-    /// <summary>The window of this program, if it has one.</summary>
+    /// <summary>The program's window; null without one.</summary>
     public static WindowHost? Current { get; private set; }
 
     public WindowHost(string title = "Vexal", int width = (int)ScreenSpace.DesignWidth, int height = (int)ScreenSpace.DesignHeight)
@@ -29,9 +29,9 @@ public sealed unsafe partial class WindowHost : IDisposable
         SoundDevice.Open();
     }
 
-    /// <summary>The machine that draws, as its driver calls itself.</summary>
+    /// <summary>Name of the graphics card or driver.</summary>
     public string Renderer => context.Renderer;
-    /// <summary>Drawing calls for the solids of the world in the last frame.</summary>
+    /// <summary>Number of draw calls for the world's models in the last frame.</summary>
     public int WorldCalls => context.World.Calls;
 
     public bool FullScreen
@@ -40,7 +40,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         set { SDL_SetWindowFullscreen(window, value); SDL_SyncWindow(window); }
     }
 
-    /// <summary>The screen's nearest mode, whenever the game fills it.</summary>
+    /// <summary>Uses the screen mode that is nearest to this size in full-screen mode.</summary>
     void SetResolution(int width, int height)
     {
         SDL_DisplayMode mode;
@@ -49,14 +49,13 @@ public sealed unsafe partial class WindowHost : IDisposable
 
     public (int Width, int Height) Size { set { SDL_SetWindowSize(window, value.Width, value.Height); SDL_SyncWindow(window); FitPicture(); } }
 
-    /// <summary>Until the player closes the window or the game ends itself.</summary>
+    /// <summary>Runs until the player closes the window or the game ends.</summary>
     public void Run()
     {
         while (Frame()) { }
     }
 
-    /// <summary>One frame; false when it was the last.</summary>
-    /// <param name="length">Seconds that pass, for those who hold the clock themselves; else it is measured.</param>
+    /// <summary>Runs one frame. Returns false if it was the last.</summary> <param name="length">Length of the frame in seconds, for callers that control the clock; otherwise it is measured.</param>
     public bool Frame(double? length = null)
     {
         if (length is null) Wait();
@@ -70,7 +69,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         return !FrameLoop.Ending;
     }
 
-    /// <summary>Sleeps until the next frame is due; the last stretch is waited awake, because sleep is not exact.</summary>
+    /// <summary>Waits until the next frame is due. Sleeping isn't precise, so the last millisecond is spent in a busy loop.</summary>
     void Wait()
     {
         int rate = FrameLoop.TargetRate;
@@ -85,13 +84,13 @@ public sealed unsafe partial class WindowHost : IDisposable
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
-        // Some systems call a window without any room a small one.
+        // Some systems report a size of 0 for a minimized window.
         if (width <= 0 || height <= 0) return;
         ScreenSpace.Resize(width, height);
         context.Fit(width, height);
     }
 
-    /// <summary>Nobody looks for a while: frames go by without a picture.</summary>
+    /// <summary>True to skip drawing while nobody needs the image.</summary>
     public bool Rests { get; set; }
 
     void Draw()
@@ -105,7 +104,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         context.EndInterface();
     }
 
-    /// <summary>The finished picture of this frame, or a part of it in pixels from the lower left.</summary>
+    /// <summary>The image of this frame, or a part of it in pixels from the lower left.</summary>
     public SKImage Capture(Extent? part = null) => context.Capture(part);
     internal SKImage Glance(Extent part, SKSizeI size) => context.Glance(part, size);
 

@@ -1,11 +1,11 @@
 namespace Groundwork;
 
-/// <summary>The system's clipboard for texts; without a window a memory of its own.</summary>
+/// <summary>The system's clipboard for texts. Without a window the text is only stored in the program.</summary>
 public static class Clipboard
 {
     static string own = "";
 
-    /// <summary>The window's host puts the system's clipboard here.</summary>
+    /// <summary>Reads and writes the system's clipboard. Set by the window.</summary>
     public static Func<string?>? Read { get; set; }
     public static Action<string>? Write { get; set; }
 

@@ -5,7 +5,7 @@ public enum Key { None, Escape, Enter, Tab, Space, Backspace, Delete, Left, Righ
 
 public record struct Touch(int Finger, Vector2 Position, Vector2 Moved, bool Began, bool Ended);
 
-/// <summary>Keys and pointer as they are in this frame. <see cref="InputFeed"/> brings the news.</summary>
+/// <summary>State of keys and pointer in this frame. Updated by <see cref="InputFeed"/>.</summary>
 public static class Input
 {
     internal static readonly HashSet<Key> HeldKeys = [], DownKeys = [], UpKeys = [];
@@ -16,11 +16,11 @@ public static class Input
     static bool severalTouches = true;
 
     public static bool Held(Key key) => HeldKeys.Contains(key);
-    /// <summary>Went down in this frame. While the player types into an entry, its keys are not told here.</summary>
+    /// <summary>True if the key was pressed in this frame. Keys typed into a text field aren't reported.</summary>
     public static bool Down(Key key) => DownKeys.Contains(key);
     public static bool Up(Key key) => UpKeys.Contains(key);
 
-    /// <summary>Somebody sits there: he presses, holds or types something.</summary>
+    /// <summary>True if the player is using the keyboard or the pointer in this frame.</summary>
     public static bool IsActive => Typed || HeldKeys.Count > 0 || HeldButtons != 0 || DownButtons != 0 || Fingers.Count > 0;
 
     /// <summary>In pixels from the lower left.</summary>
@@ -30,7 +30,7 @@ public static class Input
     public static bool ButtonDown(int button = 0) => (DownButtons & 1 << button) != 0;
     public static bool ButtonUp(int button = 0) => (UpButtons & 1 << button) != 0;
 
-    /// <summary>The mouse counts as the first touch while its left button is held and in the frame of release.</summary>
+    /// <summary>The current touches. The mouse counts as the first one while its left button is held and in the frame of its release.</summary>
     public static IReadOnlyList<Touch> Touches
     {
         get
@@ -42,13 +42,13 @@ public static class Input
         }
     }
 
-    /// <summary>Off: only the first finger counts, the others are not even told of.</summary>
+    /// <summary>False to ignore all fingers but the first.</summary>
     public static bool SeveralTouches { get => severalTouches; set => severalTouches = value; }
 
-    /// <summary>Direction from the arrow keys and W A S D, no longer than 1.</summary>
+    /// <summary>Direction of the arrow keys or W A S D, with a length of at most 1.</summary>
     public static Vector2 MoveDirection { get; internal set; }
 
-    /// <summary>What was true of the last frame only is forgotten before anything of the new one runs.</summary>
+    /// <summary>Clears what only belonged to the last frame, at the start of a new one.</summary>
     internal static void Forget()
     {
         DownKeys.Clear();

@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// Where news from the player come in: the window's host hands on what the system reports, a test what it plays. They are
-/// taken in their order at the pointer part of the next frame. Positions are pixels from the lower left.
+/// Queues input events from the window or from tests. They are processed in order in the pointer phase of the next frame. Positions are in pixels
+/// from the lower left.
 /// </summary>
 public static class InputFeed
 {
@@ -15,27 +15,27 @@ public static class InputFeed
     /// <param name="button">0 left, 1 right, 2 middle.</param>
     public static void Press(Vector2 at, int button = 0) => waiting.Add(new(Kind.Press, at, button));
     public static void Release(Vector2 at, int button = 0) => waiting.Add(new(Kind.Release, at, button));
-    /// <summary>In notches: y above 0 turns away from the player.</summary>
+    /// <summary>In steps of the wheel. A positive y turns it away from the player.</summary>
     public static void Wheel(Vector2 notches) => waiting.Add(new(Kind.Wheel, notches));
 
-    /// <summary>Fingers on a touch screen, numbered from 0; the mouse must not be told beside them.</summary>
+    /// <summary>Fingers on a touch screen, numbered from 0. Don't report them as mouse events as well.</summary>
     public static void Touch(int finger, Vector2 at) => waiting.Add(new(Kind.Touch, at, finger));
     public static void TouchMove(int finger, Vector2 to) => waiting.Add(new(Kind.TouchMove, to, finger));
     public static void TouchEnd(int finger, Vector2 at) => waiting.Add(new(Kind.TouchEnd, at, finger));
 
-    /// <param name="again">The keyboard repeats a held key.</param>
+    /// <param name="again">True if the keyboard repeats a held key.</param>
     public static void KeyDown(Key key, bool again = false) => waiting.Add(new(Kind.KeyDown, default, (int)key, null, again));
     public static void KeyUp(Key key) => waiting.Add(new(Kind.KeyUp, default, (int)key));
 
-    /// <summary>Finished text from the keyboard or an input method.</summary>
+    /// <summary>Text from the keyboard or an input method.</summary>
     public static void Text(string typed) => waiting.Add(new(Kind.Text, default, 0, typed));
-    /// <summary>What an input method has so far; empty when it gave up.</summary>
+    /// <summary>The unfinished text of an input method; empty if it was cancelled.</summary>
     public static void Unfinished(string text, int caret = 0, int length = 0) => waiting.Add(new(Kind.Unfinished, default, caret, text, false, length));
 
-    /// <summary>The window lost the focus: every key, button and finger counts as lifted.</summary>
+    /// <summary>The window has lost the focus, so all keys, buttons and fingers count as released.</summary>
     public static void Leave() => waiting.Add(new(Kind.Leave));
 
-    /// <summary>Once a frame: first the state, then who must hear of it.</summary>
+    /// <summary>Called once per frame. Updates <see cref="Input"/> first, and then notifies the widgets.</summary>
     internal static void Carry()
     {
         present.Clear();
@@ -104,8 +104,8 @@ public static class InputFeed
     }
 
     /// <summary>
-    /// Ctrl and the wheel stand for two fingers that part or close around the pointer. Whoever follows drags there sees the
-    /// whole gesture at once, with both touches in the list.
+    /// With Ctrl, the mouse wheel simulates two fingers that move apart or together around the pointer. Widgets receive the whole gesture in one
+    /// frame.
     /// </summary>
     static void Pinch(float notches)
     {
@@ -148,7 +148,7 @@ public static class InputFeed
         PointerRouter.Release(finger, 0, at);
     }
 
-    // Code that reads the raw button must understand a finger too.
+    // The first finger also counts as the left mouse button, for code that only checks the button.
     static void PressFirst(Vector2 at)
     {
         Input.Position = at;
@@ -189,7 +189,7 @@ public static class InputFeed
 
     static void KeyGoesDown(Key key, bool again)
     {
-        // What is typed into an entry must not walk, cast or close a window at the same time.
+        // Keys typed into a text field must not control the hero or close windows.
         if (TextEntry.Current is { } entry && key is not (Key.Shift or Key.Control or Key.Alt) && key is < Key.F1 or > Key.F12)
         {
             entry.TakeKey(key);

@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>One direction of a movement stick on the screen, from -1 to 1.</summary>
+/// <summary>One axis of a movement stick, from -1 to 1.</summary>
 public sealed class StickAxis(string name)
 {
     public string Name => name;
@@ -8,8 +8,8 @@ public sealed class StickAxis(string name)
 }
 
 /// <summary>
-/// The movement stick as the game reads it: axes by name, and three notices. A stick on the screen registers its axes and
-/// sends the notices; the keyboard does the same for "Horizontal" and "Vertical" by itself.
+/// Input for moving the hero: axes by name, and events. A stick on the screen registers its axes and raises the events. For the keyboard this
+/// class does both with "Horizontal" and "Vertical".
 /// </summary>
 public static class StickAxes
 {
@@ -22,12 +22,12 @@ public static class StickAxes
     public static void Unregister(StickAxis axis) { if (axes.GetValueOrDefault(axis.Name) == axis) axes.Remove(axis.Name); }
     public static StickAxis? Find(string name) => axes.GetValueOrDefault(name);
 
-    /// <summary>Held keys go before the stick on the screen; an unknown axis rests.</summary>
+    /// <summary>Value of an axis. Keys have priority over the stick on the screen. Unknown axes are 0.</summary>
     public static float Value(string name) =>
         Input.MoveDirection == default ? Find(name)?.Value ?? 0 : name switch { Horizontal => Input.MoveDirection.X, Vertical => Input.MoveDirection.Y, _ => Find(name)?.Value ?? 0 };
 
     public static void TellTouched() => Signals.RaiseEach(Touched);
-    /// <summary>Every frame while the stick is held, whether it moved or not.</summary>
+    /// <summary>Called in every frame while the stick is held, even if it hasn't moved.</summary>
     public static void TellMoved() => Signals.RaiseEach(Moved);
     public static void TellLifted() => Signals.RaiseEach(Lifted);
 
@@ -38,7 +38,7 @@ public static class StickAxes
     }
 }
 
-/// <summary>Walking with W A S D and the arrows.</summary>
+/// <summary>Moves the hero with W A S D and the arrow keys.</summary>
 static class KeyStick
 {
     static bool held;
@@ -49,7 +49,7 @@ static class KeyStick
             (Input.Held(more) || Input.Held(moreToo) ? 1 : 0) - (Input.Held(less) || Input.Held(lessToo) ? 1 : 0);
 
         var way = new Vector2(Axis(Key.A, Key.Left, Key.D, Key.Right), Axis(Key.S, Key.Down, Key.W, Key.Up));
-        // A letter with Ctrl or Alt is a command, no step.
+        // Ctrl or Alt with a letter is a shortcut and must not move the hero.
         if (Input.Held(Key.Control) || Input.Held(Key.Alt)) way = default;
         Input.MoveDirection = way == default ? default : Vector2.Normalize(way);
         if (way != default)

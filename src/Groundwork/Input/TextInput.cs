@@ -1,10 +1,10 @@
 namespace Groundwork;
 
-/// <summary>What the window's host must know of typing: whether to ask the system for text, and where the player writes.</summary>
+/// <summary>Tells the window whether text input is needed, and where the text cursor is.</summary>
 public static class TextInput
 {
-    /// <summary>An entry has the focus: text events are wanted.</summary>
+    /// <summary>True while a text field has the focus.</summary>
     public static bool Wanted => TextEntry.Current is not null;
-    /// <summary>The line around the caret in pixels from the lower left; an input method puts its candidates beside it.</summary>
+    /// <summary>Position of the text cursor in pixels from the lower left of the screen. Input methods show their suggestions next to it.</summary>
     public static Extent Caret => TextEntry.Current?.CaretOnScreen ?? default;
 }

@@ -1,23 +1,23 @@
 namespace Groundwork;
 
-/// <summary>Plays one clip on its object, without states.</summary>
+/// <summary>Plays a single animation clip on its object.</summary>
 public class ClipPlayer : Mover
 {
     [Kept] MotionClip? clip;
-    /// <summary>Begins as soon as the object is shown.</summary>
+    /// <summary>True to start when the object becomes active.</summary>
     public bool PlaysAtStart;
     public float Speed = 1;
     float time;
 
     public MotionClip? Clip { get => clip.Live(); set => clip = value; }
     public bool Playing { get; private set; }
-    /// <summary>Rounds played.</summary>
+    /// <summary>The time as a multiple of the clip's length; 1.5 is the middle of the second run.</summary>
     public float Time => time;
     public event Action? Ended;
 
     public void Play() => (Playing, time) = (Clip is not null, -1e-6f);
     public void Play(MotionClip? other) { clip = other; Play(); }
-    /// <summary>Stays where it is.</summary>
+    /// <summary>Stops at the current position.</summary>
     public void Stop() => Playing = false;
 
     protected internal override void OnEnabled()
@@ -40,8 +40,8 @@ public class ClipPlayer : Mover
 }
 
 /// <summary>
-/// Plays clips by name one after the other: set one, queue others; each begins when the round of the one before it ends. Names
-/// are those of the figure's clips, or of files in assets/clips that begin with the prefix.
+/// Plays animation clips one after another: the first is set, others are added to a queue. Names are those of the model's clips, or of files in
+/// assets/clips without the prefix.
 /// </summary>
 public class TrackPlayer : Mover
 {
@@ -51,9 +51,9 @@ public class TrackPlayer : Mover
     (string Name, bool Loops) present;
     float time;
 
-    /// <summary>None = nothing plays.</summary>
+    /// <summary>Name of the current clip; "" if none is playing.</summary>
     public string Present => present.Name ?? "";
-    /// <summary>With the clip's name, at the end of every round.</summary>
+    /// <summary>Raised with the clip's name after each run.</summary>
     public event Action<string>? RoundEnded;
 
     public void Set(string name, bool loops = false)
@@ -69,7 +69,7 @@ public class TrackPlayer : Mover
 
     public void Clear() { queue.Clear(); present = default; }
 
-    /// <summary>Everything back to where it stood before any clip; what plays goes on.</summary>
+    /// <summary>Moves all parts back to their positions before the first clip. The current clip continues.</summary>
     public void Rest()
     {
         foreach (var (part, at, turn, size) in rest) if (!part.Owner.Gone) (part.LocalPosition, part.LocalRotation, part.Scale) = (at, turn, size);

@@ -1,9 +1,9 @@
 namespace Groundwork;
 
-/// <summary>A point of a curve with the slopes at which the curve arrives and leaves.</summary>
+/// <summary>A point of a curve, with the slopes before (In) and after it (Out).</summary>
 public readonly record struct CurveKey(float Time, float Value, float In = 0, float Out = 0);
 
-/// <summary>A value over time, drawn smoothly through its keys; before the first and after the last key it stays as it is there.</summary>
+/// <summary>A value that changes smoothly over time between its keys. Before the first and after the last key it is constant.</summary>
 public sealed class Curve
 {
     readonly CurveKey[] keys;
@@ -14,14 +14,14 @@ public sealed class Curve
         this.keys.SortStably(static (a, b) => a.Time.CompareTo(b.Time));
     }
 
-    /// <summary>From 0 to 1 within one second, soft at both ends.</summary>
+    /// <summary>From 0 to 1 in one second, slow at both ends.</summary>
     public static Curve Ease { get; } = new(new CurveKey(0, 0), new CurveKey(1, 1));
     public static Curve Line { get; } = new(new CurveKey(0, 0, 1, 1), new CurveKey(1, 1, 1, 1));
 
     public int Count => keys.Length;
     public CurveKey this[int index] => keys[index];
     public CurveKey[] Keys => [.. keys];
-    /// <summary>Time from the first to the last key.</summary>
+    /// <summary>Time between the first and the last key.</summary>
     public float Span => keys.Length > 0 ? keys[^1].Time - keys[0].Time : 0;
 
     public float At(float time)
@@ -40,7 +40,9 @@ public sealed class Curve
         return (2 * s3 - 3 * s2 + 1) * a.Value + (s3 - 2 * s2 + s) * length * a.Out + (3 * s2 - 2 * s3) * b.Value + (s3 - s2) * length * b.In;
     }
 
-    /// <summary>"ease", "line", or keys with commas between them: "0 0, 0.6 1.2, 1 1", each with time, value and, if it is not flat, one slope or two.</summary>
+    /// <summary>
+    /// Parses "ease", "line", or keys separated by commas: "0 0, 0.6 1.2, 1 1". Each key has a time, a value, and optionally one or two slopes.
+    /// </summary>
     public static Curve Parse(string text) => text.Trim() switch
     {
         "" or "ease" => Ease,

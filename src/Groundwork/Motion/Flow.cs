@@ -1,9 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// Carries one property of an object to a value within a time: <c>Flow.Move(At, to, 0.3f).AtEnd(Close)</c>. It runs in game
-/// time from the next frame on. A newer flow on the same property of the same object takes over, and the older one ends
-/// without a word.
+/// Animates a property of an object to a new value: <c>Flow.Move(At, to, 0.3f).OnCompleted(Close)</c>. It starts in the next frame and runs in
+/// game time. A new animation of the same property replaces the old one, which doesn't call back.
 /// </summary>
 public class Flow
 {
@@ -25,23 +24,23 @@ public class Flow
         Flows.Add(this);
     }
 
-    /// <summary>For flows made of others.</summary>
+    /// <summary>For subclasses that consist of other animations.</summary>
     private protected Flow() : this(null, "", static () => default, static _ => { }, default, 0) { }
 
-    /// <summary>The place within its parent.</summary>
+    /// <summary>Animates the position relative to the parent.</summary>
     public static Flow Move(Placement at, Vector3 to, float time) => new(at.Owner, "place", () => at.LocalPosition, value => at.LocalPosition = value, to, time);
-    /// <summary>The place of a rectangle from its anchors.</summary>
+    /// <summary>Animates the position of a rectangle relative to its anchors.</summary>
     public static Flow Slide(Box box, Vector2 to, float time) =>
         new(box.Owner, "place", () => new(box.Anchored, 0), value => box.Anchored = new(value.X, value.Y), new(to, 0), time);
     public static Flow Scale(Placement at, Vector3 to, float time) => new(at.Owner, "scale", () => at.Scale, value => at.Scale = value, to, time);
-    /// <summary>Degrees within the parent; angles beyond 360 are further turns, not a shorter way.</summary>
+    /// <summary>Animates the rotation in degrees relative to the parent. Angles above 360 are full turns and aren't shortened.</summary>
     public static Flow Turn(Placement at, Vector3 to, float time) => new(at.Owner, "turn", () => at.LocalAngles, value => at.LocalAngles = value, to, time);
     public static Flow Fade(GroupFade group, float to, float time) => new(group, "alpha", () => new(group.Alpha), value => group.Alpha = value.X, new(to), time);
     public static Flow Fade(Drawable one, float to, float time) => new(one, "alpha", () => new(one.Colour.A), value => one.Colour = one.Colour.WithAlpha(value.X), new(to), time);
-    /// <param name="on">When this object goes, so does the flow.</param>
+    /// <param name="on">The animation ends when this object is destroyed.</param>
     public static Flow Number(float from, float to, float time, Action<float> write, LiveObject? on = null) => new(on, "", () => new(from), value => write(value.X), new(to), time);
 
-    /// <summary>How the share of the way grows with the share of the time.</summary>
+    /// <summary>Sets the easing: a function from the fraction of time to the fraction of the change.</summary>
     public Flow Shaped(Func<float, float> by) { shape = by; return this; }
     public Flow Shaped(Curve by) => Shaped(share => by.At(by.Count == 0 ? 0 : by[0].Time + share * by.Span));
     public Flow OnCompleted(Action call) { atEnd += call; return this; }
@@ -49,7 +48,7 @@ public class Flow
     public bool Running { get; internal set; }
     internal bool Started, InChain;
 
-    /// <summary>From where it began, whether it still runs, has ended or was cut.</summary>
+    /// <summary>Starts again from the initial value, in any state.</summary>
     public Flow Restart()
     {
         Rewind();
@@ -57,10 +56,10 @@ public class Flow
         return this;
     }
 
-    /// <summary>Stops where it is, without the call at its end.</summary>
+    /// <summary>Stops at the current value without calling back.</summary>
     public void Cancel() => Running = false;
 
-    /// <summary>Goes to its end at once, with the call there.</summary>
+    /// <summary>Jumps to the final value and calls back.</summary>
     public void Finish()
     {
         if (!Running) return;
@@ -69,10 +68,10 @@ public class Flow
         Advance(float.PositiveInfinity);
     }
 
-    /// <summary>Cuts all that moves an object or one of its components.</summary>
+    /// <summary>Cancels all animations of an object and its components.</summary>
     public static void CancelAll(LiveObject on) => Flows.CancelAll(on);
 
-    /// <summary>The object that it moved is gone.</summary>
+    /// <summary>True if the animated object was destroyed.</summary>
     internal virtual bool TargetIsGone => on is { Gone: true } or Component { Owner.Gone: true };
     internal virtual bool Moves(LiveObject one) => on is not null && (ReferenceEquals(on, one) || (on is Component part && ReferenceEquals(part.Owner, one)));
     internal virtual bool ConflictsWith(Flow other) => what != "" && what == other.what && ReferenceEquals(on, other.on);
@@ -90,7 +89,7 @@ public class Flow
         from = read();
     }
 
-    /// <summary>Gives the time that was left over when it ended, less than 0 while it runs.</summary>
+    /// <summary>Returns the time left over after the end; negative while it is still running.</summary>
     internal virtual float Advance(float step)
     {
         passed += step;
@@ -108,7 +107,9 @@ public class Flow
     }
 }
 
-/// <summary>Flows one after the other, with waits and calls between them: <c>new FlowChain().Then(Flow.Fade(...)).Wait(1).Do(Close)</c>.</summary>
+/// <summary>
+/// Animations that run one after another, with pauses and calls between them: <c>new FlowChain().Then(Flow.Fade(...)).Wait(1).Do(Close)</c>.
+/// </summary>
 public sealed class FlowChain : Flow
 {
     readonly List<Flow> links = [];
@@ -156,7 +157,7 @@ public sealed class FlowChain : Flow
     }
 }
 
-/// <summary>All flows that run.</summary>
+/// <summary>All running animations.</summary>
 static class Flows
 {
     static readonly List<Flow> running = [];
@@ -168,7 +169,7 @@ static class Flows
         if (!running.Contains(flow)) running.Add(flow);
     }
 
-    /// <summary>The newest flow on a property is the one that counts.</summary>
+    /// <summary>Starts an animation and cancels earlier ones of the same property.</summary>
     internal static void Start(Flow flow, Flow? chain = null)
     {
         foreach (var other in running) if (other != flow && other != chain && other.Started && other.ConflictsWith(flow)) other.Cancel();
@@ -183,7 +184,7 @@ static class Flows
 
     internal static void Run()
     {
-        // What a call at an end starts waits for the next frame.
+        // Animations started by a callback run from the next frame on.
         int count = running.Count;
         for (int i = 0; i < count; i++) if (Runs(running[i]) && !running[i].Started) Start(running[i]);
         for (int i = 0; i < count; i++)

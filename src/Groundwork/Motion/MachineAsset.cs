@@ -3,7 +3,7 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>One state of a machine: which clip plays, how it is left, what the game does in it.</summary>
+/// <summary>A state of a <see cref="MachineAsset"/>: its clip, how it ends, and the game code that runs in it.</summary>
 public sealed class MachineState
 {
     static readonly HashSet<string> missed = [];
@@ -28,24 +28,27 @@ public sealed class MachineState
     public string Name { get; }
     public int Hash { get; }
     public string Clip { get; }
-    /// <summary>In seconds; 0 = as long as the clip.</summary>
+    /// <summary>In seconds; 0 for the length of the clip.</summary>
     public float Length { get; }
     public bool Loops { get; }
-    /// <summary>Plays out before it goes to the state of the present action; others go as soon as the action changes.</summary>
+    /// <summary>True if the clip plays to its end before the state changes. Otherwise the state changes as soon as the action does.</summary>
     public bool ToEnd { get; }
-    /// <summary>The state that always follows when it has played out.</summary>
+    /// <summary>Hash of the state that always follows at the end; 0 if the action decides.</summary>
     internal int Then { get; }
-    /// <summary>Seconds in which the figure finds into it from its last pose.</summary>
+    /// <summary>Seconds for the transition from the previous pose.</summary>
     internal float Blend { get; }
     internal int[] Actions { get; }
-    /// <summary>Actions that ask for another state than the present one: all that name the number take turns.</summary>
+    /// <summary>Actions for which several states alternate. Each time the action is repeated, the next of them is played.</summary>
     internal int[] Turns { get; }
     internal ClipEvent[] Events { get; }
 
     string? Word(string name) => (string?)Text.Attribute(name);
     int[] Whole(string name) => [.. ValueText.Words(Word(name) ?? "").Select(ValueText.Read<int>)];
 
-    /// <summary>New hooks for one machine: hooks="Idle_0", or a child element of the class's name that fills its fields.</summary>
+    /// <summary>
+    /// Creates the hooks of this state for one machine. They are listed in hooks="Idle_0", or are child elements with the name of the class and
+    /// values for its fields.
+    /// </summary>
     internal StateHook[] MakeHooks(string machine)
     {
         var made = new List<StateHook>();
@@ -72,8 +75,8 @@ public sealed class MachineState
 }
 
 /// <summary>
-/// How a figure goes from one movement to the next, written as text in assets/machines: its states, and which of them belongs to
-/// which value of the parameter "Action". A machine may be like another one and change some of its states.
+/// An animation state machine, from an XML file in assets/machines: its states, and the state for each value of the parameter "Action". With
+/// like="..." it inherits from another machine and changes some of its states.
 /// </summary>
 [ReadsAsset("machine", typeof(MachineAsset), Folder = "machines")]
 public sealed class MachineAsset : LiveObject
@@ -102,7 +105,7 @@ public sealed class MachineAsset : LiveObject
 
     public static readonly int Action = Hash("Action");
 
-    /// <summary>The same number for a name in every run and on every machine; 0 for no name.</summary>
+    /// <summary>A hash of the name that is the same in every run; 0 for no name.</summary>
     public static int Hash(string? name)
     {
         if (string.IsNullOrEmpty(name)) return 0;
@@ -111,15 +114,15 @@ public sealed class MachineAsset : LiveObject
         return (int)hash;
     }
 
-    /// <summary>The first one written.</summary>
+    /// <summary>The first state in the file.</summary>
     public MachineState Start { get; }
     public IReadOnlyCollection<MachineState> States => states.Values;
-    /// <summary>Hashes of the names of its whole numbers.</summary>
+    /// <summary>Hashes of the names of the integer parameters.</summary>
     public IReadOnlyList<int> Parameters { get; }
 
     public MachineState? Find(int state) => states.GetValueOrDefault(state);
 
-    /// <summary>The state of an action, seen from the present one.</summary>
+    /// <summary>The state for an action. If several states alternate, the one after <c>present</c>.</summary>
     internal MachineState? Of(int action, MachineState? present)
     {
         if (byAction.TryGetValue(action, out var one)) return one;
@@ -154,8 +157,8 @@ public sealed class MachineAsset : LiveObject
     static string[] Written => written ??= [.. AssetFolder.Files("machines", ".xml").Select(file => Path.GetFileNameWithoutExtension(file))];
 
     /// <summary>
-    /// By the name of its file. A file whose name ends with "_" serves all longer names that begin so. A machine that was unloaded
-    /// with the models of a map is read again.
+    /// Finds a machine by its file name. If a file's name ends with "_", it is used for all names that start with it. A machine that was unloaded
+    /// with a map's models is loaded again.
     /// </summary>
     public static MachineAsset? Find(string name)
     {
@@ -169,6 +172,6 @@ public sealed class MachineAsset : LiveObject
         return known[name] = found;
     }
 
-    /// <summary>Models without a machine of their own move like their kind.</summary>
+    /// <summary>Models without a machine of their own use the one for their kind.</summary>
     static MachineAsset? StandIn(string name) => Find(name);
 }

@@ -4,8 +4,8 @@ using static Groundwork.XmlWords;
 namespace Groundwork;
 
 /// <summary>
-/// A movement of an object and of what hangs below it, written as text in assets/clips: places, turns and sizes within the
-/// parent, and alpha, each by keys "share of the length, value". Figures have clips of their own in their models.
+/// An animation of an object and its descendants, from an XML file in assets/clips: position, rotation, scale and alpha, each as a list of
+/// "fraction of the length, value". Characters have their clips in the model file.
 /// </summary>
 [ReadsAsset("clip", typeof(MotionClip), Folder = "clips")]
 public sealed class MotionClip : LiveObject
@@ -39,7 +39,7 @@ public sealed class MotionClip : LiveObject
         return new(Word(text, "of") ?? "", kind, new(0, kind == Kind.Size ? TrackKind.Size : TrackKind.Move, keys, Loops));
     }
 
-    /// <summary>Puts an object where the clip has it; past 1 a looping clip goes round, another holds its end.</summary>
+    /// <summary>Sets the object's pose at a time from 0 to 1. Beyond 1 a looping clip repeats, and others stay at the end.</summary>
     public void Show(TreeObject on, float time)
     {
         float share = Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1);
@@ -66,7 +66,7 @@ public sealed class MotionClip : LiveObject
     public static MotionClip Parse(string name, string xml) => new(name, XElement.Parse(xml));
     static MotionClip Read(AssetFile file) => new(file.Name, file.Xml);
 
-    /// <summary>By the name of its file, in whatever folder below assets/clips; none when there is no such clip.</summary>
+    /// <summary>Finds a clip by its file name in any subfolder of assets/clips. Returns null if there is none.</summary>
     public static MotionClip? Known(string name)
     {
         if (known.TryGetValue(name, out var found)) return found;

@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// Moves a figure from state to state as the parameter "Action" says, and tells the hooks of each state. What is asked of it
-/// during a frame happens after the frame's steps and routines.
+/// Plays the animation states of a model. The parameter "Action" decides which state follows. Calls the hooks of each state. Changes requested in
+/// a frame take effect after the frame's steps and coroutines.
 /// </summary>
 public class MotionMachine : Mover
 {
@@ -11,14 +11,14 @@ public class MotionMachine : Mover
     readonly Dictionary<int, StateHook[]> hooks = [];
     MachineState? state, last;
     float time, lastTime, blended, blend;
-    /// <summary>The change is a cross-fade: until it ends, the old state counts as the present one.</summary>
+    /// <summary>True during a cross-fade. Until it ends, the old state is still the current one.</summary>
     bool fades;
     (MachineState State, float Time, float? Fade)? wanted;
     bool changing;
     ModelPose? pose;
     bool sought;
 
-    /// <summary>1 = as written; 0 holds the figure still, and its hooks still run.</summary>
+    /// <summary>1 is the normal speed. At 0 the model stands still, but its hooks are still called.</summary>
     public float Speed = 1;
 
     public MachineAsset? Asset
@@ -41,7 +41,7 @@ public class MotionMachine : Mover
 
     public int ParameterCount => Ready ? values.Length : 0;
 
-    /// <summary>A parameter by the hash of its name; one that the machine lacks reads 0, and writing it does nothing.</summary>
+    /// <summary>A parameter by the hash of its name. Unknown parameters are 0 and can't be set.</summary>
     public int this[int parameter]
     {
         get => PlaceOf(parameter) is >= 0 and var at ? values[at] : 0;
@@ -54,7 +54,7 @@ public class MotionMachine : Mover
         return -1;
     }
 
-    /// <summary>A copy of a template has the asset and nothing made from it yet.</summary>
+    /// <summary>True if there is an asset. Also initializes the parameters of a copied object, which has only the asset.</summary>
     bool Ready
     {
         get
@@ -67,21 +67,21 @@ public class MotionMachine : Mover
 
     public bool Has(int state) => Ready && asset!.Find(state) is not null;
 
-    /// <summary>Leaves the present state, even for itself. An unknown one does nothing; the last call of a frame counts.</summary>
+    /// <summary>Starts a state, even if it is already playing. Does nothing if the state is unknown. Only the last call in a frame counts.</summary>
     public void Play(int state, float time = 0) { if (Ready && asset!.Find(state) is { } found) wanted = (found, time, null); }
     public void Play(string state, float time = 0) => Play(MachineAsset.Hash(state), time);
     public void CrossFade(int state, float seconds, float time = 0) { if (Ready && asset!.Find(state) is { } found) wanted = (found, time, MathF.Max(seconds, 0)); }
 
-    /// <summary>During a cross-fade the state that goes.</summary>
+    /// <summary>The current state. During a cross-fade this is the old one.</summary>
     public StateInfo Current => fades ? Info(last, lastTime) : Info(state, time);
-    /// <summary>The state that a cross-fade leads to; its hash is 0 when there is none.</summary>
+    /// <summary>The target of a cross-fade. Its hash is 0 if there is none.</summary>
     public StateInfo Next => fades ? Info(state, time) : default;
     public bool InTransition => fades;
     public int ClipsPlaying => state is null ? 0 : 1;
 
     StateInfo Info(MachineState? one, float at) => one is null ? default : new(one.Hash, at, LengthOf(one), one.Loops);
 
-    /// <summary>The machine's own hook of a class, whose fields may be filled before its state plays.</summary>
+    /// <summary>Returns this machine's hook of the given class, to set its fields.</summary>
     public T? Hook<T>() where T : StateHook
     {
         if (!Ready) return null;
@@ -95,7 +95,7 @@ public class MotionMachine : Mover
         return hooks[one.Hash] = one.MakeHooks(asset!.Name);
     }
 
-    /// <summary>Does at once what waits for the end of the frame, and goes on by so many seconds.</summary>
+    /// <summary>Applies requested changes at once and advances the animation by this many seconds.</summary>
     public void Evaluate(float step)
     {
         if (!Ready || changing) return;
@@ -133,9 +133,9 @@ public class MotionMachine : Mover
         wanted = null;
         var machine = asset;
         if (state is not null) Tell(state, time, static (hook, one, info) => hook.OnStateLeave(one, info, 0));
-        // The hook may have given the figure away.
+        // The hook may have destroyed the object or changed its machine.
         if (Gone || asset != machine || !Ready) return true;
-        // It may also have changed the action, so only now is it clear what follows.
+        // The hook may also have changed the action, so the next state is chosen only now.
         var next = chosen ?? (Following(), 0, null);
         Enter(next.State, next.Time, next.Fade);
         Tell(state!, time, static (hook, one, info) => hook.OnStateEnter(one, info, 0));

@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>Moves its object once a frame, after all steps and routines, in game time.</summary>
+/// <summary>Base of components that animate their object once per frame in game time, after all steps and coroutines.</summary>
 public abstract class Mover : Component
 {
     static readonly List<Mover> running = [];

@@ -1,10 +1,9 @@
 namespace Groundwork;
 
-/// <summary>Ways of getting from one value to another: damped like a spring, round and round, there and back.</summary>
+/// <summary>Functions for smooth and periodic changes of values.</summary>
 public static class Smoothing
 {
-    /// <summary>One step towards the target: fast at first, soft at the end, never beyond. The caller keeps the speed from step to step.</summary>
-    /// <param name="time">About how long the way takes.</param>
+    /// <summary>One step towards the target: fast at first, slow at the end, and never beyond it. The caller keeps <c>speed</c> between steps.</summary> <param name="time">Approximate duration of the whole movement.</param>
     public static float Damp(float value, float target, ref float speed, float time, float step)
     {
         float pull = 2 / MathF.Max(time, .0001f), x = pull * step;
@@ -17,7 +16,7 @@ public static class Smoothing
         return target;
     }
 
-    /// <summary>The shorter way round, in degrees.</summary>
+    /// <summary>Like <see cref="Damp(float, float, ref float, float, float)"/> for angles in degrees. Takes the shorter way around.</summary>
     public static float DampAngle(float value, float target, ref float speed, float time, float step) =>
         Damp(value, value + AngleBetween(value, target), ref speed, time, step);
 
@@ -27,16 +26,16 @@ public static class Smoothing
     public static Vector3 Damp(Vector3 value, Vector3 target, ref Vector3 speed, float time, float step) =>
         new(Damp(value.X, target.X, ref speed.X, time, step), Damp(value.Y, target.Y, ref speed.Y, time, step), Damp(value.Z, target.Z, ref speed.Z, time, step));
 
-    /// <summary>Degrees from one direction to another by the shorter way, above -180 and up to 180.</summary>
+    /// <summary>The shorter angle from one direction to the other, above -180 and up to 180 degrees.</summary>
     public static float AngleBetween(float from, float to) => Repeat(to - from, 360) is > 180 and var way ? way - 360 : Repeat(to - from, 360);
 
-    /// <summary>0 up to the length, then from 0 again; negative times count from its end.</summary>
+    /// <summary>Rises from 0 to the length and starts at 0 again. Negative times count back from the end.</summary>
     public static float Repeat(float time, float length) => length > 0 ? time - MathF.Floor(time / length) * length : 0;
 
-    /// <summary>Up to the length and back to 0, again and again.</summary>
+    /// <summary>Rises from 0 to the length and falls back to 0, repeatedly.</summary>
     public static float PingPong(float time, float length) => length > 0 ? length - MathF.Abs(Repeat(time, 2 * length) - length) : 0;
 
-    /// <summary>0 to 1 with a soft start and end; outside that range it stays at the nearer end.</summary>
+    /// <summary>From 0 to 1, slow at both ends. Values outside this range are limited to it.</summary>
     public static float SmoothStep(float share)
     {
         share = Math.Clamp(share, 0, 1);

@@ -2,29 +2,24 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>Where a machine is in a state.</summary>
-/// <param name="Hash">Of the state's name.</param>
-/// <param name="Time">Rounds played: 0.5 is the middle of the first, whatever its length.</param>
-/// <param name="Length">Of one round, in seconds at speed 1.</param>
+/// <summary>The current state of a machine.</summary> <param name="Hash">Hash of the state's name.</param> <param name="Time">Time as a multiple of the length; 0.5 is the middle of the first run.</param> <param name="Length">Seconds for one run at speed 1.</param>
 public readonly record struct StateInfo(int Hash, float Time, float Length, bool Loops)
 {
     public bool Is(string name) => Hash == MachineAsset.Hash(name);
 }
 
 /// <summary>
-/// What the game does while a machine is in one of its states. Every machine has its own object of it, which keeps its fields
-/// from one time to the next.
+/// Game code that runs while a machine is in a certain state. Each machine has its own instance, which keeps its fields when the state is left.
 /// </summary>
 public abstract class StateHook
 {
     public virtual void OnStateEnter(MotionMachine machine, StateInfo state, int layer) { }
-    /// <summary>Every frame but the one of entering.</summary>
+    /// <summary>Called in every frame except the first one of the state.</summary>
     public virtual void OnStateStep(MotionMachine machine, StateInfo state, int layer) { }
     public virtual void OnStateLeave(MotionMachine machine, StateInfo state, int layer) { }
 }
 
-/// <summary>A call at a moment of a state or clip: a method by name on a component of the object that moves.</summary>
-/// <param name="At">Share of the length.</param>
+/// <summary>Calls a method at a certain time of a state or clip, by the method's name on a component of the animated object.</summary> <param name="At">Time as a fraction of the length.</param>
 sealed record ClipEvent(float At, string Method, string? Value)
 {
     bool missed;
@@ -45,7 +40,7 @@ sealed record ClipEvent(float At, string Method, string? Value)
         LogBook.Warning("{0} has no component with the method {1}, which its clip calls", on.Name, Method);
     }
 
-    /// <summary>Runs those that lie between two times, the first of them excluded; every round of a loop has its own.</summary>
+    /// <summary>Runs the events after <c>from</c> and up to <c>to</c>. In a loop they run again in every round.</summary>
     internal static void Pass(ClipEvent[] events, TreeObject on, float from, float to, bool loops)
     {
         if (events.Length == 0 || to <= from) return;
@@ -53,7 +48,7 @@ sealed record ClipEvent(float At, string Method, string? Value)
             foreach (var one in events) if (round + one.At > from && round + one.At <= to) one.Run(on);
     }
 
-    /// <summary>&lt;event at="0.3" call="PlayEffect" value="12"/&gt;</summary>
+    /// <summary>Reads &lt;event at="0.3" call="PlayEffect" value="12"/&gt;</summary>
     internal static ClipEvent[] Read(System.Xml.Linq.XElement from) =>
         [.. from.Elements("event").Select(one => new ClipEvent(Number(one, "at", 0), Word(one, "call") ?? "", Word(one, "value"))).OrderBy(one => one.At)];
 }

@@ -2,7 +2,7 @@ using System.Net.Http.Headers;
 
 namespace Groundwork;
 
-/// <summary>One file on its way from a server, or only the questions about it. Whoever started it looks each frame how far it is.</summary>
+/// <summary>Downloads a file, or only requests its headers. The caller checks the progress in each frame.</summary>
 public sealed class FileTransfer : IDisposable
 {
     static readonly TimeSpan silence = TimeSpan.FromSeconds(30);
@@ -12,16 +12,16 @@ public sealed class FileTransfer : IDisposable
     long received;
     volatile bool done, aborted;
 
-    /// <summary>Transfers that have not ended yet. A test that moves the clock itself waits for them.</summary>
+    /// <summary>Number of transfers that are still running. Tests that control the clock wait for them.</summary>
     public static int ActiveCount => underWay;
 
     public bool Done => done;
-    /// <summary>What went wrong; null while it runs and when all is well. A status of 400 and above is an error.</summary>
+    /// <summary>The error; null while running and after success. Status codes from 400 on are errors.</summary>
     public string? Error { get; private set; }
-    /// <summary>Bytes of this transfer, without those that the file held before.</summary>
+    /// <summary>Bytes received by this transfer, without those that were already in the file.</summary>
     public long Received => Interlocked.Read(ref received);
 
-    /// <summary>Asks for size, date and abilities, without the file.</summary>
+    /// <summary>Requests only the headers: size, date, and whether downloads can be resumed.</summary>
     public static FileTransfer Head(string url, float seconds = 20)
     {
         var transfer = new FileTransfer();
@@ -30,9 +30,7 @@ public sealed class FileTransfer : IDisposable
         return transfer;
     }
 
-    /// <summary>Brings the file, however long it takes; only a line that carries nothing any more is given up.</summary>
-    /// <param name="from">First byte wanted; above 0 only the rest is asked for.</param>
-    /// <param name="most">Bytes that may come; a server that sends more fills no disk.</param>
+    /// <summary>Downloads the file without a time limit. Only fails if no data arrives for some time.</summary> <param name="from">First byte to request; above 0 to resume a download.</param> <param name="most">Maximum number of bytes, so that a server can't fill the disk.</param>
     public static FileTransfer Get(string url, string path, bool append = false, long from = 0, long most = long.MaxValue)
     {
         var request = new HttpRequestMessage(HttpMethod.Get, url);
@@ -43,7 +41,7 @@ public sealed class FileTransfer : IDisposable
         return transfer;
     }
 
-    /// <summary>A header of the answer, null when it has none of that name.</summary>
+    /// <summary>Value of a response header; null if there is none.</summary>
     public string? Header(string name) =>
         answer is null ? null
         : answer.Headers.TryGetValues(name, out var values) || answer.Content.Headers.TryGetValues(name, out values) ? string.Join(", ", values) : null;

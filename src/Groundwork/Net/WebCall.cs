@@ -3,8 +3,7 @@ using System.Text;
 namespace Groundwork;
 
 /// <summary>
-/// Short texts asked of a web service. One attempt each; the answer comes once, in the step of a later frame, also while the
-/// game's time stands still.
+/// Requests to web services that return a short text. Each is sent once. The callback comes in a later frame, even while the game is paused.
 /// </summary>
 public static class WebCall
 {
@@ -26,14 +25,14 @@ public static class WebCall
 
     static WebCall() => FrameLoop.Join(Phase.Step, Deliver);
 
-    /// <summary>Calls that have not been answered yet. A test that moves the clock itself waits for them.</summary>
+    /// <summary>Number of requests without an answer. Tests that control the clock wait for them.</summary>
     public static int UnderWay => waiting.Count;
-    /// <summary>There are some to which the service has said nothing yet.</summary>
+    /// <summary>True if the server hasn't answered at least one request yet.</summary>
     public static bool IsSilent => waiting.Exists(static call => !call.Answer.IsCompleted);
 
     public static void Get(string url, Action<bool, string>? done) => Begin(HttpMethod.Get, url, null, done);
 
-    /// <param name="contentType">Sent letter by letter: some services want a spelling that is not quite right.</param>
+    /// <param name="contentType">Sent unchanged, because some services expect a non-standard spelling.</param>
     public static void Post(string url, string content, string contentType, Action<bool, string>? done)
     {
         var body = new ByteArrayContent(Encoding.UTF8.GetBytes(content));
@@ -41,7 +40,7 @@ public static class WebCall
         Begin(HttpMethod.Post, url, body, done);
     }
 
-    /// <summary>An address without its query: what a log may show.</summary>
+    /// <summary>The URL without its query, for the log.</summary>
     public static string Place(string url) => url.Split('?', '#')[0];
 
     static void Begin(HttpMethod method, string url, HttpContent? content, Action<bool, string>? done)

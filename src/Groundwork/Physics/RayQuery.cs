@@ -2,10 +2,10 @@ namespace Groundwork;
 
 public readonly record struct RayHit(Vector3 Point, TreeObject On, float Distance);
 
-/// <summary>Asks what lies first in a direction.</summary>
+/// <summary>Finds the first solid object in a direction.</summary>
 public static class RayQuery
 {
-    /// <summary>The nearest hit on any of the layers in the mask; a miss is a miss, and says nothing about a height.</summary>
+    /// <summary>Returns true and the nearest hit on one of the layers in the mask.</summary>
     public static bool Cast(Vector3 from, Vector3 direction, float length, int mask, out RayHit hit)
     {
         hit = default;

@@ -1,11 +1,14 @@
 namespace Groundwork;
 
-/// <summary>Triangles that a ray can hit from both sides: the ground, walls, bridges. A grid over x and z keeps large lands fast.</summary>
+/// <summary>
+/// A collision mesh, for example of the ground, walls or bridges. Rays hit its triangles from both sides. A grid over x and z makes large meshes
+/// fast.
+/// </summary>
 public class SolidFaces : Solid
 {
     [Kept] FaceGrid? faces;
 
-    /// <param name="indexes">Three for each triangle.</param>
+    /// <param name="indexes">Three indexes for each triangle.</param>
     public void Set(Vector3[] corners, int[] indexes)
     {
         faces = new(corners, indexes);
@@ -16,7 +19,7 @@ public class SolidFaces : Solid
     private protected override float? Meet(Vector3 from, Vector3 along, float limit) => faces?.Meet(from, along, limit);
 }
 
-/// <summary>Triangles, and for each cell of the ground a list of those above it.</summary>
+/// <summary>The triangles of a mesh, and a grid with a list of triangles for each cell.</summary>
 sealed class FaceGrid
 {
     internal readonly Vector3 Min = new(float.MaxValue), Max = new(float.MinValue);
@@ -67,7 +70,7 @@ sealed class FaceGrid
             for (int i = first[at]; i < first[at + 1]; i++) if (Hit(lists[i], from, along) is { } hit && hit < best) best = hit;
             float leavesX = x == endX ? float.MaxValue : (Min.X + (x + (dx > 0 ? 1 : 0)) * cell.X - from.X) / along.X;
             float leavesZ = z == endZ ? float.MaxValue : (Min.Z + (z + (dz > 0 ? 1 : 0)) * cell.Y - from.Z) / along.Z;
-            // A hit beyond this cell may still be hidden by one in the next.
+            // If the hit is beyond this cell, a triangle in the next cell may be nearer.
             if (best <= MathF.Min(leavesX, leavesZ) || (x == endX && z == endZ)) break;
             if (leavesX <= leavesZ) x += dx; else z += dz;
         }
@@ -82,7 +85,7 @@ sealed class FaceGrid
         float area = Vector3.Dot(ab, across);
         if (MathF.Abs(area) < 1e-12f) return null;
         var way = from - a;
-        // A little over the edge, so that nothing falls through where two triangles meet.
+        // Includes a small margin, so that no ray passes between two adjacent triangles.
         float u = Vector3.Dot(way, across) / area;
         if (u is < -1e-4f or > 1.0001f) return null;
         var up = Vector3.Cross(way, ab);

@@ -1,14 +1,13 @@
 namespace Groundwork;
 
 /// <summary>
-/// On a camera: where no part of the interface lies under the pointer, the nearest solid that the camera sees there gets the
-/// pointer's events. Cameras that draw later are asked first.
+/// On a camera: sends pointer events to the nearest solid object under the pointer, if no widget is there. Cameras that draw later have priority.
 /// </summary>
 public class SolidPointer : Component
 {
     static readonly List<SolidPointer> all = [];
 
-    /// <summary>Layers that take the pointer, among those that the camera sees.</summary>
+    /// <summary>Layers that receive pointer events, if the camera sees them.</summary>
     public int Mask = -1;
 
     protected internal override void OnEnabled()

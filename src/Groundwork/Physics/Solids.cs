@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>Something that a ray can hit. It stands on the layer of its object.</summary>
+/// <summary>Base of shapes that rays can hit. The layer is that of the object.</summary>
 public abstract class Solid : Component
 {
     int version = -1;
@@ -10,12 +10,14 @@ public abstract class Solid : Component
     protected internal override void OnEnabled() => Solids.All.Add(this);
     protected internal override void OnDisabled() => Solids.All.Remove(this);
 
-    /// <summary>Its size has changed.</summary>
+    /// <summary>Call this after the size has changed.</summary>
     protected void Changed() => version = -1;
 
-    /// <summary>The corners of its own box, before the object's place and scale.</summary>
+    /// <summary>The bounding box before the object's transformation.</summary>
     private protected abstract (Vector3 Min, Vector3 Max) Span { get; }
-    /// <summary>Distance to the first hit, in lengths of the direction; both are seen from the object.</summary>
+    /// <summary>
+    /// Distance to the first hit as a multiple of the direction's length; null if there is none. Both vectors are in the object's coordinates.
+    /// </summary>
     private protected abstract float? Meet(Vector3 from, Vector3 along, float limit);
 
     internal (Vector3 Min, Vector3 Max) Around { get { Settle(); return (min, max); } }
@@ -35,19 +37,19 @@ public abstract class Solid : Component
         }
     }
 
-    /// <param name="over">1 by each part of the ray's direction.</param>
+    /// <param name="over">The reciprocal of each component of the direction.</param>
     internal float? Cast(Vector3 from, Vector3 along, Vector3 over, float limit)
     {
         Settle();
         var (near, far) = Solids.Pass(min, max, from, over);
         if (near > far || far < 0 || near > limit || back == default) return null;
-        // From just before the solid on: single precision is poor after a long way.
+        // Start just in front of the object, because floats lose precision over long distances.
         float skipped = MathF.Max(0, near - 1);
         return Meet(Vector3.Transform(from + along * skipped, back), Vector3.TransformNormal(along, back), limit - skipped) + skipped;
     }
 }
 
-/// <summary>A box of one unit, unless told otherwise, scaled and turned by its object.</summary>
+/// <summary>A box, transformed with its object. The default size is 1.</summary>
 public class SolidBox : Solid
 {
     [Kept] Vector3 centre, size = Vector3.One;
@@ -64,20 +66,20 @@ public class SolidBox : Solid
     }
 }
 
-/// <summary>An upright post with round ends: the body of a figure.</summary>
+/// <summary>A vertical capsule, as the shape of a character.</summary>
 public class SolidPost : Solid
 {
     [Kept] Vector3 centre;
     [Kept] float radius = .5f, height = 2;
     public Vector3 Centre { get => centre; set { centre = value; Changed(); } }
     public float Radius { get => radius; set { radius = value; Changed(); } }
-    /// <summary>Over all, its ends included.</summary>
+    /// <summary>Total height, including the rounded ends.</summary>
     public float Height { get => height; set { height = value; Changed(); } }
 
     float Half => MathF.Max(0, height / 2 - radius);
     private protected override (Vector3, Vector3) Span => (centre - new Vector3(radius, Half + radius, radius), centre + new Vector3(radius, Half + radius, radius));
 
-    /// <summary>Its axis in the world, and how thick it is there.</summary>
+    /// <summary>The capsule's axis and radius in the world.</summary>
     internal (Vector3 Low, Vector3 High, float Radius) Body
     {
         get
@@ -94,7 +96,7 @@ public class SolidPost : Solid
     {
         from -= centre;
         float best = float.MaxValue, half = Half;
-        // The round wall between the two ends.
+        // The cylinder between the two ends.
         float a = along.X * along.X + along.Z * along.Z, b = from.X * along.X + from.Z * along.Z, c = from.X * from.X + from.Z * from.Z - radius * radius;
         float root = b * b - a * c;
         if (a > 1e-12f && root >= 0 && (-b - MathF.Sqrt(root)) / a is >= 0 and var wall && MathF.Abs(from.Y + along.Y * wall) <= half) best = wall;
@@ -111,16 +113,19 @@ public class SolidPost : Solid
     }
 }
 
-/// <summary>The solids that stand somewhere now.</summary>
+/// <summary>All active solids.</summary>
 static class Solids
 {
     internal static readonly List<Solid> All = [];
 
-    /// <summary>Where a ray goes into a box and out of it, in lengths of its direction; it misses when the first is larger.</summary>
+    /// <summary>
+    /// The distances at which a ray enters and leaves a box, as multiples of the direction's length. It misses the box if Near is greater than
+    /// Far.
+    /// </summary>
     internal static (float Near, float Far) Pass(Vector3 min, Vector3 max, Vector3 from, Vector3 over)
     {
         Vector3 a = (min - from) * over, b = (max - from) * over;
-        // A ray along a face gives "no number" there, which must not count.
+        // For a ray along a face the calculation gives NaN, which must be ignored.
         float near = float.NegativeInfinity, far = float.PositiveInfinity;
         for (int i = 0; i < 3; i++)
         {

@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// A room in the air that notices the hero: a box of one unit, scaled and turned by its object, or an upright post. The
-/// components of its object and of the hero's hear of it once a fixed step. Nobody else sets it off.
+/// A trigger area: a box or capsule that detects the hero. The components of its object and of the hero are notified once per fixed step. Other
+/// objects have no effect.
 /// </summary>
 public class TouchVolume : Component
 {
@@ -12,12 +12,14 @@ public class TouchVolume : Component
     static readonly int hero = RenderLayers.Number("Hero");
 
     public Vector3 Centre, Size = Vector3.One;
-    /// <summary>Above 0: a post of this radius, as high as <see cref="Size"/> says.</summary>
+    /// <summary>If above 0, the area is a vertical capsule with this radius and the height from <see cref="Size"/>.</summary>
     public float Radius;
     TreeObject? inside;
 
     protected internal override void OnEnabled() => all.Add(this);
-    /// <summary>Who stood in it hears nothing; he enters anew when it comes back.</summary>
+    /// <summary>
+    /// There is no OnTouchLeave when the area is disabled. If the hero is still inside when it is enabled again, OnTouchEnter is called again.
+    /// </summary>
     protected internal override void OnDisabled() { all.Remove(this); inside = null; }
 
     internal static void RunAll()
@@ -47,7 +49,7 @@ public class TouchVolume : Component
 
     static void Tell(TreeObject on, TreeObject other, Action<Component, TreeObject> tell)
     {
-        // Whoever hears of it may add parts or take some away.
+        // A copy of the list, because the called methods may add or remove components.
         present.Clear();
         present.AddRange(on.Components);
         foreach (var part in present)
@@ -61,14 +63,14 @@ public class TouchVolume : Component
         var scale = Vector3.Abs(At.WorldScale);
         var turn = Quaternion.Conjugate(At.Rotation);
         var middle = At.ToWorld(Centre);
-        // Seen from the volume, which then stands straight around the origin.
+        // In the coordinates of the area, so that its box is axis-aligned.
         Vector3 a = Vector3.Transform(low - middle, turn), b = Vector3.Transform(high - middle, turn), half = Size * scale / 2;
         if (Radius > 0)
         {
             float wide = Radius * MathF.Max(scale.X, scale.Z) + radius;
             return a.Y - radius <= half.Y && b.Y + radius >= -half.Y && a.X * a.X + a.Z * a.Z <= wide * wide;
         }
-        // The nearest points of the axis and the box: each step brings them closer, and both are convex.
+        // Finds the nearest points of axis and box: since both are convex, each step brings the points closer.
         var on = (a + b) / 2;
         for (int i = 0; i < 6; i++) on = Nearest(a, b, Vector3.Clamp(on, -half, half));
         return Vector3.DistanceSquared(on, Vector3.Clamp(on, -half, half)) <= radius * radius;

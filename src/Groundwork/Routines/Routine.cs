@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Groundwork;
 
-/// <summary>Work of a component that goes on over many frames.</summary>
+/// <summary>A coroutine of a component.</summary>
 public sealed class Routine
 {
     readonly IEnumerator steps;
@@ -110,7 +110,7 @@ static class RoutineRunner
         return null;
     }
 
-    // The compiler names the class behind an iterator method "<Method>d__5".
+    // The compiler names the class of an iterator method after the method, with its name in angle brackets.
     static string NameOf(IEnumerator steps)
     {
         if (names.TryGetValue(steps.GetType(), out var known)) return known;

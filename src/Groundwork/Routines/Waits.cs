@@ -1,9 +1,9 @@
 namespace Groundwork;
 
-/// <summary>What a routine can yield; one object may be shared by any number of routines.</summary>
+/// <summary>Values that a coroutine can yield to wait. Several coroutines may share one object.</summary>
 public abstract class Wait
 {
-    /// <summary>Asked once a frame, beginning with the frame after the yield.</summary>
+    /// <summary>Returns true when the wait is over. Called once per frame, starting with the next one.</summary>
     internal abstract bool Over(double sinceGame);
 }
 
@@ -13,11 +13,11 @@ public static class Waits
     sealed class Until(Func<bool> done) : Wait { internal override bool Over(double since) => done(); }
     internal sealed class FrameEnd : Wait { internal override bool Over(double since) => true; }
 
-    /// <summary>The first later frame whose game time is at least so much further.</summary>
+    /// <summary>Waits for this much game time.</summary>
     public static Wait Seconds(float length) => new Span(length);
     public static Wait For(Func<bool> done) => new Until(done);
 
-    /// <summary>True time from this moment on, also while the game stands still; not to be shared.</summary>
+    /// <summary>Waits in real time, starting now, even if the game is paused. Each coroutine needs its own object.</summary>
     public static Wait RealSeconds(double length)
     {
         double end = Clocks.ExactReal + length;

@@ -6,9 +6,9 @@ using MoonSharp.Interpreter;
 namespace Groundwork;
 
 /// <summary>
-/// Replaces methods of the game by functions of signed patch files, each of them a script that calls
-/// <c>patch("Class", "Method", { "int", "string" }, function(self, a, b) ... end)</c>; static methods have no self.
-/// To be applied before the features run: a method that the runtime has already built into its callers stays as it was.
+/// Replaces methods of the game with functions from signed patch files. A patch is a script that calls <c>patch("Class", "Method", { "int",
+/// "string" }, function(self, a, b) ... end)</c>; for static methods there is no self. Patches must be applied before the features start, because
+/// they have no effect on callers into which the runtime has already inlined the method.
 /// </summary>
 public static class MethodPatches
 {
@@ -21,16 +21,13 @@ public static class MethodPatches
         ["long"] = typeof(long), ["ulong"] = typeof(ulong), ["float"] = typeof(float), ["double"] = typeof(double), ["string"] = typeof(string), ["object"] = typeof(object),
     };
 
-    /// <summary>Whose patches are applied; without a key nobody's.</summary>
+    /// <summary>The public key with which patches must be signed. Without a key no patch is applied.</summary>
     public static string PublicKey { get; set; } = "";
 
-    /// <summary>Gives the runtime of the game's scripts, so that patches see what these see.</summary>
+    /// <summary>Returns the runtime of the game's scripts, so that patches can use the same globals.</summary>
     public static Func<ScriptRuntime> Scripts { get; set; } = static () => own ??= new();
 
-    /// <summary>Applies a patch file. One that is not signed or fails costs a line in the log, and the next can come.</summary>
-    /// <param name="close">Closes the file afterwards.</param>
-    /// <param name="safe">Somebody vouches for it already: it came, as it is, over a connection that nobody else can write on.</param>
-    /// <returns>Whether all of it was applied.</returns>
+    /// <summary>Applies a patch file. If it isn't signed or fails, that is logged.</summary> <param name="close">True to close the stream afterwards.</param> <param name="safe">True if the patch is trusted without a signature, because it came over HTTPS.</param> <returns>True if the whole patch was applied.</returns>
     public static bool Load(Stream patch, bool close, bool safe = false)
     {
         try
@@ -63,7 +60,7 @@ public static class MethodPatches
         var kinds = given.AsType(2, "patch", DataType.Table).Table.Values.Select(kind => KindOf(kind.String)).ToArray();
         var answer = given.AsType(3, "patch", DataType.Function);
         var type = ClassNames.Find(name) ?? throw new ScriptRuntimeException($"There is no class '{name}'");
-        // The layer itself runs the patches; replacing its methods could take the ground from under them.
+        // Methods of the engine can't be patched, because the engine itself runs the patches.
         if (type.Assembly == typeof(MethodPatches).Assembly) throw new ScriptRuntimeException($"'{name}' cannot be patched");
         var target = type.GetMethod(method, BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, kinds)
             ?? throw new ScriptRuntimeException($"{name} has no method {method}({string.Join(", ", kinds.Select(kind => kind.Name))})");
@@ -80,7 +77,7 @@ public static class MethodPatches
         ? typeof(MethodPatches).GetMethod(nameof(Act), BindingFlags.Static | BindingFlags.NonPublic)!
         : typeof(Answering<>).MakeGenericType(result).GetMethod("Answer", BindingFlags.Static | BindingFlags.NonPublic)!;
 
-    // Prefixes: the names of their parameters tell what is handed in, and false keeps the method itself from running.
+    // Harmony prefixes: the parameter names decide what is passed in, and returning false skips the original method.
     static bool Act(MethodBase __originalMethod, object? __instance, object?[] __args)
     {
         Call(__originalMethod, __instance, __args);

@@ -4,16 +4,15 @@ using System.Text;
 namespace Groundwork;
 
 /// <summary>
-/// Texts that decide what runs (patches, lists of files) begin with a line that signs all the rest. Only who has the private key
-/// can write one; the program carries the public key.
+/// Signs texts that decide which code runs (patches, lists of files). The signature is in the first line. The game contains the public key; the
+/// publisher has the private one.
 /// </summary>
 public static class PatchSignature
 {
     const string Mark = "signed ";
     static readonly HashAlgorithmName hash = HashAlgorithmName.SHA256;
 
-    /// <summary>The text without its signature; null when it was not signed with this key or was changed since.</summary>
-    /// <param name="publicKey">An elliptic-curve key as PEM text; "" trusts nobody.</param>
+    /// <summary>Returns the text without its signature, or null if the signature is invalid.</summary> <param name="publicKey">An elliptic-curve key in PEM format. With "" no text is accepted.</param>
     public static string? Open(ReadOnlySpan<byte> file, string publicKey)
     {
         int end = file.IndexOf((byte)'\n');
@@ -28,7 +27,7 @@ public static class PatchSignature
         catch (Exception failure) when (failure is FormatException or CryptographicException or ArgumentException) { return null; }
     }
 
-    /// <summary>The text without its signature, whoever signed it: for texts that are trusted for another reason.</summary>
+    /// <summary>Removes the signature without checking it, for texts that are trusted for another reason.</summary>
     public static string Strip(string text) => text.StartsWith(Mark, StringComparison.Ordinal) ? text[(text.IndexOf('\n') + 1)..] : text;
 
     public static string Sign(string text, string privateKey)
@@ -38,7 +37,7 @@ public static class PatchSignature
         return Mark + Convert.ToBase64String(key.SignData(Encoding.UTF8.GetBytes(text), hash)) + "\n" + text;
     }
 
-    /// <summary>A new pair of keys, for somebody who sets up his own server.</summary>
+    /// <summary>Creates a new pair of keys, for operators of their own server.</summary>
     public static (string Public, string Private) NewKeys()
     {
         using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);

@@ -4,11 +4,10 @@ using MoonSharp.Interpreter;
 
 namespace Groundwork;
 
-/// <summary>One of a method's overloads with the arguments that a script gives it, and how far they had to be bent.</summary>
+/// <summary>An overload of a method with the arguments from a script. The cost says how much they had to be converted.</summary>
 sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int Cost)
 {
-    /// <summary>Calls the overload that takes the arguments with the least bending.</summary>
-    /// <param name="colon">The first value is the thing before the colon.</param>
+    /// <summary>Calls the overload that needs the least conversion of the arguments.</summary> <param name="colon">True for a call with a colon, whose first argument is the object in front of it.</param>
     internal static DynValue Best(ScriptRuntime runtime, string name, IEnumerable<MethodBase> group, DynValue[] given, bool colon)
     {
         ScriptCall? best = null;
@@ -60,7 +59,10 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
         return used < given.Length ? null : inputs;
     }
 
-    /// <summary>A generic method takes its classes first: <c>models:GetModel(PackModel)</c>. Extensions of any class take the object's own.</summary>
+    /// <summary>
+    /// For generic methods the first arguments are the types: <c>models:GetModel(PackModel)</c>. Generic extension methods use the type of the
+    /// object.
+    /// </summary>
     static MethodInfo? Close(MethodInfo open, ref ReadOnlySpan<DynValue> given)
     {
         var kinds = new Type[open.GetGenericArguments().Length];
@@ -80,7 +82,7 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
         catch (ArgumentException) { return null; }
     }
 
-    /// <summary>Gives the result and, behind it, what the method wrote into its arguments.</summary>
+    /// <summary>Returns the result, followed by the values of out and ref parameters.</summary>
     DynValue Run(ScriptRuntime runtime)
     {
         var result = Run(Method, Self, Inputs);
@@ -89,7 +91,7 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
         return values is [var single] ? single : DynValue.NewTuple(values);
     }
 
-    /// <summary>Runs the game's code. Scripts can catch its failures like their own.</summary>
+    /// <summary>Calls a method of the game. Scripts can catch its exceptions like their own errors.</summary>
     internal static object? Run(MethodBase method, object? self, params object?[] inputs)
     {
         const BindingFlags Bare = BindingFlags.DoNotWrapExceptions;
@@ -98,7 +100,7 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
     }
 }
 
-/// <summary>The extension methods of the game and the layer, by name.</summary>
+/// <summary>All extension methods of the game and the engine, by name.</summary>
 static class ScriptExtensions
 {
     static readonly Lazy<ILookup<string, MethodInfo>> all = new(() => ClassNames.All

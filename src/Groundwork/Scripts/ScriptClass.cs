@@ -8,8 +8,8 @@ using MoonSharp.Interpreter.Interop;
 namespace Groundwork;
 
 /// <summary>
-/// One of the game's classes as scripts see it: public members by name, those of base classes and extension methods included.
-/// Calling the class makes an object.
+/// Makes a class of the game available to scripts: its public members, including inherited ones, and extension methods. Calling the class creates
+/// an object.
 /// </summary>
 sealed class ScriptClass : IUserDataDescriptor
 {
@@ -44,7 +44,7 @@ sealed class ScriptClass : IUserDataDescriptor
         (IsOpen(type) ? type.GetMembers(Shown).Where(IsShown) : [])
         .GroupBy(member => member.Name).ToDictionary(same => same.Key, same => same.ToArray());
 
-    // Objects of other libraries can be kept and handed on, but no script looks into them: there lies the way to files and programs.
+    // Scripts can hold objects of other libraries but not access their members, because those could lead to files and programs.
     static bool IsShown(MemberInfo member) => (member.DeclaringType != typeof(object) || member.Name == nameof(ToString))
         && !member.IsDefined(typeof(NoScriptsAttribute)) && !member.DeclaringType!.IsDefined(typeof(NoScriptsAttribute));
 
@@ -115,7 +115,7 @@ sealed class ScriptClass : IUserDataDescriptor
 
     IEnumerable<MethodBase> Makers => Type.GetConstructors().Where(IsShown);
 
-    /// <summary>Lists are walked from 0, as the game counts them, and maps by their keys.</summary>
+    /// <summary>Lets scripts iterate over lists, starting at index 0, and over dictionaries by key.</summary>
     DynValue Walk(IEnumerable things)
     {
         (object? Key, object? Value)[] all = things is IDictionary map
@@ -127,7 +127,7 @@ sealed class ScriptClass : IUserDataDescriptor
     }
 }
 
-/// <summary>What a script gets of an event, or of a field that holds listeners: it adds and removes its own, and calls the field.</summary>
+/// <summary>Gives scripts access to events: they can add and remove listeners. A field with a delegate can also be called.</summary>
 static class ScriptEvents
 {
     internal static DynValue Open(ScriptRuntime runtime, object? self, MemberInfo member)

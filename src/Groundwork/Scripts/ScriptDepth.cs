@@ -3,8 +3,8 @@ using MoonSharp.Interpreter;
 namespace Groundwork;
 
 /// <summary>
-/// Looks how deeply a script nests before the interpreter reads it: that reading calls itself for every level and for every link of an
-/// expression, and at the end of the thread's stack the program would be gone without a word.
+/// Checks how deeply a script is nested before the interpreter parses it. The parser is recursive, so a deeply nested script would cause a stack
+/// overflow and end the program.
 /// </summary>
 ref struct ScriptDepth
 {
@@ -12,9 +12,9 @@ ref struct ScriptDepth
 
     readonly string text;
     int depth, all, at;
-    /// <summary>How many links the present expression has at each level: operators, calls, fields.</summary>
+    /// <summary>Number of operators, calls and field accesses in the current expression, for each level.</summary>
     readonly int[] links = new int[Deepest + 2];
-    /// <summary>The last sign ended a value. What comes next goes on with it, or begins another statement.</summary>
+    /// <summary>True if the last token was the end of a value. The next one then either continues the expression or starts a new statement.</summary>
     bool valueBefore;
 
     ScriptDepth(string text) => this.text = text;
@@ -66,7 +66,7 @@ ref struct ScriptDepth
     void Open() { if (++depth is > 0 and <= Deepest) links[depth] = 0; valueBefore = false; }
     void Close() { NewStatement(); depth--; }
 
-    /// <summary>Two values in a row belong to two statements; only texts and tables can be what the first is called with.</summary>
+    /// <summary>Two values in a row belong to two statements, unless the second is a string or table, which is the argument of a call.</summary>
     void Value(bool calls = false)
     {
         if (valueBefore && calls) Link();
@@ -106,7 +106,7 @@ ref struct ScriptDepth
     readonly int EndOfComment(int from) =>
         Next(from + 1) == '[' && LongBracket(text, from + 2) is > 0 and var end ? end : text.IndexOf('\n', from) is >= 0 and var line ? line : text.Length;
 
-    /// <summary>The last sign of a "[==[ ... ]==]" that begins there, or 0.</summary>
+    /// <summary>Position of the last character of a long string "[==[ ... ]==]" that starts here; 0 if there is none.</summary>
     static int LongBracket(string text, int at)
     {
         int next = at + 1;

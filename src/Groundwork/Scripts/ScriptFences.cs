@@ -1,9 +1,9 @@
 namespace Groundwork;
 
-/// <summary>Scripts do not see this class or member: it leads to files, programs, the network or what is loaded.</summary>
+/// <summary>Hides a class or member from scripts, because it gives access to files, programs, the network or loaded code.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Method | AttributeTargets.Constructor | AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class NoScriptsAttribute : Attribute;
 
-/// <summary>Scripts read the fields of these objects and never write them.</summary>
+/// <summary>Allows scripts to read the fields of these objects, but not to change them.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ScriptsReadOnlyAttribute : Attribute;

@@ -5,12 +5,15 @@ using MoonSharp.Interpreter;
 
 namespace Groundwork;
 
-/// <summary>Faces of the game's own kinds over what scripts define: delegates over functions, interfaces over tables.</summary>
+/// <summary>Converts functions of scripts to delegates, and tables of functions to interfaces.</summary>
 static class ScriptInterfaces
 {
     static readonly ConditionalWeakTable<object, Dictionary<Type, Delegate>> made = [];
 
-    /// <summary>A delegate of any shape that calls a script's function. The same function gives the same one, so that a listener can be removed.</summary>
+    /// <summary>
+    /// Returns a delegate of the given type that calls the function. The same function always gives the same delegate, so that listeners can be
+    /// removed.
+    /// </summary>
     internal static Delegate Over(ScriptRuntime runtime, DynValue function, Type shape)
     {
         var shapes = made.GetOrCreateValue((object)function.Function ?? function.Callback);
@@ -32,7 +35,7 @@ static class ScriptInterfaces
     {
         bool neverEnds;
 
-        /// <summary>A listener that had to be stopped is not asked again: it would cost the player its seconds each time.</summary>
+        /// <summary>A function that was stopped because it took too long isn't called again, so that the game doesn't freeze each time.</summary>
         public object? Run(object?[] inputs)
         {
             if (neverEnds) return Converted(runtime, DynValue.Nil, answer);
@@ -50,7 +53,9 @@ static class ScriptInterfaces
         throw new ScriptError($"A script answers with a {result.Type.ToString().ToLowerInvariant()} where {answer.Name} is wanted");
     }
 
-    /// <summary>An interface whose properties are the table's fields and whose methods are its functions, called with the table as self.</summary>
+    /// <summary>
+    /// Returns an implementation of the interface: properties are the table's fields, and methods its functions, which get the table as self.
+    /// </summary>
     internal static object Over(ScriptRuntime runtime, Table table, Type face)
     {
         var proxy = DispatchProxy.Create(face, typeof(TableFace));
@@ -79,7 +84,7 @@ static class ScriptInterfaces
             return Converted(runtime, runtime.Call(function, [DynValue.NewTable(Table), .. ScriptValues.From(runtime, inputs ?? [])]), method.ReturnType);
         }
 
-        // Classes of the scripts keep their functions in a table behind the object.
+        // Script classes have their functions in the metatable.
         DynValue Find(string name)
         {
             for (var at = Table; ;)

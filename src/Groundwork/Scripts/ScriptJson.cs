@@ -5,12 +5,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Groundwork;
 
-/// <summary>JSON for scripts: objects and arrays become tables and back.</summary>
+/// <summary>JSON for scripts. Converts objects and arrays to tables and back.</summary>
 static class ScriptJson
 {
     const int Deepest = 64;
 
-    /// <summary>The module: decode, encode, and the value that stands for null.</summary>
+    /// <summary>Creates the module with decode, encode, and a value for null.</summary>
     internal static ScriptTable Module(ScriptRuntime runtime)
     {
         var none = DynValue.NewTable(runtime.Script);
@@ -44,7 +44,7 @@ static class ScriptJson
         }
     }
 
-    /// <summary>A table whose keys are 1, 2, 3 and so on is an array; every other one, the empty one too, is an object.</summary>
+    /// <summary>A table with the keys 1, 2, 3 and so on becomes an array. All others, including empty ones, become objects.</summary>
     static JToken Write(DynValue value, DynValue none, int depth)
     {
         if (depth > Deepest) throw new ScriptRuntimeException("The table holds itself or lies too deep for JSON");

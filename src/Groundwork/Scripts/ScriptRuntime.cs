@@ -3,12 +3,12 @@ using MoonSharp.Interpreter;
 
 namespace Groundwork;
 
-/// <summary>An error in a script, with the script's own name and line in front.</summary>
+/// <summary>An error in a script. The message starts with the script's name and line.</summary>
 public sealed class ScriptError(string message, Exception? cause = null) : Exception(message, cause);
 
 /// <summary>
-/// Runs the game's Lua scripts, on the main thread only. Scripts reach the game's classes by name and the game reaches what
-/// they define through <see cref="Globals"/>.
+/// Runs the game's Lua scripts, on the main thread only. Scripts use the game's classes by name. The game uses the scripts' functions through
+/// <see cref="Globals"/>.
 /// </summary>
 public sealed class ScriptRuntime
 {
@@ -34,18 +34,18 @@ public sealed class ScriptRuntime
 
     public ScriptTable Globals { get; }
 
-    /// <summary>Milliseconds that one call into a script may take.</summary>
+    /// <summary>Maximum duration of a call into a script, in milliseconds.</summary>
     public int LongestCall { get => watch.Longest; set => watch.Longest = value; }
 
-    /// <summary>Gives the text of a module that a script requires; null when there is none.</summary>
+    /// <summary>Returns the text of a module, or null if there is none.</summary>
     public Func<string, string?> Loader { get; set; } = static _ => null;
 
-    /// <summary>The classes that scripts may name; null for all others.</summary>
+    /// <summary>Returns the class for a name that a script uses, or null if scripts may not use it.</summary>
     public Func<string, Type?> Classes { get; set; } = static _ => null;
 
     public ScriptTable NewTable() => new(this, new Table(script));
 
-    /// <summary>A table that reads through to the globals and keeps what is written to itself.</summary>
+    /// <summary>Creates a table that reads missing values from the globals. Values written to it don't change the globals.</summary>
     public ScriptTable NewEnvironment()
     {
         var own = new Table(script);
@@ -53,14 +53,14 @@ public sealed class ScriptRuntime
         return new(this, own);
     }
 
-    /// <summary>A module written here and not in a file: made when it is first required.</summary>
+    /// <summary>Adds a module that is implemented in C#. It is created when a script first requires it.</summary>
     public void Offer(string module, Func<object?> make) => builtIn[module] = make;
 
-    /// <summary>Runs a whole text once. What it defines lands in the environment, without one in the globals.</summary>
+    /// <summary>Runs a script. Its definitions are stored in the environment, or in the globals if there is none.</summary>
     public object? Run(string text, string name, ScriptTable? environment = null) =>
         ScriptValues.Plain(Enter(() => script.Call(Load(text, name, environment?.Table))));
 
-    /// <summary>Runs a module the first time it is asked for, and gives what it returned.</summary>
+    /// <summary>Runs a module on first use, and returns its result.</summary>
     public object? Require(string module) => ScriptValues.Plain(Enter(() => Required(module)));
 
     internal DynValue Required(string module)
@@ -72,7 +72,7 @@ public sealed class ScriptRuntime
         if (builtIn.TryGetValue(module, out var make)) made = ScriptValues.From(this, make());
         else if (Loader(module) is { } text) made = script.Call(Load(text, module)).ToScalar();
         else throw new ScriptError($"There is no module '{module}'");
-        // A module may have registered itself.
+        // The module may have stored its result in package.loaded itself.
         if (made.Type is DataType.Nil or DataType.Void) made = loaded.Get(module) is { Type: not DataType.Nil } own ? own : DynValue.True;
         loaded.Set(module, made);
         return made;
@@ -84,7 +84,7 @@ public sealed class ScriptRuntime
         return script.LoadString(text, environment, name);
     }
 
-    /// <summary>The regular small clean-up; memory itself is the program's business.</summary>
+    /// <summary>Removes unused table entries. Memory is freed by the garbage collector.</summary>
     public void Collect() => script.Globals.CollectDeadKeys();
 
     internal Script Script => script;
@@ -110,7 +110,7 @@ public sealed class ScriptRuntime
             well = true;
             return result;
         }
-        // Only the outermost call renames the failure: renaming it at every level would need more stack than is left.
+        // Converted only at the outermost level, because doing it at each level could overflow the stack.
         catch (InterpreterException failure) when (depth == 1) { throw new ScriptError(Said(failure), failure.InnerException ?? failure); }
         catch (IndexOutOfRangeException failure) when (depth == 1) { throw new ScriptError(Endless, failure); }
         catch (OutOfMemoryException failure) when (outermost) { throw new ScriptError("A script wanted a longer text than there can be", failure); }
@@ -125,7 +125,7 @@ public sealed class ScriptRuntime
 
     static string Said(InterpreterException failure) => (failure.DecoratedMessage ?? failure.Message).Replace(ScriptSandbox.ValueSign, "");
 
-    // A runaway recursion leaves the interpreter's stacks full, and every later call would fail.
+    // After a stack overflow in a script the interpreter's stacks are still full, and all later calls would fail.
     void Unwind()
     {
         var processor = ScriptWatch.ProcessorOf(script);

@@ -4,8 +4,8 @@ using MoonSharp.Interpreter;
 namespace Groundwork;
 
 /// <summary>
-/// What scripts get of Lua's own library: everything that computes, nothing that reaches files, programs or the interpreter's
-/// inside. Where the interpreter falls short of the language, the gap is closed here.
+/// The part of Lua's standard library that scripts can use: everything except access to files, programs and the interpreter itself. Also adds
+/// functions that the interpreter lacks.
 /// </summary>
 public static partial class ScriptSandbox
 {
@@ -15,7 +15,7 @@ public static partial class ScriptSandbox
 
     internal const string ValueSign = "\u0001";
 
-    // The interpreter's own error takes only texts; a value of another kind waits here while a sign travels for it.
+    // The interpreter only supports strings as error values. Other values are stored here, and a marker is thrown in their place.
     const string Prelude = """
         local required, class, whole, share, compiled = ...
         require, package = required, { loaded = {} }
@@ -86,14 +86,13 @@ public static partial class ScriptSandbox
     [GeneratedRegex(@"^[A-Za-z0-9_]+(\.[A-Za-z0-9_]+)*\z")]
     private static partial Regex ModuleName();
 
-    /// <summary>Names of modules become paths and stand inside scripts, so they hold letters, digits, "_" and single dots only.</summary>
+    /// <summary>Module names become part of paths and scripts, so only letters, digits, "_" and single dots are allowed.</summary>
     public static bool NameFits(string module) => ModuleName().IsMatch(module);
 
-    /// <summary>Digests of downloaded packs whose scripts may run: those of a list that was signed.</summary>
+    /// <summary>Digests of the downloaded packs whose scripts may run, from a signed list.</summary>
     public static HashSet<string> TrustedPacks { get; } = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>What came with the program may run; what was downloaded only when its digest is known.</summary>
-    /// <param name="own">The program's own copy, where it has one: phones copy all of it to where downloads lie.</param>
+    /// <summary>True if the scripts in a pack may run: always for packs installed with the game, and for downloaded ones only if their digest is known.</summary> <param name="own">The installed copy of the pack, if there is one. Phones copy all installed packs to the download folder.</param>
     public static bool MayRun(string pack, string own) => IsBelow(pack, StoreRoots.Streaming) || IsBelow(pack, StoreRoots.Assets)
         || File.Exists(pack) && SafeFiles.Md5(pack) is var digest && (TrustedPacks.Contains(digest) || File.Exists(own) && SafeFiles.Md5(own) == digest);
 
@@ -112,8 +111,8 @@ public static partial class ScriptSandbox
     }
 
     /// <summary>
-    /// Functions of the library can call back into a script, and each time the thread's own stack grows. At its end the program
-    /// would end too, without a word, so they count how deep they stand in each other.
+    /// Library functions can call back into a script, and each call uses stack space of the thread. A stack overflow would end the program, so
+    /// the depth of calls is limited.
     /// </summary>
     static void Guard(ScriptRuntime runtime, Table library)
     {
@@ -128,7 +127,7 @@ public static partial class ScriptSandbox
         return DynValue.NewCallback(new CallbackFunction((context, arguments) =>
         {
             runtime.GoDeeper();
-            // A coroutine's function comes out of another function.
+            // The function that creates a coroutine returns another function, which also needs the limit.
             try { return Guarded(runtime, bare.ClrCallback(context, arguments)); }
             finally { runtime.ComeBack(); }
         }, bare.Name) { AdditionalData = bare.AdditionalData });

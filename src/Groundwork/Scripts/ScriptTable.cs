@@ -2,7 +2,7 @@ using MoonSharp.Interpreter;
 
 namespace Groundwork;
 
-/// <summary>A table of the scripts, as the game reads and fills it. Names are looked up in the table itself, not behind it.</summary>
+/// <summary>A table of the scripts. Values are read from the table itself, not from its metatable.</summary>
 public sealed class ScriptTable : IDisposable
 {
     readonly ScriptRuntime runtime;
@@ -13,8 +13,8 @@ public sealed class ScriptTable : IDisposable
     internal Table Table => table ?? throw new ObjectDisposedException(nameof(ScriptTable));
 
     /// <summary>
-    /// A value in the shape the game wants: a number, a text, another table, a delegate for a function, an interface for a table
-    /// of functions, a dictionary or list for a table of values. Null when the scripts have not defined it.
+    /// Returns a value converted to the requested type: a number, a text, another table, a delegate for a function, an interface for a table of
+    /// functions, a list or dictionary for a table of values. Returns null if the value isn't defined.
     /// </summary>
     public T? Get<T>(object name)
     {
@@ -32,6 +32,6 @@ public sealed class ScriptTable : IDisposable
         set => Table.MetaTable = value?.Table;
     }
 
-    /// <summary>Lets go of the table; the scripts keep theirs.</summary>
+    /// <summary>Releases the reference. The scripts can still use the table.</summary>
     public void Dispose() => table = null;
 }

@@ -4,10 +4,10 @@ using MoonSharp.Interpreter;
 
 namespace Groundwork;
 
-/// <summary>Carries values between scripts and game.</summary>
+/// <summary>Converts values between scripts and the game.</summary>
 static class ScriptValues
 {
-    // Scripts count in doubles. A whole number beyond this would come back changed, so it travels as text.
+    // Script numbers are doubles. Integers above this limit would lose digits, so they are passed as strings.
     const long ExactLimit = 1L << 53;
     internal const int Misfit = -1;
 
@@ -44,7 +44,7 @@ static class ScriptValues
         return table;
     }
 
-    /// <summary>A value as the game would keep it that asks for nothing special.</summary>
+    /// <summary>Converts a value when the caller requests no particular type.</summary>
     internal static object? Plain(DynValue value)
     {
         value = value.ToScalar();
@@ -58,7 +58,9 @@ static class ScriptValues
         };
     }
 
-    /// <summary>Turns a script's value into a kind of the game. Gives how far it had to be bent, or a number below 0 when it does not fit.</summary>
+    /// <summary>
+    /// Converts a script's value to a type of the game. Returns the cost of the conversion, or a negative number if it isn't possible.
+    /// </summary>
     internal static int To(ScriptRuntime runtime, DynValue from, Type kind, out object? value)
     {
         value = null;
@@ -86,7 +88,7 @@ static class ScriptValues
         if (kind.IsEnum) return (3, Enum.ToObject(kind, (long)number));
         if (kind == typeof(string)) return (6, Numbers.Text(number));
         bool whole = Math.Truncate(number) == number;
-        // Whole numbers wrap to their kind, as the game's own casts do.
+        // Integers wrap around on overflow, like casts in the game do.
         return Type.GetTypeCode(kind) switch
         {
             TypeCode.Double => (whole ? 2 : 0, number),

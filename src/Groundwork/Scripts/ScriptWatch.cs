@@ -4,13 +4,12 @@ using MoonSharp.Interpreter.Debugging;
 
 namespace Groundwork;
 
-/// <summary>No script can catch it: its call is over.</summary>
+/// <summary>Thrown when a script takes too long. Scripts can't catch it.</summary>
 sealed class ScriptOverrun(string message) : Exception(message);
 
 /// <summary>
-/// Ends calls into scripts that take seconds or all memory, or an endless loop would freeze the window for good, and a text that doubles
-/// again and again the whole machine. Another thread looks at the clock; a call that lasts gets this where a debugger would be, which the
-/// interpreter asks at every step. Short ones cost nothing.
+/// Stops scripts that run too long or use too much memory, because an endless loop would freeze the game. A timer checks the running call. If it
+/// takes long, this object is attached as a debugger, which the interpreter calls at every step. Short calls have no overhead.
 /// </summary>
 sealed class ScriptWatch : IDebugger
 {
@@ -18,7 +17,7 @@ sealed class ScriptWatch : IDebugger
     const int Look = 50;
     const long MostMemory = 512L << 20, LooksAfter = 64L << 20;
 
-    /// <summary>Milliseconds that one call from the game may take.</summary>
+    /// <summary>Maximum duration of a call from the game, in milliseconds.</summary>
     internal int Longest = 3000;
 
     readonly object place;
@@ -69,7 +68,7 @@ sealed class ScriptWatch : IDebugger
         attached.SetValue(place, this);
     }
 
-    /// <summary>Asked by the interpreter at every step from then on. A call that began meanwhile has its own time.</summary>
+    /// <summary>Called by the interpreter at every step while attached. If a new call has started in the meantime, its own time counts.</summary>
     public bool IsPauseRequested()
     {
         long lasts = Lasts;
@@ -79,7 +78,7 @@ sealed class ScriptWatch : IDebugger
         return false;
     }
 
-    /// <summary>What it has made and thrown away again doesn't count.</summary>
+    /// <summary>Only memory that is still in use counts, not garbage.</summary>
     void Weigh(long made)
     {
         if (GC.GetTotalMemory(false) - taken > MostMemory && GC.GetTotalMemory(true) - taken > MostMemory)

@@ -3,17 +3,17 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>Light that was painted before the game: its colours and where they come from.</summary>
+/// <summary>Precalculated light: textures with its colours and directions.</summary>
 public readonly record struct BakedLight(Texture? Colour, Texture? Direction);
 
-/// <summary>What all drawing shares: named values, and words that are on or off.</summary>
+/// <summary>Global settings for drawing: values by name, and keywords that are on or off.</summary>
 public static class DrawSettings
 {
     static readonly Dictionary<string, object?> values = [];
     static readonly HashSet<string> words = ["QUALITY_HGH"];
 
     public static void Set(string name, object? value) => values[name] = value;
-    /// <summary>Such a value changes every frame and keeps its place.</summary>
+    /// <summary>A separate overload, because these values change every frame and boxing them would allocate memory.</summary>
     public static void Set(string name, Vector4 value)
     {
         if (values.GetValueOrDefault(name) is { } kept and Vector4) Unsafe.Unbox<Vector4>(kept) = value;
@@ -22,23 +22,23 @@ public static class DrawSettings
 
     public static T? Get<T>(string name) => values.GetValueOrDefault(name) is T found ? found : default;
 
-    /// <summary>Kept with the scene for its parts, which refer to them by number; this world works its light out as it goes.</summary>
+    /// <summary>Stored because scenes refer to them by index. This engine calculates light at run time and doesn't use them.</summary>
     public static IReadOnlyList<BakedLight> BakedLights { get; set; } = [];
 
     public static void Switch(string word, bool on) { if (on) words.Add(word); else words.Remove(word); }
     public static bool IsOn(string word) => words.Contains(word);
 
-    /// <summary>Materials may use no finer way of drawing than this. The player's picture quality sets it.</summary>
+    /// <summary>Maximum level of detail of materials. Depends on the quality that the player has chosen.</summary>
     public static int MaximumMaterialDetail { get; set; } = 500;
 
-    /// <summary>As fine as on a good graphics card even where there is none: for pictures, not for playing.</summary>
+    /// <summary>True to draw in high quality even without a graphics card. For screenshots, not for playing.</summary>
     public static bool HighQuality { get; set; }
 
-    /// <summary>How far grass and other small things are drawn, as a share of the usual distance.</summary>
+    /// <summary>Distance at which grass and other small objects are visible, as a fraction of the normal distance.</summary>
     internal static float SmallObjectDistanceShare => IsOn("QUALITY_LOW") ? 0 : IsOn("QUALITY_MED") ? .6f : 1;
 }
 
-/// <summary>Lines for whoever builds the game: written in a frame, seen in that frame, in the upper left corner of the window.</summary>
+/// <summary>Debug texts in the upper left corner of the window. Each is visible for one frame.</summary>
 public static class DebugText
 {
     static readonly List<string> lines = [];

@@ -1,17 +1,17 @@
 namespace Groundwork;
 
-/// <summary>Throws the shape of a figure, with all it carries, flat on the ground.</summary>
+/// <summary>Gives a character a shadow on the ground, including its equipment.</summary>
 public class GroundShadow : Component
 {
     static readonly Dictionary<Placement, GroundShadow> thrown = [];
 
-    /// <summary>How the light falls, as the turn of a lamp that shines along its forward axis; none = as the scene's sun.</summary>
+    /// <summary>Direction of the light as the rotation of a lamp; null to use the scene's sun.</summary>
     public Vector3? Angles;
-    /// <summary>0 to 1; none = as the scene says.</summary>
+    /// <summary>Darkness of the shadow from 0 to 1; null to use the scene's value.</summary>
     public float? Strength;
     [Kept] TreeObject? target;
 
-    /// <summary>Whose shadow it is.</summary>
+    /// <summary>The character whose shadow it is.</summary>
     public TreeObject? Target
     {
         get => target.Live();
@@ -31,7 +31,7 @@ public class GroundShadow : Component
 
     internal static GroundShadow? Of(Placement figure) => thrown.Count == 0 ? null : thrown.GetValueOrDefault(figure);
 
-    /// <summary>Direction towards the light, and darkness.</summary>
+    /// <summary>Direction towards the light (X, Y, Z) and darkness of the shadow (W).</summary>
     internal Vector4 Light(SceneMood mood) =>
         new(Angles is { } turned ? -Vector3.Transform(Vector3.UnitZ, Angle.ToRotation(turned)) : mood.Sun, Strength ?? mood.Shadow);
 }

@@ -1,15 +1,17 @@
 namespace Groundwork;
 
-/// <summary>How a list is drawn; later kinds lie above earlier ones.</summary>
+/// <summary>How a list is drawn. Later values are drawn above earlier ones.</summary>
 public enum Pass { Solid, SeeThrough, Glow }
 
 /// <summary>
-/// All copies of one mesh with one texture that a picture shows: the graphics card draws them in one call. Each copy is a
-/// run of four-number records: how it looks, its palette, its bones.
+/// All copies of a mesh with the same texture, which are drawn in a single call. The data of each copy are vectors: its appearance, the colours
+/// of its palette, and its bones.
 /// </summary>
 public sealed class InstanceList
 {
-    /// <summary>Records before the palette: tint; rim; hit, grey, shade, kind; texture place; ground; shadow.</summary>
+    /// <summary>
+    /// Number of vectors in front of the palette: tint; outline; hit flash, grey, shade, kind; texture coordinates; ground; shadow.
+    /// </summary>
     internal const int Head = 6;
 
     Vector4[] data = new Vector4[256];
@@ -18,9 +20,9 @@ public sealed class InstanceList
     public Texture? Texture { get; internal set; }
     public Pass Pass { get; internal set; }
     public int Count { get; private set; }
-    /// <summary>Throws a shadow on the ground.</summary>
+    /// <summary>True if it has a shadow on the ground.</summary>
     public bool CastsShadow { get; internal set; }
-    /// <summary>What is seen of it where something stands before it; clear for nothing.</summary>
+    /// <summary>Colour in which it is visible behind other objects; transparent to hide it there.</summary>
     public Tint OccludedTint { get; internal set; }
     internal int Stride, Slots;
     internal ReadOnlySpan<Vector4> Data => data.AsSpan(0, Count * Stride);
@@ -35,7 +37,7 @@ public sealed class InstanceList
     internal void Clear() => Count = 0;
 }
 
-/// <summary>What one camera sees in this frame, sorted into as few drawing calls as possible.</summary>
+/// <summary>The objects that a camera sees in this frame, grouped into as few draw calls as possible.</summary>
 public sealed class InstanceLists
 {
     readonly Dictionary<(int Mesh, int Texture, bool Casts, Tint Behind), InstanceList> solid = [];
@@ -48,15 +50,15 @@ public sealed class InstanceLists
 
     public Viewer Viewer { get; private set; } = null!;
     public SceneMood Mood { get; private set; } = null!;
-    /// <summary>In the order of drawing. No interface: walking one makes something new each time.</summary>
+    /// <summary>In drawing order. A List and not an interface, because iterating over an interface allocates memory.</summary>
     public List<InstanceList> Lists => used;
-    /// <summary>Figures that fill fewer points of the picture's height are drawn with fewer corners.</summary>
+    /// <summary>Characters smaller than this height in pixels are drawn with a simplified mesh.</summary>
     internal float CoarseMeshBelowPixels { get; init; } = 150;
     internal List<Particles3D> Particles { get; } = [];
     internal List<Scenery> Scenery { get; } = [];
     internal List<string> Names { get; } = [];
 
-    /// <summary>Fills the lists with what the camera sees.</summary>
+    /// <summary>Fills the lists with all objects that the camera sees.</summary>
     public void Fill(Viewer by)
     {
         Clear();
@@ -73,7 +75,7 @@ public sealed class InstanceLists
             Names.Add(one.Name);
             one.Gather(this);
         }
-        // What stands in front is painted first, so that nothing is painted twice.
+        // Near objects are drawn first, so that hidden parts of others are skipped.
         Scenery.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         sorting = true;
         seeThrough.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
@@ -92,8 +94,8 @@ public sealed class InstanceLists
     }
 
     /// <summary>
-    /// A place for one more copy. See-through things are put off until all solid ones are in: then they are asked again, the
-    /// farthest first, and an empty span means "not now".
+    /// Returns the space for one more copy of a mesh. Transparent objects must be drawn last, from far to near: the first call only notes them
+    /// and returns an empty span, and they are asked again after all others.
     /// </summary>
     internal Span<Vector4> Take(Drawn3D one, SolidMesh mesh, Texture? texture, Pass pass, int slots, int bones, bool casts, Tint behind = default)
     {
@@ -121,7 +123,7 @@ public sealed class InstanceLists
         return list;
     }
 
-    /// <summary>Neighbours in the order of distance share a call when they are alike.</summary>
+    /// <summary>Equal transparent objects that follow each other in the order of distance share one draw call.</summary>
     InstanceList Sorted(SolidMesh mesh, Texture? texture, Pass pass, bool casts)
     {
         if (used.Count > 0 && used[^1] is var last && ReferenceEquals(last.Mesh, mesh) && ReferenceEquals(last.Texture, texture) && (last.Pass, last.CastsShadow) == (pass, casts)) return last;

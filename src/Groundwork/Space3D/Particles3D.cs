@@ -3,8 +3,8 @@ namespace Groundwork;
 public enum SparkShape { Light, Dot, Ring, Petal, Star, Smoke, Arc, Lantern }
 
 /// <summary>
-/// Many small lights, petals or puffs from one source. Everything is told in fields, so that effects are written as
-/// layouts; speed and rate can be changed while it plays.
+/// Particles such as lights, petals or smoke from one source. All settings are fields, so that effects can be defined in layout files. Speed and
+/// rate can be changed while it plays.
 /// </summary>
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public class Particles3D : Drawn3D
@@ -12,34 +12,36 @@ public class Particles3D : Drawn3D
     struct Spark { internal Vector3 At, Way; internal float Age, Life, Size, Turn, Spin, Shade; }
 
     public SparkShape Shape;
-    /// <summary>New ones a second, and how many at once when it starts.</summary>
+    /// <summary>Particles per second, and the number at the start.</summary>
     public float Rate = 10;
     public int Burst;
-    /// <summary>How long it sends out new ones; 0 = until it is stopped.</summary>
+    /// <summary>Seconds for which particles are emitted; 0 until it is stopped.</summary>
     public float Duration;
     public bool Loops, PlaysOnStart = true;
-    /// <summary>Begins as if it had played so many seconds already.</summary>
+    /// <summary>Starts as if it had already been playing for this many seconds.</summary>
     public float PlayedAhead;
-    /// <summary>Seconds, and how unlike each other they are, 0 to 1.</summary>
+    /// <summary>Lifetime in seconds, and how much it varies, from 0 to 1.</summary>
     public float Life = 1, LifeSpread = .3f;
     public float Size = .1f, EndSize = .1f, SizeSpread = .3f;
-    /// <summary>Height over width.</summary>
+    /// <summary>Height divided by width.</summary>
     public float Stretch = 1;
     public Tint Colour = Tint.White, EndColour = new(1, 1, 1, 0);
-    /// <summary>Half size of the box in which they begin, or radius of the ring around the upright axis.</summary>
+    /// <summary>Half the size of the box in which particles appear, and the radius of a horizontal ring around it.</summary>
     public Vector3 Room;
     public float RingRadius;
-    /// <summary>Speed in the source's own directions, away from its middle, and at random.</summary>
+    /// <summary>Velocity in the local directions of the source, speed away from its centre, and random speed.</summary>
     public Vector3 Way;
     public float Outward, Spread, Swirl;
     public float Gravity, Drag, Spin;
-    /// <summary>1 only adds light, 0 covers like paint; between them colours stay strong on bright ground.</summary>
+    /// <summary>
+    /// With 1 the colour is added to the background, with 0 it covers it. Values between keep colours visible on a bright background.
+    /// </summary>
     public float Glow = .5f;
-    /// <summary>Lies on the ground instead of facing the camera.</summary>
+    /// <summary>True to lie flat on the ground instead of facing the camera.</summary>
     public bool Lying;
-    /// <summary>Of what lies on the ground: turned so far from the source's direction, in degrees.</summary>
+    /// <summary>For particles on the ground: rotation in degrees relative to the direction of the source.</summary>
     public float Turned;
-    /// <summary>Moves with its source instead of staying behind.</summary>
+    /// <summary>True if the particles move with their source.</summary>
     public bool Follows;
 
     Spark[] sparks = [];
@@ -47,12 +49,12 @@ public class Particles3D : Drawn3D
     float owed;
     readonly Random chance = new(7);
 
-    /// <summary>How fast time runs for it; the authored speed is 1.</summary>
+    /// <summary>Speed of time for this effect; 1 is normal.</summary>
     public float Speed { get; set; } = 1;
     public bool Playing { get; private set; }
-    /// <summary>Seconds since it was started.</summary>
+    /// <summary>Seconds since the start.</summary>
     public float Time { get; private set; }
-    /// <summary>Sends out no more, and none is left.</summary>
+    /// <summary>True if no more particles are emitted and none are left.</summary>
     public bool Over => !Playing && count == 0;
 
     public void Play()
@@ -60,7 +62,7 @@ public class Particles3D : Drawn3D
         (Playing, Time, owed) = (true, 0, Burst);
     }
 
-    /// <summary>No new ones; those on their way end by themselves, or at once.</summary>
+    /// <summary>Stops emitting particles. Existing ones stay until their end, or disappear if <c>atOnce</c> is set.</summary>
     public void Stop(bool atOnce = false)
     {
         Playing = false;
@@ -122,7 +124,7 @@ public class Particles3D : Drawn3D
         };
     }
 
-    /// <summary>What lies on the ground points where its source looks.</summary>
+    /// <summary>The angle of particles on the ground, which follows the direction of the source.</summary>
     float Ahead()
     {
         var way = At.Forward;
@@ -143,7 +145,7 @@ public class Particles3D : Drawn3D
 
     internal override void Gather(InstanceLists lists) => lists.Particles.Add(this);
 
-    /// <summary>Three records each: place and size; colour; turn, shape, stretch, glow.</summary>
+    /// <summary>Writes three vectors for each particle: position and size; colour; rotation, shape, stretch and glow.</summary>
     internal void Write(List<Vector4> into)
     {
         float scale = MathF.Abs(At.WorldScale.X), shape = (int)Shape + (Lying ? .5f : 0);

@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>The named layers of things that are drawn; a camera's mask picks among them.</summary>
+/// <summary>The named layers of objects in the world. A camera's mask selects which of them it draws.</summary>
 public static class RenderLayers
 {
     static readonly string[] names =
@@ -10,10 +10,10 @@ public static class RenderLayers
     ];
 
     public static IReadOnlyList<string> Names => names;
-    /// <summary>-1 for a name that no layer has.</summary>
+    /// <summary>-1 if there is no such layer.</summary>
     public static int Number(string name) => Array.IndexOf(names, name);
     public static string NameOf(int layer) => layer >= 0 && layer < names.Length ? names[layer] : "";
-    /// <summary>The bit of a layer; numbers wrap at 32.</summary>
+    /// <summary>The bit of a layer in a mask.</summary>
     public static int Mask(int layer) => 1 << layer;
     public static int Mask(params string[] layers) => layers.Aggregate(0, (mask, name) => Number(name) is >= 0 and var layer ? mask | Mask(layer) : mask);
 }

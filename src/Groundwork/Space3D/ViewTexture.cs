@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Groundwork;
 
 /// <summary>
-/// A picture that a camera draws into and the interface shows. Without OpenGL it is one flat colour; what would be seen is
-/// told by <see cref="Shown"/> either way.
+/// A texture that a camera draws into and that windows show. Without a graphics window it has a single colour, but <see cref="Shown"/> still
+/// lists what would be visible.
 /// </summary>
 public sealed class ViewTexture : CardTexture
 {
@@ -15,12 +15,12 @@ public sealed class ViewTexture : CardTexture
 
     public override int Width { get; }
     public override int Height { get; }
-    /// <summary>Names of the objects in the last picture, the nearest camera order first.</summary>
+    /// <summary>Names of the objects that are visible in the image.</summary>
     public IReadOnlyList<string> Shown { get; internal set; } = [];
 
     static InstanceLists? lists;
 
-    /// <summary>Without a window nothing is drawn, but what would be seen is told all the same.</summary>
+    /// <summary>Updates <see cref="Shown"/> without a window, where nothing is drawn.</summary>
     internal static void TellAll()
     {
         if (WindowHost.Current is not null) return;
@@ -40,7 +40,7 @@ public sealed class ViewTexture : CardTexture
         Image = surface.Snapshot();
     }
 
-    /// <summary>Gives the memory back; the texture reads as absent from then on.</summary>
+    /// <summary>Frees the memory. The texture then counts as destroyed.</summary>
     public void Drop()
     {
         if (Gone) return;

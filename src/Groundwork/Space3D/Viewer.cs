@@ -4,7 +4,7 @@ namespace Groundwork;
 
 public enum Clears { All, Depth, Nothing }
 
-/// <summary>A camera: looks along its object's forward axis, x to the right, y up.</summary>
+/// <summary>A camera. It looks along the forward axis of its object, with x to the right and y up.</summary>
 public class Viewer : Component
 {
     static readonly List<Viewer> running = [], flat = [];
@@ -13,20 +13,23 @@ public class Viewer : Component
     public int Mask = -1, Order;
     public Clears Clears;
     public Tint Background = new(.74f, .84f, .86f);
-    /// <summary>Vertical, in degrees.</summary>
+    /// <summary>Vertical angle in degrees.</summary>
     public float FieldOfView = 43, Near = .1f, Far = 300;
-    /// <summary>Whom it follows, and how wide around him: whatever comes between lets him be seen. 0 wide for nobody.</summary>
+    /// <summary>
+    /// Position and radius of the character that the camera follows. Objects in front of it become partly transparent. A radius of 0 turns this
+    /// off.
+    /// </summary>
     public Vector4 FollowedSphere;
-    /// <summary>Sees the plane of the interface, one design unit as one unit, instead of the world.</summary>
+    /// <summary>True for the camera of the interface. One unit is one interface unit.</summary>
     public bool SeesInterface;
-    /// <summary>Light, sky and fog of this view alone; none = those of the scene, in a view with a target those of a studio.</summary>
+    /// <summary>Light, sky and fog for this camera only. If null, those of the scene are used, or studio light if it draws into a texture.</summary>
     public SceneMood? Mood;
     [Kept] ViewTexture? target;
 
-    /// <summary>Draws into this texture instead of the window.</summary>
+    /// <summary>The texture to draw into; null for the window.</summary>
     public ViewTexture? Target { get => target.Live(); set => target = value; }
 
-    /// <summary>The camera of the world on the screen: the one that was set, else the first that runs. May be absent.</summary>
+    /// <summary>The camera that shows the world on the screen: the one that was set, otherwise the first active one. Can be null.</summary>
     public static Viewer? Main
     {
         get
@@ -38,10 +41,10 @@ public class Viewer : Component
         set => main = value;
     }
 
-    /// <summary>Cameras that run, in the order in which they draw.</summary>
+    /// <summary>The active cameras in drawing order.</summary>
     public static IReadOnlyList<Viewer> All => running;
 
-    /// <summary>What the interface's own camera lets through: nothing while it is switched off, everything when there is none.</summary>
+    /// <summary>Layer mask of the interface's camera: 0 while it is disabled, all layers if there is none.</summary>
     public static int InterfaceMask
     {
         get
@@ -58,7 +61,7 @@ public class Viewer : Component
     protected internal override void OnDisabled() => running.Remove(this);
     protected internal override void OnDestroyed() => flat.Remove(this);
 
-    /// <summary>Lower orders first, equal ones as they were switched on.</summary>
+    /// <summary>Sorted by <see cref="Order"/>, then by when they were enabled.</summary>
     internal static ReadOnlySpan<Viewer> InOrder()
     {
         for (int i = 1; i < running.Count; i++)
@@ -68,7 +71,7 @@ public class Viewer : Component
 
     public Vector2 PixelSize => Target is { } texture ? new(texture.Width, texture.Height) : new(ScreenSpace.Width, ScreenSpace.Height);
 
-    /// <summary>From the world to the camera's own axes.</summary>
+    /// <summary>Transformation from the world to the camera.</summary>
     public Matrix4x4 View => Matrix4x4.CreateTranslation(-At.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(At.Rotation));
 
     public Matrix4x4 Projection
@@ -81,7 +84,7 @@ public class Viewer : Component
         }
     }
 
-    /// <summary>Shares of the picture from the lower left, and the distance along the view; behind the camera it is negative.</summary>
+    /// <summary>Position in the image as fractions from the lower left, and the distance from the camera, which is negative behind it.</summary>
     public Vector3 ToView(Vector3 world)
     {
         if (SeesInterface) return new((new Vector2(world.X, world.Y) - Centre) / ScreenSpace.Units + new Vector2(.5f), world.Z - At.Position.Z);
@@ -91,7 +94,7 @@ public class Viewer : Component
         return new(near.X / (depth * across) * .5f + .5f, near.Y / (depth * up) * .5f + .5f, near.Z);
     }
 
-    /// <summary>The point at these shares of the picture, so far along the view.</summary>
+    /// <summary>The position in the world for a result of <see cref="ToView"/>.</summary>
     public Vector3 FromView(Vector3 view)
     {
         if (SeesInterface) return new((new Vector2(view.X, view.Y) - new Vector2(.5f)) * ScreenSpace.Units + Centre, At.Position.Z + view.Z);
@@ -99,11 +102,11 @@ public class Viewer : Component
         return At.Position + Vector3.Transform(new((view.X * 2 - 1) * across * view.Z, (view.Y * 2 - 1) * up * view.Z, view.Z), At.Rotation);
     }
 
-    /// <summary>In pixels from the lower left, with the distance along the view.</summary>
+    /// <summary>Position in pixels from the lower left, and the distance from the camera.</summary>
     public Vector3 ToScreen(Vector3 world) => ToView(world) * new Vector3(PixelSize, 1);
     public Vector3 ToWorld(Vector3 screen) => FromView(screen / new Vector3(PixelSize, 1));
 
-    /// <summary>From the camera through a pixel.</summary>
+    /// <summary>A ray from the camera through a pixel.</summary>
     public (Vector3 From, Vector3 Along) Ray(Vector2 screen)
     {
         var point = ToWorld(new(screen, 1));
@@ -112,7 +115,7 @@ public class Viewer : Component
 
     Vector2 Centre => new(At.Position.X, At.Position.Y);
 
-    /// <summary>How far the picture reaches across and up at distance 1.</summary>
+    /// <summary>Half the width and height of the visible area at distance 1.</summary>
     (float Across, float Up) Slopes
     {
         get

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>A short text that hangs in the world: always readable from the front, smaller with the distance.</summary>
+/// <summary>A short text in the world. It always faces the camera and gets smaller with the distance.</summary>
 public class WorldLabel : Component
 {
     static readonly List<WorldLabel> shown = [];
@@ -11,7 +11,7 @@ public class WorldLabel : Component
     public Tint Colour = Tint.Parse("#F6E2B0");
     /// <summary>Height of the letters in the world.</summary>
     public float Height = .28f;
-    /// <summary>Beyond this distance it is not drawn.</summary>
+    /// <summary>The text isn't drawn beyond this distance.</summary>
     public float Farthest = 45;
 
     protected internal override void OnEnabled() => shown.Add(this);

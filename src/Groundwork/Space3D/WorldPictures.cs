@@ -1,12 +1,11 @@
 namespace Groundwork;
 
-/// <summary>Draws every scene as its own camera sees it, and all models in rows, so that whoever builds the world can look at it.</summary>
+/// <summary>Creates images of all scenes and models, to check how they look.</summary>
 public static class WorldPictures
 {
     const int Row = 7;
 
-    /// <summary>Gives how many pictures it wrote; none on a machine that has no OpenGL at all.</summary>
-    /// <param name="only">Scenes and models by their names; all without any.</param>
+    /// <summary>Returns the number of images, or 0 if there is no OpenGL.</summary> <param name="only">Names of the scenes and models to draw; empty for all.</param>
     public static int DrawAll(string folder, params string[] only)
     {
         Directory.CreateDirectory(folder);
@@ -20,7 +19,7 @@ public static class WorldPictures
                 var name = Path.GetFileNameWithoutExtension(file);
                 if (only.Length > 0 && !only.Contains(name)) continue;
                 var scene = SceneAsset.Parse(name, AssetFolder.Xml(file).ToString());
-                // Scenes of the field leave looking to the game and carry a camera that sleeps.
+                // Scenes for fights contain a disabled camera, because the game uses its own there.
                 if (scene.Build().Select(one => one.Below<Viewer>(true)).FirstOrDefault(one => one is not null) is { } viewer)
                 {
                     viewer.Owner.Active = true;
@@ -47,7 +46,7 @@ public static class WorldPictures
         host.SavePicture(path);
     }
 
-    /// <summary>Side by side in one size, each with its name below.</summary>
+    /// <summary>Draws several models side by side at the same size, with their names.</summary>
     static void DrawRow(string[] names)
     {
         var viewer = new TreeObject("Camera").Add<Viewer>();

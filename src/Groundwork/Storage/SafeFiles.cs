@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Groundwork;
 
-/// <summary>Files that are either the old or the new one, whenever the machine stops.</summary>
+/// <summary>Writes files safely: if the computer crashes, either the complete old file or the complete new one remains.</summary>
 public static class SafeFiles
 {
     static readonly Lock gate = new();
@@ -27,10 +27,10 @@ public static class SafeFiles
         }
     }
 
-    /// <summary>Puts a finished file into its place in one step, whatever stood there.</summary>
+    /// <summary>Replaces a file with a finished one in a single step.</summary>
     public static void Replace(string finished, string path) => File.Move(finished, path, overwrite: true);
 
-    /// <summary>Opens a file that others may be reading, writing or replacing.</summary>
+    /// <summary>Opens a file while other code may be reading, writing or replacing it.</summary>
     public static FileStream Open(string path) => new(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
 
     public static string ReadText(string path)
@@ -39,7 +39,7 @@ public static class SafeFiles
         return reader.ReadToEnd();
     }
 
-    /// <summary>Renames a file that cannot be used, so that its owner may still rescue something. Gives the new name.</summary>
+    /// <summary>Renames an unusable file instead of deleting it, so that its content can still be recovered. Returns the new name.</summary>
     public static string RenameBroken(string path)
     {
         var aside = $"{path}.damaged-{Clocks.Device:yyyyMMdd-HHmmss}";
@@ -47,7 +47,7 @@ public static class SafeFiles
         return aside;
     }
 
-    /// <summary>32 small hexadecimal digits.</summary>
+    /// <summary>The MD5 digest as 32 lowercase hexadecimal digits.</summary>
     public static string Md5(string path)
     {
         using var file = Open(path);
@@ -57,6 +57,6 @@ public static class SafeFiles
     public static string Md5(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(MD5.HashData(content));
     public static string Md5OfText(string text) => Md5(utf8.GetBytes(text));
 
-    /// <summary>The lines of a list file. Only CR LF ends a line there: a single LF belongs to the entry.</summary>
+    /// <summary>Splits a list file into lines. Only CR LF separates lines; a single LF is part of an entry.</summary>
     public static string[] ListLines(string text) => text.Split("\r\n", StringSplitOptions.RemoveEmptyEntries);
 }

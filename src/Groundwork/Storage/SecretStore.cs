@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Groundwork;
 
 /// <summary>
-/// Passwords that the player wants remembered. They lie in the desktop's own secret service; where there is none, they are
-/// forgotten with the program. They never stand in a file, a log or a command line.
+/// Stores remembered passwords in the desktop's secret service. If there is none, they are only kept until the program ends. Passwords are never
+/// written to files, logs or command lines.
 /// </summary>
 public static class SecretStore
 {
@@ -12,7 +12,7 @@ public static class SecretStore
     static readonly Dictionary<string, Task<string>> known = [];
     static Task pending = Task.CompletedTask;
 
-    /// <summary>The program that speaks to the secret service; none = memory only.</summary>
+    /// <summary>Path of the tool that accesses the secret service; null to keep secrets only in memory.</summary>
     public static string? Tool { get; set; } = OperatingSystem.IsLinux() ? Find("secret-tool") : null;
 
     static SecretStore() => AppDomain.CurrentDomain.ProcessExit += (_, _) => pending.Wait(TimeSpan.FromSeconds(2));
@@ -30,7 +30,8 @@ public static class SecretStore
     }
 
     /// <summary>
-    /// The secret, "" for none. The desktop may ask the player first; after a second the answer is "" for now, and right the next time.
+    /// Returns the secret, or "" if there is none. If the desktop first asks the player for permission, this returns "" after a second, and the
+    /// secret in a later call.
     /// </summary>
     public static string Get(string name)
     {

@@ -5,8 +5,8 @@ using Newtonsoft.Json;
 namespace Groundwork;
 
 /// <summary>
-/// Whole numbers, floats and texts by exact key, kept in one readable file. Changes reach the disk by themselves within a
-/// second and when the program ends. No secrets belong here.
+/// Settings in a readable file: integers, floats and texts by key. Changes are saved within a second and when the program ends. Don't store
+/// passwords here.
 /// </summary>
 public sealed class SettingsFile
 {
@@ -18,7 +18,7 @@ public sealed class SettingsFile
     readonly Timer later;
     bool changed;
 
-    /// <summary>The settings of the player who sits here.</summary>
+    /// <summary>The settings of the current user.</summary>
     public static SettingsFile User => user ??= new(Path.Combine(StoreRoots.Persistent, "settings.json"));
 
     public SettingsFile(string path)
@@ -37,7 +37,7 @@ public sealed class SettingsFile
     public void SetFloat(string key, float value) => Set(key, value);
     public void SetText(string key, string value) => Set(key, value);
 
-    // A key that was written as another kind answers like a missing one.
+    // A value that was written as another type counts as missing.
     public int GetInt(string key, int otherwise = 0) => Get(key, otherwise);
     public float GetFloat(string key, float otherwise = 0) => Get(key, otherwise);
     public string GetText(string key, string otherwise = "") => Get(key, otherwise);
@@ -61,7 +61,7 @@ public sealed class SettingsFile
         later.Change(Delay, Timeout.Infinite);
     }
 
-    /// <summary>Writes what has changed now. A failure costs a line in the log; another try follows.</summary>
+    /// <summary>Saves changes now. If that fails, the error is logged and saving is repeated later.</summary>
     public void Save()
     {
         lock (writing)

@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>The places on the disk: what the program brings along, and what it may write.</summary>
+/// <summary>The folders of the program's own files and of the files that it writes.</summary>
 public static class StoreRoots
 {
     static string? assets, streaming, persistent;
@@ -8,9 +8,7 @@ public static class StoreRoots
     /// <summary>Name of the player's data folder.</summary>
     public static string Product { get; set; } = "Vexal";
 
-    /// <summary>
-    /// The readable assets: beside the program when it was packed, else the folder of the sources above the build's output.
-    /// </summary>
+    /// <summary>The folder with the asset files: beside a shipped program, otherwise in the source folder.</summary>
     public static string Assets
     {
         get => assets ??= Search();
@@ -26,8 +24,8 @@ public static class StoreRoots
     }
 
     /// <summary>
-    /// The read-only store in the shape that asset paths expect: a folder for each platform in it, "android" the one of this
-    /// game. A packed program has it; run from the sources, the folder is a link to the readable assets.
+    /// The read-only folder with the packs. It has a subfolder for each platform; this game uses "android". When the program runs from its
+    /// sources, that subfolder is a link to the asset files.
     /// </summary>
     public static string Streaming
     {
@@ -55,14 +53,14 @@ public static class StoreRoots
         return above;
     }
 
-    /// <summary>The player's own folder: settings, downloads, histories.</summary>
+    /// <summary>The player's data folder: settings, downloads, logs.</summary>
     public static string Persistent
     {
         get => persistent ??= Path.Combine(Home(), Product);
         set => persistent = Path.GetFullPath(value);
     }
 
-    /// <summary>Where the system wants a user's data; who has no home that can be written gets a place for the moment.</summary>
+    /// <summary>The system's folder for user data. If it isn't writable, a temporary folder.</summary>
     static string Home()
     {
         try
@@ -73,7 +71,7 @@ public static class StoreRoots
         return Path.GetTempPath();
     }
 
-    /// <summary>False where nothing of what the player does would be kept.</summary>
+    /// <summary>False if the player's data can't be saved.</summary>
     public static bool IsWritable()
     {
         try
@@ -85,7 +83,7 @@ public static class StoreRoots
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { return false; }
     }
 
-    /// <summary>A key below a root as a path; null for a key that would lead out of it.</summary>
+    /// <summary>Combines a folder and a relative path. Returns null if the result would be outside the folder.</summary>
     public static string? Within(string root, string key)
     {
         if (key == "" || key[0] is '/' or '\\' || key.Contains(':') || key.Contains('\0')) return null;

@@ -2,17 +2,20 @@ using System.Reflection;
 
 namespace Groundwork;
 
-/// <summary>What a class without a layout expects of one, beside its fields: read from its code.</summary>
+/// <summary>
+/// Finds out which elements a class expects in its layout, apart from its fields, by analysing its code. Used to create a default layout for
+/// classes without one.
+/// </summary>
 sealed class ClassCode
 {
     static readonly HashSet<string> finders = ["Find", "FindDeep", "GetComponent"];
 
-    /// <summary>The rows that it puts into its lists, in the order in which it speaks of them.</summary>
+    /// <summary>The cell classes that it uses in lists, in order of appearance.</summary>
     internal readonly List<Type> Cells = [];
-    /// <summary>Ways below the window, and the component that it wants there.</summary>
+    /// <summary>Paths of child objects that the code searches for, and the component it expects there.</summary>
     internal readonly Dictionary<string, Type?> Paths = [];
 
-    /// <param name="stop">What this base class and those above it say is their own matter.</param>
+    /// <param name="stop">This base class and those above it are ignored.</param>
     internal static ClassCode Read(Type type, Type stop)
     {
         var code = new ClassCode();
@@ -32,7 +35,7 @@ sealed class ClassCode
     static Type? Wanted(MethodInfo? finder) =>
         finder is { IsGenericMethod: true } && finder.GetGenericArguments()[0] is { IsGenericParameter: false } type && type.IsSubclassOf(typeof(Component)) ? type : null;
 
-    /// <summary>A frame that takes fields is meant for its class; windows are no rows.</summary>
+    /// <summary>True if there is a default frame for list cells of this type.</summary>
     static bool IsCell(Type type)
     {
         for (var above = type.BaseType; above is not null && above != typeof(Component); above = above.BaseType)

@@ -2,10 +2,7 @@ using System.Reflection;
 
 namespace Groundwork;
 
-/// <summary>
-/// Finds classes by their bare names. The layer knows none of the game's: the game hands in its assemblies, and layouts,
-/// data assets and scenes then name its classes.
-/// </summary>
+/// <summary>Finds classes by name. The game registers its assemblies here, so that layouts, data assets and scenes can use its classes.</summary>
 public static class ClassNames
 {
     static readonly Dictionary<string, Type> known = new(StringComparer.Ordinal);
@@ -14,7 +11,7 @@ public static class ClassNames
 
     static ClassNames() => Add(typeof(ClassNames).Assembly);
 
-    /// <summary>Makes all classes of an assembly known; the game's win over the layer's.</summary>
+    /// <summary>Registers all classes of an assembly. If names are the same, classes of the game have priority over those of the engine.</summary>
     public static void Add(Assembly assembly)
     {
         lock (gate)
@@ -25,7 +22,7 @@ public static class ClassNames
         }
     }
 
-    /// <summary>Nested classes are named "Outer.Inner".</summary>
+    /// <summary>Nested classes are called "Outer.Inner".</summary>
     static string NameOf(Type type) => type.DeclaringType is { } outer ? $"{NameOf(outer)}.{type.Name}" : type.Name;
 
     internal static IEnumerable<Type> All { get { lock (gate) return [.. known.Values]; } }
@@ -33,7 +30,7 @@ public static class ClassNames
 
     public static Type? Find(string name) { lock (gate) return known.GetValueOrDefault(name); }
 
-    /// <summary>A class that can be put on an object, or none.</summary>
+    /// <summary>Finds a component class that can be added to an object; null if there is none.</summary>
     public static Type? FindComponent(string name) =>
         Find(name) is { IsAbstract: false } type && type.IsSubclassOf(typeof(Component)) ? type : null;
 

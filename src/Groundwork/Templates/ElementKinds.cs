@@ -1,25 +1,25 @@
 namespace Groundwork;
 
-/// <summary>What an element of a layout is: the components it carries and which child serves which of their fields.</summary>
+/// <summary>Defines an element name of layouts: the components that it creates, and the children that are assigned to their fields.</summary>
 public sealed record ElementKind(string Name, params Type[] Classes)
 {
-    /// <summary>Object name of an element that gives none.</summary>
+    /// <summary>Default name of the created object.</summary>
     public string Title { get; init; } = char.ToUpperInvariant(Name[0]) + Name[1..];
-    /// <summary>Stands in the plane of the interface; the others are things in space.</summary>
+    /// <summary>True for interface elements, false for objects in the world.</summary>
     public bool Flat { get; init; } = true;
-    /// <summary>Some of its classes are still to be written: their values wait too.</summary>
+    /// <summary>True if some of its classes don't exist yet. Attributes for them are then ignored.</summary>
     internal bool Unfinished { get; init; }
-    /// <summary>Places its children itself.</summary>
+    /// <summary>True if it arranges its children itself.</summary>
     public bool Arranges { get; init; }
-    /// <summary>Children that fill a field by their object name: "Fill" becomes the slider's FillBox.</summary>
+    /// <summary>Children that are assigned to a field by name: the child "Fill" is assigned to the slider's FillBox.</summary>
     public (string Child, string Field)[] Parts { get; init; } = [];
-    /// <summary>Values that differ from those of the classes, written as attributes would be.</summary>
+    /// <summary>Default values that differ from those of the classes, in the form of attributes.</summary>
     public (string Name, string Value)[] Values { get; init; } = [];
-    /// <summary>Short names of attributes; "textsize" is the label's "size", which means the box everywhere else.</summary>
+    /// <summary>Short attribute names. For example "textsize" is the label's "size", because "size" is always that of the box.</summary>
     public (string Short, string Member)[] Shorts { get; init; } = [];
 }
 
-/// <summary>The words a layout may use for its elements.</summary>
+/// <summary>All element names that layouts can use.</summary>
 public static class ElementKinds
 {
     static readonly (string, string)[] textShorts = [("textsize", "size"), ("align", "place")];
@@ -66,7 +66,9 @@ public static class ElementKinds
         return kinds.GetValueOrDefault(name);
     }
 
-    /// <summary>The game's own kinds, and the classes of its own that its buttons and texts shall have: "name class class".</summary>
+    /// <summary>
+    /// Creates the game's version of an element: ui/look/kinds.txt lists the game's own classes for buttons and texts as "name class class".
+    /// </summary>
     static ElementKind Own(string name, string[] classes)
     {
         var found = new List<Type>();

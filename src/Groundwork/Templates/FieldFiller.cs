@@ -4,18 +4,18 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>What the filler needs to know of the place a value stands in.</summary>
+/// <summary>The surroundings of a value that is being read: reports errors and resolves references.</summary>
 interface IFillPlace
 {
-    /// <summary>One line about a value that fits nowhere; the rest still loads.</summary>
+    /// <summary>Logs that a value is invalid. Reading continues.</summary>
     void Warn(string message);
-    /// <summary>An object or component of the same template by "#Name"; none after a warning.</summary>
+    /// <summary>Finds an object or component of the same layout by "#Name". If there is none, logs a warning and returns null.</summary>
     object? Reference(string text, Type type);
-    /// <summary>References can be followed only when the whole tree stands.</summary>
+    /// <summary>Runs the action after the whole tree was created, because references may point to later elements.</summary>
     void Later(Action fill);
 }
 
-/// <summary>A place without elements around it: data assets and the hooks of machines.</summary>
+/// <summary>For data assets and hooks of animation machines, which have no surrounding layout.</summary>
 sealed class FillPlace(string where) : IFillPlace
 {
     readonly List<Action> waiting = [];
@@ -25,10 +25,10 @@ sealed class FillPlace(string where) : IFillPlace
     internal void Finish() { for (int i = 0; i < waiting.Count; i++) waiting[i](); }
 }
 
-/// <summary>Fills the fields of components, data assets and the records inside them from the text of a layout or a data file.</summary>
+/// <summary>Sets the fields of components, data assets and other objects from XML attributes and elements.</summary>
 static class FieldFiller
 {
-    /// <summary>Attributes are fields with short values, child elements fields with records, lists or calls.</summary>
+    /// <summary>Attributes set simple fields. Child elements set fields with objects, lists or event calls.</summary>
     internal static void FillAll(object target, XElement from, IFillPlace place, Func<string, bool>? skip = null)
     {
         foreach (var given in from.Attributes())
@@ -68,7 +68,7 @@ static class FieldFiller
         else slot.Set(target, Whole(slot.Type, child, slot.Get(target), place));
     }
 
-    /// <summary>A record or a list of anything, written as elements.</summary>
+    /// <summary>Creates an object or a list from an element.</summary>
     static object? Whole(Type type, XElement from, object? present, IFillPlace place)
     {
         if (ItemType(type) is { } itemType)
@@ -76,7 +76,7 @@ static class FieldFiller
             var items = new List<object?>();
             foreach (var child in from.Elements()) { int at = items.Count; items.Add(null); Item(itemType, child, place, value => items[at] = value); }
             var list = Collect(type, itemType, items);
-            // References inside are known only later: the list is filled again then, in place.
+            // References can't be resolved yet, so the same list is filled again later.
             if (Refers(itemType)) place.Later(() => Refill(list, items));
             return list;
         }
@@ -125,7 +125,7 @@ static class FieldFiller
 
     static object? Plain(Type type) => type.IsValueType ? Activator.CreateInstance(type) : null;
 
-    /// <summary>Objects, components and assets: what a text can only name.</summary>
+    /// <summary>True for types that texts refer to by name: objects, components and assets.</summary>
     static bool Refers(Type type) => typeof(LiveObject).IsAssignableFrom(type) || type == typeof(Placement) || (ItemType(type) is { } item && Refers(item));
 
     internal static object? Value(Type type, string text, IFillPlace place)
@@ -143,7 +143,7 @@ static class FieldFiller
         return asset;
     }
 
-    /// <summary>"Close", "Choose(3)" or "#Panel.Show(true)"; several with ";" between them.</summary>
+    /// <summary>Parses event calls such as "Close", "Choose(3)" or "#Panel.Show(true)". Several are separated by ";".</summary>
     static void StoreCalls(object target, Members.Slot slot, string text, IFillPlace place)
     {
         foreach (var one in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))

@@ -5,17 +5,17 @@ using System.Xml.Linq;
 namespace Groundwork;
 
 /// <summary>
-/// Puts the layouts that a layout uses in their places: their text with the parameters filled in, the user's place and
-/// values on their outermost element, the user's children in their slot. What comes out knows of no other layout.
+/// Inserts the layouts that a layout uses. Parameters are replaced with their values, attributes are added to the root element, and child
+/// elements are inserted at the slot. The result contains no references to other layouts.
 /// </summary>
 sealed partial class LayoutText(Func<string, XElement?> find)
 {
     [GeneratedRegex(@"\{(\w+)(?:\|([^{}]*))?\}")]
     private static partial Regex Parameter();
 
-    /// <summary>Names of the layouts that an element is the outermost one of, the innermost first.</summary>
+    /// <summary>Attribute with the names of all layouts whose root is this element, the innermost first.</summary>
     internal const string From = "layout";
-    /// <summary>Which parameters a layout asks for.</summary>
+    /// <summary>Names of the parameters that each layout uses.</summary>
     static readonly ConditionalWeakTable<XElement, HashSet<string>> parameters = [];
     readonly Stack<string> within = new();
 
@@ -47,7 +47,7 @@ sealed partial class LayoutText(Func<string, XElement?> find)
             else if (node is XElement child && Wanted(child, values)) to.Add(Copy(child, values, inner));
     }
 
-    /// <summary>An element with if="{name}" is there only when the user gave that parameter, one with unless="{name}" when he did not.</summary>
+    /// <summary>An element with if="{name}" is only included if the parameter was given, one with unless="{name}" only if it wasn't.</summary>
     static bool Wanted(XElement child, Dictionary<string, string> values)
     {
         if (child.Attribute("unless") is { } without && IsGiven(without)) return false;
@@ -78,7 +78,7 @@ sealed partial class LayoutText(Func<string, XElement?> find)
         copy.Add(children);
         if (rest.Exists(one => one.Name == "fill")) { copy.SetAttributeValue("at", null); copy.SetAttributeValue("size", null); }
         else if (rest.Exists(one => one.Name is "at" or "size")) copy.SetAttributeValue("fill", null);
-        // Classes add to each other, everything else that the user says takes the place of what stood there.
+        // The attribute "class" is added to the existing one. All other attributes replace existing values.
         foreach (var (attribute, value) in rest)
             copy.SetAttributeValue(attribute, attribute == "class" && copy.Attribute("class") is { } own ? $"{own.Value} {value}" : value);
         Mark(copy, name);

@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Groundwork;
 
 /// <summary>
-/// The layouts of the interface by name: assets/ui/KnapSackWin.xml is the layout "KnapSackWin", in whatever folder below
-/// assets/ui it stands. Templates are built once and copied for every window.
+/// The layouts of the interface by name: "KnapSackWin" is KnapSackWin.xml in any subfolder of assets/ui. Each is built once as a prefab and then
+/// copied.
 /// </summary>
 public static class Layouts
 {
@@ -15,12 +15,14 @@ public static class Layouts
 
     static Dictionary<string, string> Files => files ??= AssetFolder.ByName(AssetFolder.Files("ui", ".xml").Where(file => !file.StartsWith("ui/look/")));
 
-    /// <summary>All layouts that somebody wrote, in the order of their names.</summary>
+    /// <summary>Names of all layout files, sorted.</summary>
     public static IEnumerable<string> Written => Files.Keys.Order(StringComparer.Ordinal);
     public static bool IsWritten(string name) => Files.ContainsKey(name);
     public static string? FileOf(string name) => Files.GetValueOrDefault(name);
 
-    /// <summary>The template of a layout; of a window class without one, a plain one made from its fields; else none.</summary>
+    /// <summary>
+    /// The prefab of a layout. For a window class without a layout file, a default one is created from its fields. Otherwise returns null.
+    /// </summary>
     public static TreeObject? Template(string name)
     {
         if (templates.TryGetValue(name, out var known) && known is null or { Gone: false }) return known;
@@ -28,7 +30,7 @@ public static class Layouts
         catch (Exception failure) { LogBook.Exception(failure, $"Layout {name}"); return templates[name] = null; }
     }
 
-    /// <summary>A new copy of a layout, or none after one error line.</summary>
+    /// <summary>Creates a copy of a layout. If there is none, logs that and returns null.</summary>
     public static TreeObject? Copy(string name, Placement? parent = null)
     {
         if (Template(name) is { } template) return template.Copy(parent);
@@ -36,13 +38,13 @@ public static class Layouts
         return null;
     }
 
-    /// <summary>Reads a layout that stands in no file.</summary>
+    /// <summary>Creates a layout from XML text.</summary>
     public static TreeObject Read(string name, string xml) => TemplateReader.Read(name, Whole(name, XElement.Parse(xml)));
 
-    /// <summary>The same text with all layouts that it uses put in their places.</summary>
+    /// <summary>Returns the layout's text with all layouts that it uses inserted.</summary>
     internal static XElement Whole(string name, XElement text) => new LayoutText(Body).Expand(name, text);
 
-    /// <summary>The layout's text with all others that it uses put in their places; null when there is none.</summary>
+    /// <summary>Returns the text of a layout file with all layouts that it uses inserted; null if there is none.</summary>
     public static XElement? Text(string name) =>
         Body(name) is { } body ? new LayoutText(Body).Expand(name, body) :
         WindowGenerator.Make(name) is { } made ? new LayoutText(static part => Body(part) ?? WindowGenerator.Make(part)).Expand(name, made) : null;
@@ -55,7 +57,7 @@ public static class Layouts
         catch (XmlException failure) { LogBook.Error("{0}: {1}", file, failure.Message); return texts[name] = null; }
     }
 
-    /// <summary>Forgets all that was read, so that changed files show.</summary>
+    /// <summary>Clears the cache, so that changed files are read again.</summary>
     public static void Forget()
     {
         templates.Clear();

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Groundwork;
 
 /// <summary>
-/// The fields and properties of a class as layouts name them: by the field's own name, private ones and those of base
-/// classes included; else without its "m_" and without regard to capitals.
+/// The fields and properties of a class that layouts can set, including private and inherited ones. They are found by their exact name, or
+/// ignoring case and the prefix "m_".
 /// </summary>
 sealed class Members
 {
@@ -34,7 +34,7 @@ sealed class Members
         return all.exact.TryGetValue(name, out var found) || all.loose.TryGetValue(name, out found) ? found : null;
     }
 
-    /// <summary>In the order of declaration, those of base classes first.</summary>
+    /// <summary>In order of declaration, starting with those of base classes.</summary>
     internal IEnumerable<Slot> Fields => exact.Values.Where(slot => slot.Field is not null);
 
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -60,7 +60,7 @@ sealed class Members
         loose.TryAdd(slot.Name, slot);
     }
 
-    /// <summary>"m_Title" and the field behind the property Title are both "Title".</summary>
+    /// <summary>Returns "Title" for "m_Title" and for the backing field of the property Title.</summary>
     static string Plain(string name) =>
         name.StartsWith('<') ? name[1..name.IndexOf('>')] : name.StartsWith("m_", StringComparison.Ordinal) ? name[2..] : name;
 }

@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// Reads where an element stands: at="top 0 -20" names the anchor and the way from it, size="300 60" the size,
-/// fill="10 10 10 60" the distances from the parent's left, bottom, right and top edge.
+/// Reads the position and size of an element: at="top 0 -20" is an anchor and the offset from it, size="300 60" is the size, and fill="10 10 10
+/// 60" are the distances from the parent's left, bottom, right and top edges.
 /// </summary>
 static class Placing
 {
@@ -48,7 +48,7 @@ static class Placing
 
     static Vector2 Point(string text) => anchors.TryGetValue(text, out var share) ? share : ValueText.Read<Vector2>(text);
 
-    /// <summary>"300" units, "*" all of the parent, "*-40" all but 40, "50%" half of it, "50%-10".</summary>
+    /// <summary>Parses a length: "300" units, "*" for the parent's size, "*-40" for 40 less, "50%" for half of it, or "50%-10".</summary>
     static (float Share, float Extra) Length(string text)
     {
         int mark = text.IndexOfAny(['*', '%']);

@@ -2,14 +2,14 @@ using System.Reflection;
 
 namespace Groundwork;
 
-/// <summary>A call that a layout ties to an event: a method of a component, with a value of its own or the event's.</summary>
+/// <summary>A method call that a layout assigns to an event. The argument is a fixed value or that of the event.</summary>
 public sealed class StoredCall(Component target, string method, string? value = null)
 {
     MethodInfo? found;
 
     public Component Target => target;
     public string Method => method;
-    /// <summary>There is such a method.</summary>
+    /// <summary>True if the component has a method of this name.</summary>
     internal bool MethodExists => (found ??= Find(null)) is not null;
 
     public void Run(object? raised)
@@ -22,7 +22,7 @@ public sealed class StoredCall(Component target, string method, string? value = 
         found.Invoke(target, BindingFlags.DoNotWrapExceptions, null, wanted.Length == 0 ? [] : [argument], null);
     }
 
-    /// <summary>The method that takes what there is to give; one without arguments does for any event.</summary>
+    /// <summary>Finds an overload that accepts the argument, or one without parameters.</summary>
     MethodInfo? Find(object? raised)
     {
         MethodInfo? bare = null;
@@ -40,7 +40,7 @@ public sealed class StoredCall(Component target, string method, string? value = 
     internal StoredCall For(Func<object?, object?> carry) => new((Component)carry(target)!, method, value);
 }
 
-/// <summary>The part of an event list that comes from a layout and goes with every copy of it.</summary>
+/// <summary>The listeners of an event that come from a layout. They are copied with the object.</summary>
 public abstract class StoredCalls
 {
     List<StoredCall>? calls;
@@ -54,7 +54,7 @@ public abstract class StoredCalls
         foreach (var one in calls.ToArray()) one.Run(raised);
     }
 
-    /// <summary>Takes over the calls of the copied event, led to the copy's own parts.</summary>
+    /// <summary>Copies the calls of another event. They refer to the corresponding components of the copied object.</summary>
     internal void TakeFrom(StoredCalls source, Func<object?, object?> carry) =>
         calls = source.calls?.ConvertAll(call => call.For(carry));
 }

@@ -4,17 +4,17 @@ using static Groundwork.XmlWords;
 namespace Groundwork;
 
 /// <summary>
-/// Builds the template of a layout: a tree of objects with their components, every field filled before any hook can run.
-/// What does not fit costs one warning with layout, element and name; the rest still loads.
+/// Creates the prefab of a layout: the objects with their components. All fields are set before any hook runs. Invalid values are logged with the
+/// layout and element, and skipped.
 /// </summary>
 public sealed class TemplateReader : IFillPlace
 {
     static readonly HashSet<string> common = ["name", "at", "size", "fill", "pivot", "position", "turn", "scale", "hidden", "layer", "bind", "class", "style", LayoutText.From];
 
     readonly string layout;
-    /// <summary>Root components of the layouts around the present element, the nearest last: what "bind" fills.</summary>
+    /// <summary>The root components of the surrounding layouts, the innermost last. The attribute "bind" sets their fields.</summary>
     readonly List<Component> owners = [];
-    /// <summary>The same, for what is done when the whole tree stands.</summary>
+    /// <summary>The same list as it was when a postponed action was created.</summary>
     List<Component> ownersAt = [];
     readonly List<Action> later = [];
     readonly Dictionary<(Component, Members.Slot), List<object?>> lists = [];
@@ -24,7 +24,7 @@ public sealed class TemplateReader : IFillPlace
 
     TemplateReader(string layout) => this.layout = layout;
 
-    /// <param name="text">A layout in which every other one it uses has been put in its place.</param>
+    /// <param name="text">The layout's text with all other layouts already inserted.</param>
     internal static TreeObject Read(string layout, XElement text)
     {
         var reader = new TemplateReader(layout);
@@ -81,7 +81,9 @@ public sealed class TemplateReader : IFillPlace
 
     static string? PlainName(string? bind) => string.IsNullOrEmpty(bind) ? null : bind[(bind.LastIndexOf('.') + 1)..].Replace("[", "").Replace("]", "");
 
-    /// <summary>The kind's classes, each replaced by the more special one that the element or the bound field asks for.</summary>
+    /// <summary>
+    /// The component classes to create. A class of the element's kind is replaced with a subclass if the element or the bound field requires one.
+    /// </summary>
     List<Type> Classes(ElementKind kind, string? named, string[]? from, Type? bound)
     {
         List<Type> all = [.. kind.Classes];
@@ -93,7 +95,7 @@ public sealed class TemplateReader : IFillPlace
 
         void Take(Type type, bool always)
         {
-            // An element has one text: any other class of texts takes its place.
+            // An element can have only one text component, so another class of text replaces it.
             int general = all.FindIndex(one => type.IsSubclassOf(one) || (type.IsSubclassOf(typeof(Label)) && one.IsSubclassOf(typeof(Label)) && !one.IsSubclassOf(type)));
             if (general >= 0) all[general] = type;
             else if (always && !all.Exists(type.IsAssignableFrom)) all.Add(type);
@@ -122,8 +124,8 @@ public sealed class TemplateReader : IFillPlace
     }
 
     /// <summary>
-    /// What stands in a column, a row or a scrolled field and tells no size takes the width there is and the height it needs;
-    /// in a row it needs its own width too.
+    /// Sets the size of an element without one inside a column, row or scrolling list: the full width and the height of its content; in a row
+    /// also the width of its content.
     /// </summary>
     static void Hug(TreeObject one, Box box, ElementKind above)
     {
@@ -134,11 +136,11 @@ public sealed class TemplateReader : IFillPlace
         if (wants) one.Attach(new ContentFit { Width = inRow, Height = true });
     }
 
-    /// <summary>An attribute belongs to the first component that has a field of that name.</summary>
+    /// <summary>Sets an attribute on the first component that has a field of this name.</summary>
     void Give(TreeObject one, ElementKind kind, string name, string value)
     {
         foreach (var (brief, member) in kind.Shorts) if (brief == name) name = member;
-        // Fixed texts stand in a table of the game and are named here by their keys.
+        // A text that starts with "$" is a key of the language table.
         if (name == "text" && value is ['$', _, ..])
         {
             Give(one, kind, "isKey", "true");
@@ -149,7 +151,7 @@ public sealed class TemplateReader : IFillPlace
         if (!kind.Unfinished) Warn($"no component of this {kind.Name} has a field '{name}'");
     }
 
-    /// <summary>A text style is a set of attributes and components under one name.</summary>
+    /// <summary>Applies a text style, which consists of attributes and components.</summary>
     void Dress(TreeObject one, ElementKind kind, string style)
     {
         if (Look.Style(style) is not { } told) { Warn($"there is no text style '{style}'"); return; }
@@ -157,7 +159,9 @@ public sealed class TemplateReader : IFillPlace
         foreach (var part in told.Elements()) AddComponent(one, part);
     }
 
-    /// <summary>An element named like a class is a component of the element around it, or adds to the one already there.</summary>
+    /// <summary>
+    /// For an element with the name of a class: adds this component to the surrounding element, or sets the fields of an existing one.
+    /// </summary>
     void AddComponent(TreeObject one, XElement element)
     {
         if (ClassNames.FindComponent(element.Name.LocalName) is not { } type) { Warn($"there is neither a layout nor a component class '{element.Name.LocalName}'"); return; }
@@ -176,7 +180,10 @@ public sealed class TemplateReader : IFillPlace
         }
     }
 
-    /// <summary>The object itself, the first child, the nearest object above that has children to choose from, or a child by name.</summary>
+    /// <summary>
+    /// Finds the object for a field: the element itself (""), its first child ("*"), the nearest parent with a <see cref="TickGroup"/> ("^"), or
+    /// a descendant by name.
+    /// </summary>
     static TreeObject? Helper(TreeObject one, string child) => child switch
     {
         "" => one,
@@ -200,7 +207,7 @@ public sealed class TemplateReader : IFillPlace
         return null;
     }
 
-    /// <summary>The component of the field's type: on the element, else the first one below it, else a new one on it.</summary>
+    /// <summary>Assigns a component to the bound field. It is taken from the element or its descendants, or added to the element.</summary>
     void Bind(TreeObject one, Component owner, Members.Slot slot, int index)
     {
         var item = FieldFiller.ItemType(slot.Type);
@@ -247,7 +254,7 @@ public sealed class TemplateReader : IFillPlace
         return null;
     }
 
-    /// <summary>The component that has the method: on the named element, or one of the classes around.</summary>
+    /// <summary>Finds the component with the called method: on the named element, or on the root of a surrounding layout.</summary>
     Component? Listener(string text)
     {
         int dot = text.LastIndexOf('.');
@@ -260,7 +267,10 @@ public sealed class TemplateReader : IFillPlace
         return null;
     }
 
-    /// <summary>A layout whose class is still to be written says so once. One named after an abstract class stands in those of the classes derived from it.</summary>
+    /// <summary>
+    /// Logs a bind attribute without a matching field. A missing class is only logged once. Layouts for an abstract class are skipped, because
+    /// they are used in the layouts of its subclasses.
+    /// </summary>
     void WarnOfBind(string lost)
     {
         if (ClassNames.Find(layout) is { IsAbstract: true } shared && Members.Find(shared, lost) is not null) return;
@@ -270,7 +280,7 @@ public sealed class TemplateReader : IFillPlace
 
     void IFillPlace.Later(Action fill) => later.Add(In(at!, fill));
 
-    /// <summary>The same call, later, with the place it stands in now.</summary>
+    /// <summary>Returns an action that runs the call later with the same current element and owners as now.</summary>
     Action In(TreeObject place, Action call)
     {
         List<Component> around = owners.Count > 0 ? [.. owners] : ownersAt;

@@ -4,12 +4,12 @@ using System.Reflection;
 
 namespace Groundwork;
 
-/// <summary>Reads the values that people write into layouts and data: "3", "true", "0 20", "gold", "Middle".</summary>
+/// <summary>Parses the values in layouts and data files, such as "3", "true", "0 20", "gold" or "Middle".</summary>
 public static class ValueText
 {
     static readonly ConcurrentDictionary<Type, MethodInfo?> parsers = new();
 
-    /// <summary>The value as that type; a text that is none of it throws <see cref="FormatException"/>.</summary>
+    /// <summary>Parses a value of the given type. Throws a <see cref="FormatException"/> if the text is invalid.</summary>
     public static object? Read(Type type, string text)
     {
         if (Nullable.GetUnderlyingType(type) is { } inner) return text == "" ? null : Read(inner, text);
@@ -40,10 +40,10 @@ public static class ValueText
         type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Tint) || type == typeof(Extent) || type == typeof(Vector2) ||
         type == typeof(Vector3) || type == typeof(Vector4) || type == typeof(Quaternion) || Nullable.GetUnderlyingType(type) is not null || Parser(type) is not null;
 
-    /// <summary>A type with words of its own, several of which make one value.</summary>
+    /// <summary>True for types with their own Parse method, whose values can consist of several words.</summary>
     internal static bool Parses(Type type) => !type.IsPrimitive && Parser(type) is not null;
 
-    /// <summary>Types of the layer and the game may bring their own way to be read: a static Parse(text).</summary>
+    /// <summary>Finds the static method Parse(text) of a type.</summary>
     static MethodInfo? Parser(Type type) => parsers.GetOrAdd(type, static one =>
         one.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)]) is { } found && one.IsAssignableFrom(found.ReturnType) ? found : null);
 
@@ -65,7 +65,7 @@ public static class ValueText
     public static float Number(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"'{text}' is no number");
 
-    /// <summary>So many numbers with blanks between them; a single one stands for all.</summary>
+    /// <summary>Parses numbers separated by spaces. A single number is used for all.</summary>
     public static float[] Numbers(string text, int count)
     {
         var parts = Words(text);
@@ -74,7 +74,7 @@ public static class ValueText
         return Array.ConvertAll(parts, Number);
     }
 
-    /// <summary>Left, bottom, right, top; one number stands for all, two for the sides and for below and above.</summary>
+    /// <summary>Parses left, bottom, right and top. One number is used for all sides, two for horizontal and vertical.</summary>
     public static Vector4 Edges(string text)
     {
         if (Words(text) is [var sides, var ends]) return new(Number(sides), Number(ends), Number(sides), Number(ends));

@@ -4,12 +4,12 @@ using System.Xml.Linq;
 namespace Groundwork;
 
 /// <summary>
-/// Writes the layout of a class that has none yet: a line for every field that wants a widget, in a standard frame, so
-/// that the window opens and can be used. The frames for the kinds of windows stand in ui/look/plain.xml.
+/// Creates a default layout for a class without one: a standard frame with a row for each field that needs a widget, so that the window can be
+/// used. The frames are in ui/look/plain.xml.
 /// </summary>
 public static class WindowGenerator
 {
-    /// <summary>None for a class that no frame is meant for.</summary>
+    /// <summary>Returns null if there is no frame for the class.</summary>
     public static XElement? Make(string name)
     {
         if (ClassNames.FindComponent(name) is not { } type || Frame(type, out var stop) is not { } frame) return null;
@@ -20,12 +20,12 @@ public static class WindowGenerator
         var own = ClassCode.Read(type, stop);
         foreach (var cells in fields.SelectMany(static line => line.Descendants("cells")).ToList()) cells.ReplaceWith(own.Cells.Select(Cell));
         if (lines is not null) lines.ReplaceWith(fields); else whole.Add(fields);
-        // A bare frame is filled by the window itself: what its code looks for comes with that.
+        // A frame without rows is filled by the window's own code, so objects that the code searches for aren't added.
         if (lines is not null) AddPaths(whole, own.Paths);
         return whole;
     }
 
-    /// <summary>The frame of the nearest base class that has one, and that class: its own fields are its own matter.</summary>
+    /// <summary>Finds the frame of the nearest base class that has one. The fields of that base class belong to the frame.</summary>
     static XElement? Frame(Type type, out Type stop)
     {
         for (stop = type.BaseType!; stop is not null && stop != typeof(Component); stop = stop.BaseType!)
@@ -34,7 +34,7 @@ public static class WindowGenerator
         return null;
     }
 
-    /// <summary>A kind of row for a list; the second one is taken for its titles.</summary>
+    /// <summary>The template of a list cell. The second cell class of a list is used for its headings.</summary>
     static XElement Cell(Type type, int order) => order switch
     {
         0 => new(type.Name),
@@ -42,7 +42,7 @@ public static class WindowGenerator
         _ => new(type.Name, new XAttribute("type", order == 2 ? "Tail" : $"Extra{order - 2}")),
     };
 
-    /// <summary>Things that the code finds by their way from the window stand in a column at its left edge.</summary>
+    /// <summary>Adds the objects that the code searches for by path, in a column at the left edge.</summary>
     static void AddPaths(XElement whole, IReadOnlyDictionary<string, Type?> paths)
     {
         int row = 0;
@@ -93,7 +93,7 @@ public static class WindowGenerator
         return Layouts.IsWritten(type.Name) ? Of(type.Name) : Of("node", ("size", "360 40"));
     }
 
-    /// <summary>What stands in the list of frames for a widget of this class or the nearest above it.</summary>
+    /// <summary>Finds the default element for a widget of this class or its nearest base class.</summary>
     static XElement? Framed(Type type)
     {
         for (var one = type; one is not null && one != typeof(Component); one = one.BaseType)
@@ -112,7 +112,7 @@ public static class WindowGenerator
 
     static readonly string[] endings = ["Win", "Btn", "Button", "Txt", "Text", "Img", "Image"];
 
-    /// <summary>"m_ConfirmBtn" reads "Confirm".</summary>
+    /// <summary>Converts a field name to a caption: "m_ConfirmBtn" becomes "Confirm".</summary>
     static string Words(string name)
     {
         if (name.StartsWith("m_")) name = name[2..];

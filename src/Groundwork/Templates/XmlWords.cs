@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Groundwork;
 
-/// <summary>What an element of a layout, model, sound or machine says about itself.</summary>
+/// <summary>Reads the attributes of XML elements in layouts, models, sounds and animation machines.</summary>
 static class XmlWords
 {
     internal static string? Word(XElement one, string name) => (string?)one.Attribute(name);

@@ -2,27 +2,27 @@ using System.Collections;
 
 namespace Groundwork;
 
-/// <summary>Steps of components with a lower number come first; most have none.</summary>
+/// <summary>Sets when the step hooks of a component are called. Lower numbers come first; the default is 0.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class StepOrderAttribute(int order) : Attribute
 {
-    /// <summary>The camera moves before everything, what places itself by the camera after everything.</summary>
+    /// <summary>The camera moves before all others. Components whose position depends on the camera come last.</summary>
     public const int Camera = -100, AfterCamera = 100;
     public int Order => order;
 }
 
-/// <summary>A private field that a copy of the component takes over; public fields and those a layout filled always are.</summary>
+/// <summary>Marks a private field that is copied with the component. Public fields, and those set by a layout, are always copied.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class KeptAttribute : Attribute;
 
-/// <summary>A piece of behaviour on a <see cref="TreeObject"/>; override the hooks you need.</summary>
+/// <summary>Base of all components of a <see cref="TreeObject"/>. Override the hooks that you need.</summary>
 public abstract partial class Component : LiveObject
 {
     bool enabled = true;
     internal bool Created, Reported, FirstFramePassed, FirstFrameQueued;
     internal StepSlot StepAt, LateAt, FixedAt;
     internal List<Routine>? Running;
-    /// <summary>Names of the fields that a layout gave a value: a copy takes these over.</summary>
+    /// <summary>Names of the fields that a layout has set. They are included in copies of the component.</summary>
     internal HashSet<string>? Filled;
 
     public TreeObject Owner { get; internal set; } = null!;
@@ -40,13 +40,13 @@ public abstract partial class Component : LiveObject
         }
     }
 
-    /// <summary>Enabled, on an object that is active in the tree.</summary>
+    /// <summary>True if the component is enabled and its object and all parents are active.</summary>
     public bool IsActiveAndEnabled => enabled && !Gone && Owner is { ActiveInTree: true };
 
-    /// <summary>Once, when the object is active for the first time.</summary>
+    /// <summary>Called once, when the object is active for the first time.</summary>
     protected internal virtual void OnCreated() { }
     protected internal virtual void OnEnabled() { }
-    /// <summary>Once, before the first step of any kind.</summary>
+    /// <summary>Called once, before the first step hook.</summary>
     protected internal virtual void OnFirstFrame() { }
     protected internal virtual void OnFixedStep() { }
     protected internal virtual void OnStep() { }
@@ -57,7 +57,9 @@ public abstract partial class Component : LiveObject
     protected internal virtual void OnAppFocus(bool focused) { }
     protected internal virtual void OnAppPause(bool paused) { }
     protected internal virtual void OnAppQuit() { }
-    /// <summary>The hero came into a touch volume: on his object with the volume, on the volume's object with him.</summary>
+    /// <summary>
+    /// Called when the hero enters a <see cref="TouchVolume"/>, on the components of both objects. <c>other</c> is the other object.
+    /// </summary>
     protected internal virtual void OnTouchEnter(TreeObject other) { }
     protected internal virtual void OnTouchStay(TreeObject other) { }
     protected internal virtual void OnTouchLeave(TreeObject other) { }
@@ -65,15 +67,17 @@ public abstract partial class Component : LiveObject
     public T? Get<T>() where T : class => Owner.Get<T>();
     public T Add<T>() where T : Component => Owner.Add<T>();
 
-    /// <summary>Takes this component off its object at the end of the frame.</summary>
+    /// <summary>Removes this component at the end of the frame, or after some seconds.</summary>
     public void Destroy(float after = 0) => Doomed.Add(this, after);
 
-    /// <summary>Runs the first stretch at once, then one stretch a frame. Refused while the object is inactive.</summary>
+    /// <summary>
+    /// Starts a coroutine. It runs at once up to the first yield, and then continues in later frames. Can't be used while the object is inactive.
+    /// </summary>
     public Routine? StartRoutine(IEnumerator steps) => RoutineRunner.Start(this, steps, null);
     public Routine? StartRoutine(string method, object? argument = null) => RoutineRunner.StartByName(this, method, argument);
     public void StopRoutine(Routine? routine) { if (routine?.Host == this) routine.End(); }
     public void StopRoutine(string method) => RoutineRunner.Stop(this, method);
     public void StopRoutines() => RoutineRunner.StopAll(this);
-    /// <summary>Calls a method again and again in game time, at most once a frame.</summary>
+    /// <summary>Calls a method repeatedly in game time, at most once per frame.</summary>
     public void Repeat(string method, float first, float every) => RoutineRunner.Repeat(this, method, first, every);
 }

@@ -6,8 +6,8 @@ namespace Groundwork;
 public sealed partial class TreeObject
 {
     /// <summary>
-    /// A copy of the object with all below it: same names, flags and components. References inside the copied tree
-    /// lead to the copy's own parts, all others (assets, outside objects) are shared.
+    /// Copies the object with its components and descendants. References within the copied tree point to the copies. References to assets and
+    /// other objects stay the same.
     /// </summary>
     public TreeObject Copy(Placement? parent = null)
     {
@@ -44,10 +44,10 @@ public sealed partial class TreeObject
     }
 }
 
-/// <summary>Carries field values from components to their copies.</summary>
+/// <summary>Copies the field values of components.</summary>
 static class TreeCopying
 {
-    /// <summary>One field that copies may take over; a plain value needs no look at what it refers to.</summary>
+    /// <summary>A field to copy. If <c>Plain</c> is set, its value can't contain references to other objects.</summary>
     readonly record struct Step(FieldInfo Field, bool Always, bool Plain);
     static readonly Dictionary<Type, (Step[] Steps, FieldInfo[] Slots)> plans = [];
 
@@ -74,7 +74,7 @@ static class TreeCopying
         own.TakeFrom(stored, one => Carry(one, twins));
     }
 
-    /// <summary>Event lists stand apart: the copy has its own, with the calls that the layout stored.</summary>
+    /// <summary>Lists the fields to copy. Event lists are separate: the copy gets a new list with the calls from the layout.</summary>
     static (Step[] Steps, FieldInfo[] Slots) PlanOf(Type type)
     {
         if (plans.TryGetValue(type, out var known)) return known;
@@ -114,7 +114,7 @@ static class TreeCopying
         }
     }
 
-    /// <summary>Small data classes nested in a component's fields are copied whole, each copy its own.</summary>
+    /// <summary>True for small data classes, which are copied instead of shared.</summary>
     static bool IsRecord(Type type) =>
         type.IsDefined(typeof(SerializableAttribute)) && type is { IsPrimitive: false, IsEnum: false } && type != typeof(string) && type.Namespace?.StartsWith("System") != true;
 
@@ -126,7 +126,7 @@ static class TreeCopying
     }
 }
 
-/// <summary>A value inside a component that knows how to copy itself with its references led to the copied tree.</summary>
+/// <summary>A value in a component that copies itself and replaces its own references to copied objects.</summary>
 public interface ITemplateValue
 {
     object Copied(Func<object?, object?> carry);

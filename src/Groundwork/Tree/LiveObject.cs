@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// Something that can be destroyed while others still hold it. A destroyed one compares equal to null;
-/// <c>?.</c>, <c>??</c> and <c>is null</c> do not see that: write <c>thing.Live()?.Act()</c>.
+/// Base of objects that can be destroyed while other code still has references to them. A destroyed object is equal to null. The operators
+/// <c>?.</c>, <c>??</c> and <c>is null</c> don't check that, so write <c>target.Live()?.Act()</c>.
 /// </summary>
 public abstract class LiveObject
 {
@@ -10,7 +10,7 @@ public abstract class LiveObject
 
     public int Id { get; } = Interlocked.Increment(ref lastId);
     public virtual string Name { get; set; } = "";
-    /// <summary>True once it has been destroyed or unloaded.</summary>
+    /// <summary>True after the object was destroyed or unloaded.</summary>
     public bool Gone { get; internal set; }
 
     public static bool operator ==(LiveObject? one, LiveObject? other) =>
@@ -24,6 +24,6 @@ public abstract class LiveObject
 
 public static class LiveExtensions
 {
-    /// <summary>The object, or a true null when it is gone.</summary>
+    /// <summary>Returns the object, or null if it was destroyed.</summary>
     public static T? Live<T>(this T? one) where T : LiveObject => one is { Gone: false } ? one : null;
 }

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Groundwork;
 
 /// <summary>
-/// Where an object is: y up, z forward, angles in degrees. World values are worked out when somebody asks
-/// and kept until something above changes.
+/// Position, rotation and scale of an object. The y axis points up and z forward; angles are in degrees. World values are calculated when read
+/// and cached until something changes.
 /// </summary>
 public sealed class Placement
 {
@@ -19,18 +19,22 @@ public sealed class Placement
 
     public TreeObject Owner { get; }
     public Placement? Parent { get; private set; }
-    /// <summary>Set on interface objects: the rectangle then decides the position.</summary>
+    /// <summary>The rectangle of an interface object, which then determines the position.</summary>
     internal Box? Box;
-    /// <summary>Grows with every change of this place or one above; readers keep what they worked out until it moves.</summary>
+    /// <summary>
+    /// Increases with every change of this object's position or a parent's. Other code uses it to notice that cached values are outdated.
+    /// </summary>
     public int Version { get; private set; }
 
     public int Count => children.Count;
     public Placement this[int index] => children[index];
-    /// <summary>A view of the children that bears no change while it is walked: take <see cref="ChildList"/> for that.</summary>
+    /// <summary>
+    /// The children without allocating memory. Don't add or remove children while iterating over it; use <see cref="ChildList"/> for that.
+    /// </summary>
     public ReadOnlySpan<Placement> Children => CollectionsMarshal.AsSpan(children);
     public Placement[] ChildList => [.. children];
 
-    /// <summary>Its number among its brothers; later ones are drawn above.</summary>
+    /// <summary>Index among the children of the same parent. Later ones are drawn above earlier ones.</summary>
     public int Order
     {
         get => Parent?.children.IndexOf(this) ?? 0;
@@ -71,7 +75,7 @@ public sealed class Placement
         static float Over(float size, float above) => above == 0 ? 0 : size / above;
     }
 
-    /// <summary>That place itself, or one below it.</summary>
+    /// <summary>True if this is the given object or one of its descendants.</summary>
     internal bool IsWithin(Placement top)
     {
         var at = this;
@@ -96,7 +100,7 @@ public sealed class Placement
                 catch (Exception failure) { TreeHooks.Report(failure, part, "OnChildrenChanged"); }
     }
 
-    /// <summary>This place or one above has changed: everything below is worked out anew when asked.</summary>
+    /// <summary>Marks the cached values of this object and its descendants as outdated.</summary>
     internal void Touch()
     {
         Version++;
@@ -118,7 +122,7 @@ public sealed class Placement
     public Vector3 Scale { get => scale; set { if (scale == value) return; scale = value; Touch(); } }
     public Vector3 LocalAngles { get => Angle.FromRotation(rotation); set => LocalRotation = Angle.ToRotation(value); }
 
-    /// <summary>All three at once: a moving figure does this for every bone in every frame.</summary>
+    /// <summary>Sets all three values at once, because animated models do this for every bone in every frame.</summary>
     internal void Set(Vector3 place, Quaternion turn, Vector3 size)
     {
         (position, rotation, scale) = (place, turn, size);
@@ -170,7 +174,7 @@ public sealed class Placement
     internal void CopyFrom(Placement other) => (position, rotation, scale, stale) = (other.position, other.rotation, other.scale, true);
 }
 
-/// <summary>Degrees and rotations: turned about z first, then x, then y; read back within 0 to 360.</summary>
+/// <summary>Converts between rotations and angles in degrees. The order is z, x, y; results are from 0 to 360.</summary>
 public static class Angle
 {
     const float Degree = MathF.PI / 180;
@@ -196,7 +200,7 @@ public static class Angle
         return Quaternion.CreateFromRotationMatrix(new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
-    /// <summary>Into 0 to 360, with the dust of single precision wiped off whole degrees.</summary>
+    /// <summary>Limits the angle to 0 to 360 and removes small rounding errors from whole degrees.</summary>
     static float Round(float degrees)
     {
         float near = MathF.Round(degrees);

@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>Raising an event so that one failing listener does not keep the others from hearing it.</summary>
+/// <summary>Raises events. If a listener throws, that is logged and the others are still called.</summary>
 public static class Signals
 {
     public static void RaiseEach(Action? listeners)
@@ -28,7 +28,7 @@ public static class Signals
         foreach (var one in Delegate.EnumerateInvocationList(listeners)) try { one(first, second, third, fourth); } catch (Exception failure) { Report(failure, one); }
     }
 
-    /// <summary>Writes the value, and tells of it when it is another one.</summary>
+    /// <summary>Sets the field and calls the listeners if the value has changed.</summary>
     public static void Change<T>(ref T field, T value, Action<T>? listeners)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;

@@ -2,14 +2,14 @@ using System.Reflection;
 
 namespace Groundwork;
 
-/// <summary>Decides which hooks a change in the tree calls, and guards every one of them.</summary>
+/// <summary>Calls the hooks of components when the tree changes. Exceptions in hooks are logged.</summary>
 static class TreeHooks
 {
-    /// <summary>Which hooks a class overrides at all: the others cost nothing.</summary>
+    /// <summary>Which step hooks a class overrides. The others aren't called at all.</summary>
     internal sealed record Overrides(bool FirstFrame, bool Fixed, bool Step, bool Late, int Order);
     static readonly Dictionary<Type, Overrides> known = [];
     static readonly Queue<Component> newcomers = [];
-    /// <summary>Lists for the parts of a change. A hook may bring about another change, so there can be several in use.</summary>
+    /// <summary>Reusable lists for the components of a change. Several can be in use, because a hook may cause another change.</summary>
     static readonly Stack<List<Component>> spare = [];
 
     internal static Overrides Of(Component part)
@@ -21,7 +21,7 @@ static class TreeHooks
             type.GetCustomAttribute<StepOrderAttribute>(true)?.Order ?? 0);
     }
 
-    /// <summary>A component has just been put on its object.</summary>
+    /// <summary>Called when a component was added to its object.</summary>
     internal static void Arrive(Component part)
     {
         if (!part.Owner.ActiveInTree) return;
@@ -29,7 +29,7 @@ static class TreeHooks
         Reconsider(part);
     }
 
-    /// <summary>The object's own flag, its parent or its parent's state has changed.</summary>
+    /// <summary>Called when an object was activated or deactivated, or when its parent has changed.</summary>
     internal static void Refresh(TreeObject top)
     {
         bool runs = top is { IsTemplate: false, Gone: false } && top.Active && (top.At.Parent?.Owner.ActiveInTree ?? true);
@@ -82,7 +82,9 @@ static class TreeHooks
         }
     }
 
-    /// <summary>First-frame hooks of all that were enabled since; those they bring along wait for the next call.</summary>
+    /// <summary>
+    /// Calls OnFirstFrame of all components that were enabled since the last call. Components that these add wait for the next call.
+    /// </summary>
     internal static void Welcome()
     {
         for (int left = newcomers.Count; left > 0; left--)
@@ -105,7 +107,7 @@ static class TreeHooks
         var objects = new List<TreeObject>();
         Gather(top);
         foreach (var one in objects) one.ActiveInTree = false;
-        // What a hook puts elsewhere, such as an effect that goes back to its pool, lives on.
+        // Objects that a hook moves elsewhere, such as an effect that returns to its pool, aren't destroyed.
         foreach (var part in parts) { Reconsider(part); if (part.Owner.At.IsWithin(top.At)) RoutineRunner.StopAll(part); }
         foreach (var part in parts) if (part.Owner.At.IsWithin(top.At)) Bury(part);
         if (parent is null) TreeRoots.Remove(top); else top.At.Detach();
@@ -144,7 +146,7 @@ static class TreeHooks
     internal static void Reset() => newcomers.Clear();
 }
 
-/// <summary>What shall be destroyed when the frame ends, or later.</summary>
+/// <summary>Objects to destroy at the end of the frame or later.</summary>
 static class Doomed
 {
     static readonly List<(LiveObject What, double At)> waiting = [];

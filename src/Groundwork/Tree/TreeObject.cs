@@ -1,12 +1,12 @@
 namespace Groundwork;
 
-/// <summary>A thing in the scene or in the interface: a name, a place, children, components.</summary>
+/// <summary>An object in the scene or in the interface, with a name, a position, children and components.</summary>
 public sealed partial class TreeObject : LiveObject
 {
     internal readonly List<Component> Parts = [];
     bool active = true;
 
-    /// <summary>A new object at the top of the scene.</summary>
+    /// <summary>Creates an object, by default at the top level of the scene.</summary>
     public TreeObject(string name, Placement? parent = null) : this(name, template: false) { if (parent is not null) At.SetParent(parent, false); }
 
     TreeObject(string name, bool template)
@@ -19,7 +19,7 @@ public sealed partial class TreeObject : LiveObject
         ActiveInTree = true;
     }
 
-    /// <summary>An object outside the scene, whose hooks never run; copies of it are part of the scene.</summary>
+    /// <summary>Creates a prefab: an object outside the scene whose hooks never run. Copies of it belong to the scene.</summary>
     public static TreeObject Template(string name) => new(name, template: true);
 
     internal bool IsTemplate { get; private set; }
@@ -30,7 +30,7 @@ public sealed partial class TreeObject : LiveObject
     public bool ActiveInTree { get; internal set; }
     public IReadOnlyList<Component> Components => Parts;
 
-    /// <summary>Its own flag; the object runs when all its parents are active too.</summary>
+    /// <summary>The object's own flag. The object is only active if all its parents are active too.</summary>
     public bool Active
     {
         get => active;
@@ -52,7 +52,7 @@ public sealed partial class TreeObject : LiveObject
         return part;
     }
 
-    /// <summary>Adds a component whose fields are filled before any of its hooks runs.</summary>
+    /// <summary>Adds a component and sets its fields before any of its hooks are called.</summary>
     public T Add<T>(Action<T> fill) where T : Component
     {
         var part = (T)Activator.CreateInstance(typeof(T), nonPublic: true)!;
@@ -81,7 +81,7 @@ public sealed partial class TreeObject : LiveObject
         return null;
     }
 
-    /// <summary>By the bare name of the component's class.</summary>
+    /// <summary>Finds a component by the name of its class.</summary>
     public Component? Get(string typeName)
     {
         foreach (var part in Parts)
@@ -94,14 +94,14 @@ public sealed partial class TreeObject : LiveObject
 
     public T GetOrAdd<T>() where T : Component => Get<T>() ?? Add<T>();
 
-    /// <summary>Keeps the object when another scene replaces this one; it leaves its parent.</summary>
+    /// <summary>Keeps the object when another scene is loaded. It is moved to the top level.</summary>
     public void Keep()
     {
         At.SetParent(null, true);
         Stays = true;
     }
 
-    /// <summary>At the end of the frame, or after so many seconds of game time.</summary>
+    /// <summary>Destroys the object at the end of the frame, or after some seconds of game time.</summary>
     public void Destroy(float after = 0) => Doomed.Add(this, after);
     public void DestroyNow() => TreeHooks.Remove(this);
 }

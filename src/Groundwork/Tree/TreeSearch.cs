@@ -2,7 +2,7 @@ namespace Groundwork;
 
 public sealed partial class TreeObject
 {
-    /// <summary>The first component on this object or below it, depth first.</summary>
+    /// <summary>The first component in this object and its descendants, searched depth first.</summary>
     public T? Below<T>(bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !ActiveInTree && !IsTemplate) return null;
@@ -26,7 +26,7 @@ public sealed partial class TreeObject
         }
     }
 
-    /// <summary>The nearest component upwards, beginning with this object.</summary>
+    /// <summary>The nearest component in this object and its parents.</summary>
     public T? Above<T>(bool inactiveToo = false) where T : class
     {
         for (var at = At; at is not null; at = at.Parent)
@@ -34,7 +34,7 @@ public sealed partial class TreeObject
         return null;
     }
 
-    /// <summary>A descendant by its path "a/b/c", inactive ones too.</summary>
+    /// <summary>Finds a descendant by its path "a/b/c", even if it is inactive.</summary>
     public TreeObject? Find(string path)
     {
         var at = At;
@@ -48,7 +48,7 @@ public sealed partial class TreeObject
         return at.Owner;
     }
 
-    /// <summary>The first descendant of that name, depth first; the start does not count.</summary>
+    /// <summary>Finds a descendant by name, searched depth first.</summary>
     public TreeObject? FindDeep(string name)
     {
         foreach (var child in At.Children)
@@ -60,7 +60,7 @@ public sealed partial class TreeObject
     }
 }
 
-/// <summary>The objects at the top of the scene, and look-ups through the whole of it.</summary>
+/// <summary>The top-level objects of the scene, and searches in the whole scene.</summary>
 public static class TreeRoots
 {
     static readonly List<TreeObject> roots = [];
@@ -70,7 +70,7 @@ public static class TreeRoots
     internal static void Remove(TreeObject one) => roots.Remove(one);
     internal static int IndexOf(TreeObject one) => roots.IndexOf(one);
 
-    /// <summary>An object that is active in the tree, by its name.</summary>
+    /// <summary>Finds an active object by name.</summary>
     public static TreeObject? Find(string name)
     {
         foreach (var root in roots)
@@ -96,7 +96,7 @@ public static class TreeRoots
     /// <summary>All active components of a type.</summary>
     public static List<T> Components<T>() where T : class => [.. roots.SelectMany(root => root.AllBelow<T>())];
 
-    /// <summary>Destroys all that did not ask to stay; hooks run at once.</summary>
+    /// <summary>Destroys all objects at once, except those that are kept between scenes.</summary>
     public static void Clear()
     {
         foreach (var root in roots.ToArray()) if (!root.Stays) root.DestroyNow();

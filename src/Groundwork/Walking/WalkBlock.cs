@@ -1,14 +1,14 @@
 namespace Groundwork;
 
 /// <summary>
-/// Closes the ground under it: a box of one unit, scaled and turned by its object, or an upright round post. What moves, takes
-/// its hole along; where several overlap, the ground opens when the last is gone.
+/// Blocks the ground below it for walking, in the shape of a box or a vertical cylinder. If it moves, the blocked area moves too. An area under
+/// several blocks is free only when all are removed.
 /// </summary>
 public class WalkBlock : Component
 {
-    /// <summary>Of the box, before the object's scale.</summary>
+    /// <summary>Size of the box before the scale of its object.</summary>
     public Vector3 Size = Vector3.One;
-    /// <summary>Above 0: a post, which the object's scale does not widen below its own radius.</summary>
+    /// <summary>If above 0, it is a cylinder with this radius. The scale of the object can't make it smaller.</summary>
     public float Radius;
 
     int[] covered = [];
@@ -17,7 +17,7 @@ public class WalkBlock : Component
     protected internal override void OnEnabled() => WalkMap.Add(this);
     protected internal override void OnDisabled() => WalkMap.Remove(this);
 
-    /// <summary>Another map: nothing is cut out of it yet.</summary>
+    /// <summary>Forgets the blocked cells, because there is a new map.</summary>
     internal void Forget() => (covered, version) = ([], -1);
 
     internal bool Lift()

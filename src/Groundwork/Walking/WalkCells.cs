@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// The cells of the walk map as bits, once by rows and once by columns, so that a search looks at 64 of them at a time. A
-/// closed rim lies around all.
+/// The cells of the walk map as bits, stored by rows and by columns, so that the search can check 64 cells at a time. The cells at the edge are
+/// always blocked.
 /// </summary>
 sealed class WalkCells
 {
@@ -36,7 +36,7 @@ sealed class WalkCells
 
     internal bool Free(int x, int z) => (rows[z * rowWords + (x >> 6)] >> x & 1) != 0;
 
-    /// <summary>Cells of the rim stay closed.</summary>
+    /// <summary>Marks a cell as walkable ground or not. Cells at the edge stay blocked.</summary>
     internal void SetGround(int x, int z, bool free)
     {
         if (x <= 0 || z <= 0 || x >= Width - 1 || z >= Depth - 1) return;
@@ -44,7 +44,7 @@ sealed class WalkCells
         Refresh(x, z);
     }
 
-    /// <summary>One more block stands on the cell, or one less.</summary>
+    /// <summary>Changes the number of blocks on a cell by 1 or -1.</summary>
     internal void Block(int cell, int change)
     {
         blocks[cell] = (ushort)(blocks[cell] + change);
@@ -62,8 +62,8 @@ sealed class WalkCells
     }
 
     /// <summary>
-    /// Looks along a row from a free cell and gives the first one where the search must think again: at the end of something
-    /// that lay beside the way, or at the goal. -1 when the way ends before that.
+    /// Searches along a row for the next cell at which the path may have to turn: where an obstacle beside it ends, or the goal. Returns -1 if
+    /// the row is blocked before that.
     /// </summary>
     internal int AlongRow(int x, int z, int step, int goalX) => Along(rows, rowWords, z, x, step, goalX);
     internal int AlongColumn(int x, int z, int step, int goalZ) => Along(columns, columnWords, x, z, step, goalZ);
@@ -77,7 +77,7 @@ sealed class WalkCells
         return open ? end : -1;
     }
 
-    /// <summary>The place, or ~place when the way is closed there.</summary>
+    /// <summary>The position of the next turn, or its complement (~) if the line is blocked there.</summary>
     static int Upwards(ulong[] bits, int first, int words, int from)
     {
         for (int word = from >> 6; ; word++)
@@ -106,11 +106,11 @@ sealed class WalkCells
         }
     }
 
-    /// <summary>Free cells whose neighbour before them is closed.</summary>
+    /// <summary>The free cells behind a blocked one.</summary>
     static ulong Opens(ulong[] bits, int at, bool before) => bits[at] & ~(bits[at] << 1 | (before ? bits[at - 1] >> 63 : 0));
     static ulong OpensBack(ulong[] bits, int at, bool after) => bits[at] & ~(bits[at] >> 1 | (after ? bits[at + 1] << 63 : 0));
 
-    /// <summary>Cells with the same number can be reached from each other; 0 = closed.</summary>
+    /// <summary>Cells with the same number are connected. Blocked cells have 0.</summary>
     internal int RegionOf(int x, int z) => (regions ??= FindRegions())[Number(x, z)];
 
     int[] FindRegions()
@@ -137,7 +137,7 @@ sealed class WalkCells
         }
     }
 
-    /// <summary>The nearest point of a free cell, of one region if a region is given, no farther than the reach.</summary>
+    /// <summary>The nearest walkable point within this distance, optionally in a certain region.</summary>
     internal Vector2? Nearest(Vector2 to, float reach, int region = 0)
     {
         var (x, z) = CellOf(to);
@@ -145,7 +145,7 @@ sealed class WalkCells
         float limit = reach, outside = Vector2.Distance(to, Clamp(to, x, z));
         for (int ring = 0; ring <= Math.Max(Width, Depth); ring++)
         {
-            // Cells of this ring and all later ones lie at least this far away.
+            // All cells in this ring and the next ones are at least this far away.
             if (MathF.Max(outside, (ring - 1) * Size) > limit) break;
             for (int i = -ring; i <= ring; i++)
             {
@@ -168,10 +168,10 @@ sealed class WalkCells
         }
     }
 
-    /// <summary>Just inside the cell: a point on its rim could count to the neighbour.</summary>
+    /// <summary>Slightly inside the cell, because a point on the edge could be counted as the neighbouring cell.</summary>
     Vector2 Clamp(Vector2 to, int x, int z) => Vector2.Clamp(to, Corner(x, z) + new Vector2(.001f), Corner(x + 1, z + 1) - new Vector2(.001f));
 
-    // Cells that a shape merely touches with its rim stay free.
+    // Slightly smaller than a cell, so that cells are not blocked if a shape only touches their edge.
     const float Half = Size / 2 - .01f;
 
     internal IEnumerable<int> UnderPost(Vector2 middle, float radius)
@@ -183,7 +183,7 @@ sealed class WalkCells
         }
     }
 
-    /// <summary>Two rectangles touch unless one of their four axes has a gap.</summary>
+    /// <summary>The cells under a rotated rectangle. Two rectangles overlap if they overlap on all four axes.</summary>
     internal IEnumerable<int> UnderBox(Vector2 middle, Vector2 half, Vector3 forward)
     {
         var ahead = new Vector2(forward.X, forward.Z) is var flat && flat.LengthSquared() > 1e-6f ? Vector2.Normalize(flat) : Vector2.UnitY;

@@ -1,14 +1,14 @@
 namespace Groundwork;
 
-/// <summary>The ground of a scene that one can walk on. Where scenes lie over each other, the latest counts.</summary>
+/// <summary>The walkable ground of a scene. If several scenes are loaded, the last one is used.</summary>
 public class WalkGround : Component
 {
     static readonly List<WalkGround> all = [];
 
-    /// <summary>In x and z; all of it is free until something blocks a part.</summary>
+    /// <summary>The area in x and z. All of it is walkable unless blocked.</summary>
     public Extent Area;
 
-    /// <summary>Scenes whose land has water or cliffs say which points carry a walker.</summary>
+    /// <summary>Overridden for terrain with water or steep slopes.</summary>
     protected virtual bool IsWalkable(Vector2 point) => true;
 
     void Lay() => WalkMap.Open(Area, IsWalkable);

@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// Where one can walk: a flat map at height 0, in cells of half a unit. True heights come from rays onto the ground. Only x and z
-/// of what is asked count, and answers have height 0.
+/// The map of walkable cells, each half a unit wide. It is flat: heights come from rays onto the ground. Only x and z of the arguments are used,
+/// and results have the height 0.
 /// </summary>
 public static class WalkMap
 {
@@ -12,10 +12,10 @@ public static class WalkMap
     internal static WalkCells? Cells { get; private set; }
     internal static WalkSearch Search => search ??= new(Cells!);
 
-    /// <summary>Grows with every change; whoever planned a way under an older number plans again.</summary>
+    /// <summary>Increases with every change. Paths that were planned with an older version have to be planned again.</summary>
     public static int Version { get; private set; }
 
-    /// <summary>A new map of this rectangle of x and z; the second argument says which of its points are ground.</summary>
+    /// <summary>Creates a new map for this area. <c>ground</c> tells which points are walkable.</summary>
     public static void Open(Extent area, Func<Vector2, bool>? ground = null)
     {
         const float size = WalkCells.Size;
@@ -44,7 +44,7 @@ public static class WalkMap
         if (block.Lift()) Version++;
     }
 
-    /// <summary>Blocks that moved since somebody asked last are cut anew.</summary>
+    /// <summary>Returns the map after updating blocks that have moved.</summary>
     internal static WalkCells? GetCurrentCells()
     {
         if (Cells is null) return null;
@@ -59,7 +59,7 @@ public static class WalkMap
         return cells.Free(x, z);
     }
 
-    /// <summary>The nearest free point within reach; a free point answers itself.</summary>
+    /// <summary>Finds the nearest walkable point within a distance. If the point itself is walkable, returns it.</summary>
     public static bool Nearest(Vector3 point, float reach, out Vector3 found)
     {
         var nearest = Free(point) ? new Vector2(point.X, point.Z) : GetCurrentCells()?.Nearest(new(point.X, point.Z), reach);

@@ -1,18 +1,18 @@
 namespace Groundwork;
 
-/// <summary>A way over the walk map. The same object can be planned again and again.</summary>
+/// <summary>A path on the walk map. The object can be reused for other paths.</summary>
 public sealed class WalkPath
 {
-    /// <summary>How far beside the free ground a walk may begin.</summary>
+    /// <summary>Maximum distance of the starting point from walkable ground.</summary>
     const float StartReach = 1;
 
     readonly List<Vector3> corners = [];
     static readonly List<(int X, int Z)> steps = [];
     static readonly List<Vector2> points = [];
 
-    /// <summary>From the start to the goal; every leg is free.</summary>
+    /// <summary>The points of the path from start to goal, connected by straight lines.</summary>
     public IReadOnlyList<Vector3> Corners => corners;
-    /// <summary>The map's number when this way was planned.</summary>
+    /// <summary>The map's version when the path was planned.</summary>
     public int Version { get; private set; }
     public bool Stale => Version != WalkMap.Version;
 
@@ -29,8 +29,8 @@ public sealed class WalkPath
     public void Clear() => corners.Clear();
 
     /// <summary>
-    /// Plans the way. A goal that cannot be reached gives the way to the reachable point nearest to it. False when there is no
-    /// ground at the start.
+    /// Plans a path. If the goal can't be reached, the path leads to the nearest reachable point. Returns false if there is no walkable ground at
+    /// the start.
     /// </summary>
     public bool Find(Vector3 from, Vector3 to)
     {
@@ -64,13 +64,13 @@ public sealed class WalkPath
 
     void Add(Vector2 point) => corners.Add(new(point.X, 0, point.Y));
 
-    /// <summary>From each corner straight to the last point that it sees; what lies between falls away.</summary>
+    /// <summary>Removes unnecessary points: from each point the path goes straight to the last one that can be reached directly.</summary>
     static void Straighten(WalkCells cells)
     {
         int kept = 1;
         for (int at = 0; at < points.Count - 1;)
         {
-            // Ever larger steps while the view is free, then ever smaller ones up to the last point seen.
+            // Searches with increasing steps while the line is free, then with decreasing ones.
             int next = at + 1, step = 1;
             for (; next + step < points.Count && Sees(next + step); step *= 2) next += step;
             for (; step > 0; step /= 2) if (next + step < points.Count && Sees(next + step)) next += step;

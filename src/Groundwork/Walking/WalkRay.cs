@@ -1,9 +1,9 @@
 namespace Groundwork;
 
-/// <summary>A straight walk from one point to another.</summary>
+/// <summary>Checks whether a straight line can be walked.</summary>
 public static class WalkRay
 {
-    /// <summary>True when something is in the way; the point then lies just before it.</summary>
+    /// <summary>Returns true if there is an obstacle. <c>at</c> is then the last free point in front of it.</summary>
     public static bool Blocked(Vector3 from, Vector3 to, out Vector3 at)
     {
         at = default;
@@ -17,7 +17,7 @@ public static class WalkRay
         return true;
     }
 
-    /// <summary>How much of the way is free: 1 = all.</summary>
+    /// <summary>The fraction of the line that is free; 1 for all of it.</summary>
     internal static float Share(WalkCells cells, Vector2 from, Vector2 to)
     {
         var (x, z) = cells.CellOf(from);
@@ -26,7 +26,7 @@ public static class WalkRay
         var way = to - from;
         int dx = Math.Sign(way.X), dz = Math.Sign(way.Y);
         var next = cells.Corner(x + (dx > 0 ? 1 : 0), z + (dz > 0 ? 1 : 0)) - from;
-        // Shares of the way at which the next cell of the row and of the column begins.
+        // Fractions of the line at which it enters the next cell in x and in z.
         float atX = dx == 0 ? 2 : next.X / way.X, atZ = dz == 0 ? 2 : next.Y / way.Y;
         float stepX = dx == 0 ? 0 : WalkCells.Size / MathF.Abs(way.X), stepZ = dz == 0 ? 0 : WalkCells.Size / MathF.Abs(way.Y);
         while (x != endX || z != endZ)
@@ -34,7 +34,7 @@ public static class WalkRay
             float share = MathF.Min(atX, atZ);
             if (share > 1) return 1;
             bool alongX = atX <= share + 1e-6f, alongZ = atZ <= share + 1e-6f;
-            // Through a corner only when both cells beside it are free.
+            // Passing exactly through a corner is only allowed if both cells beside it are free.
             if (alongX && alongZ && !(cells.Free(x + dx, z) && cells.Free(x, z + dz))) return share;
             if (alongX) { x += dx; atX += stepX; }
             if (alongZ) { z += dz; atZ += stepZ; }

@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// The shortest way over the cells. It runs along straight and diagonal lines and stops to think only where something beside
-/// the way ends; so even a large map costs little.
+/// Finds the shortest path. Searches along straight and diagonal lines and only considers turns where an obstacle ends (jump point search), which
+/// is fast even on large maps.
 /// </summary>
 sealed class WalkSearch(WalkCells cells)
 {
@@ -12,7 +12,7 @@ sealed class WalkSearch(WalkCells cells)
     int round;
     (int X, int Z) goal;
 
-    /// <summary>Fills the cells of the way, the goal first. Start and goal lie in the same region.</summary>
+    /// <summary>Adds the cells of the path to <c>found</c>, starting with the goal. Start and goal must be in the same region.</summary>
     internal bool Find((int X, int Z) start, (int X, int Z) to, List<(int X, int Z)> found)
     {
         round += 2;
@@ -32,7 +32,7 @@ sealed class WalkSearch(WalkCells cells)
         return false;
     }
 
-    /// <summary>Only where the way can still be the shortest: ahead, and around what it has just passed.</summary>
+    /// <summary>Continues the search only in directions in which the shortest path can lead.</summary>
     void Spread(int at)
     {
         int x = at % cells.Width, z = at / cells.Width, dx = Math.Sign(x - from[at] % cells.Width), dz = Math.Sign(z - from[at] / cells.Width);
@@ -49,7 +49,7 @@ sealed class WalkSearch(WalkCells cells)
     {
         if (dz == 0) { if (AlongRow(x, z, dx) is >= 0 and var there) Reach(start, there, z); return; }
         if (dx == 0) { if (AlongColumn(x, z, dz) is >= 0 and var there) Reach(start, x, there); return; }
-        // No cutting of corners: both cells beside a diagonal step must be free.
+        // The path must not cut corners: both cells beside a diagonal step have to be free.
         while (cells.Free(x + dx, z) && cells.Free(x, z + dz) && cells.Free(x + dx, z + dz))
         {
             (x, z) = (x + dx, z + dz);

@@ -1,5 +1,4 @@
-/// <summary>How much of a set of files is here, and how fast the rest comes. Measured once a second at most, when somebody looks.</summary>
-/// <param name="total">Bytes that are here now.</param>
+/// <summary>Measures the progress and speed of a group of downloads, at most once a second and only when a value is read.</summary> <param name="total">Returns the number of bytes downloaded so far.</param>
 sealed class DownloadGauge(Func<long> total)
 {
     const double Every = 1;
@@ -8,7 +7,7 @@ sealed class DownloadGauge(Func<long> total)
     long reference, bytes;
     float speed;
 
-    /// <summary>Both keep their value while nothing is under way.</summary>
+    /// <summary>Downloaded bytes. This value and <see cref="Speed"/> stay unchanged while no download is running.</summary>
     internal long Bytes { get { Measure(); return bytes; } }
     internal float Speed { get { Measure(); return speed; } }
     internal bool Runs => last is not null;
@@ -21,7 +20,7 @@ sealed class DownloadGauge(Func<long> total)
     {
         if (last is not { } before || Clocks.ExactReal - before is var seconds && seconds < Every) return;
         long now = total();
-        // The first measure after a pause has nothing to compare with.
+        // The first measurement after a pause has no earlier value to compare with, so the speed is 0.
         speed = reference > 0 && now >= reference ? (float)((now - reference) / seconds) : 0;
         (bytes, reference, last) = (now, now, Clocks.ExactReal);
     }

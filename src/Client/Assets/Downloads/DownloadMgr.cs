@@ -1,14 +1,14 @@
 /// <summary>
-/// Fetches a set of files, some at a time, and begins those that fail again until all are here. Whoever needs the files prepares
-/// the manager, adds them, and begins.
+/// Downloads a set of files, several at a time, and retries failed ones until all are complete. Call <see cref="Prepare"/>, then <see
+/// cref="AddTask"/> for each file, then <see cref="Begin"/>.
 /// </summary>
 public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
 {
-    /// <summary>How many files are under way at once; whoever prepares a set says it.</summary>
+    /// <summary>Number of files that are downloaded at the same time.</summary>
     public static int MaxDownLoadTask = 10;
-    /// <summary>So often the wrong content may come before something must be amiss with the server.</summary>
+    /// <summary>How many times a file may arrive with wrong content before retries slow down.</summary>
     public static int MaxRetryTimes = 5;
-    /// <summary>Seconds in which a server must describe a file.</summary>
+    /// <summary>Seconds to wait for the response headers.</summary>
     public static int TimeOut = 20;
 
     readonly Dictionary<string, DownloadTask> allTask = [], downloadTask = [];
@@ -26,7 +26,7 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
     public float Speed => gauge.Speed;
     public string SpeedFormat => StringUtility.FormatSpeed(Speed);
 
-    /// <summary>Forgets all files, for another set.</summary>
+    /// <summary>Removes all files, to start a new set.</summary>
     public void Prepare()
     {
         Stop();
@@ -44,10 +44,7 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
         else DebugEx.LogFormat("DownloadMgr-已存在相同的下载任务：{0}", task.Key);
     }
 
-    /// <param name="onTaskCompleted">
-    /// Hears of every try that ended, and whether that was the last of all files. Its answer counts for a failed one: true keeps it
-    /// in its place among those under way, false sends it to the end of the queue.
-    /// </param>
+    /// <param name="onTaskCompleted">Called after each attempt, with true once all files are complete. For a failed attempt the return value decides: true retries at once, false moves the file to the end of the queue.</param>
     public void Begin(Func<bool, DownloadTask, bool>? onTaskCompleted)
     {
         this.onTaskCompleted = onTaskCompleted;
@@ -64,7 +61,7 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
         foreach (var task in downloadTask.Values) task.Stop();
     }
 
-    /// <summary>One a frame, so that a large set does not begin all at once.</summary>
+    /// <summary>Starts at most one file per frame, so that a large set doesn't start all at once.</summary>
     protected override void OnStep()
     {
         if (!IsBegin || downloadTask.Count >= MaxDownLoadTask || !waitTask.TryDequeue(out var task) || task.IsDone) return;
@@ -74,7 +71,7 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
 
     void OnReport(DownloadTask task)
     {
-        // Of a set that was given up meanwhile.
+        // Ignores files of an earlier set that was abandoned.
         if (allTask.GetValueOrDefault(task.Key) != task) return;
         downloadTask.Remove(task.Key);
         if (task.IsDone)

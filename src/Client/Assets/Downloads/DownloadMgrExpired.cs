@@ -1,10 +1,10 @@
 /// <summary>
-/// Fetches files in teams. Each team has files, a speed and an end of its own and can be paused alone; all share the places of those
-/// under way.
+/// Downloads groups of files ("teams"). Each team has its own progress, speed and callback and can be paused separately. All teams share the
+/// limit of parallel downloads.
 /// </summary>
 public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
 {
-    /// <summary>A team, for whoever has prepared it.</summary>
+    /// <summary>One team: its progress and controls.</summary>
     public interface DownloadInfo
     {
         bool IsBegin { get; }
@@ -13,7 +13,7 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
         string SpeedFormat { get; }
         bool IsFinished { get; }
         void Prepare(bool speedLimit);
-        /// <param name="onCompleted">Hears once, when every file of the team has arrived.</param>
+        /// <param name="onCompleted">Called once, when all files of the team are complete.</param>
         void Begin(Action<bool>? onCompleted);
         void Pause();
         DownloadInfo AddTask(string remoteUrl, string localUrl, bool clearCache = false);
@@ -33,7 +33,7 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
         }
 
         public string name { get; }
-        /// <summary>Files take their place beside the game, so that no frame waits for a large one. All do.</summary>
+        /// <summary>Finished files are always moved into place on another thread, so this setting changes nothing.</summary>
         public bool speedLimit { get; private set; }
         public bool IsBegin => gauge.Runs;
         public bool IsFinished { get; private set; }
@@ -83,14 +83,14 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
     }
 
     public static int MaxRetryTimes = 5, MaxDownLoadTask = 10;
-    /// <summary>Seconds in which a server must describe a file.</summary>
+    /// <summary>Seconds to wait for the response headers.</summary>
     public static int TimeOut = 5;
 
     readonly Dictionary<string, DownloadTeam> teams = [];
     readonly List<DownloadTask> waitTask = [];
     readonly HashSet<DownloadTask> downloadTask = [];
 
-    /// <summary>A team that was there before keeps the files that it still lacks.</summary>
+    /// <summary>Creates a team. If a team of this name exists, its unfinished files are kept.</summary>
     public DownloadInfo Prepare(string teamName, bool speedLimit = true)
     {
         if (!teams.TryGetValue(teamName, out var team)) teams[teamName] = team = new(teamName);
@@ -106,12 +106,12 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
         waitTask.AddRange(team.Missing.Except(waitTask).ToArray());
     }
 
-    // Without a name, all of them.
+    // Starts the named team, or all teams if there is no name.
     public void Begin(string? teamName = null) { foreach (var team in Named(teamName)) Begin(team); }
     public void Pause(string? teamName = null) { foreach (var team in Named(teamName)) team.Pause(); }
     DownloadTeam[] Named(string? teamName) => teamName is null ? [.. teams.Values] : teams.TryGetValue(teamName, out var team) ? [team] : [];
 
-    /// <summary>One a frame. Files of a team that rests leave the queue and come back when it begins again.</summary>
+    /// <summary>Starts at most one file per frame. Files of paused teams leave the queue and return when their team resumes.</summary>
     protected override void OnStep()
     {
         downloadTask.RemoveWhere(task => task.isStop);

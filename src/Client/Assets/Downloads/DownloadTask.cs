@@ -2,8 +2,8 @@ using System.Collections;
 using System.Globalization;
 
 /// <summary>
-/// One file on its way from a server. It grows in a temporary file beside its place, goes on from there after every cut, and
-/// takes its place in one step when it is whole: whoever reads the file finds the old one or the new one.
+/// Downloads one file. The data goes to a temporary file, so that an interrupted download can resume. The complete file then replaces the target
+/// in one step, so that no reader ever sees half a file.
 /// </summary>
 [NoScripts]
 public class DownloadTask
@@ -15,12 +15,11 @@ public class DownloadTask
 
     Action<DownloadTask>? onCompleted;
     FileTransfer? fileRequest;
-    // One try at a time, or two would write the same file. Who begins anew while the last one still ends gets the next.
+    // Only one attempt runs at a time, because two would write to the same file. A restart requested during an attempt runs after it.
     bool running, again, headerOnly;
     double lastTry = double.NegativeInfinity;
 
-    /// <param name="obj">Whatever the caller wants to find again in its report.</param>
-    /// <param name="clearCache">Every try begins with the first byte.</param>
+    /// <param name="obj">Any object that the caller wants to find again in the callback.</param> <param name="clearCache">Starts every attempt from the first byte instead of resuming.</param>
     public DownloadTask(string remoteUrl, string localFile, object? obj = null, bool clearCache = false) =>
         (this.remoteUrl, this.localFile, tempFile, this.obj, this.clearCache) = (remoteUrl, localFile, localFile + ".temp", obj, clearCache);
 
@@ -29,13 +28,13 @@ public class DownloadTask
     public string tempFile { get; }
     public object? obj { get; }
     public bool clearCache { get; }
-    /// <summary>Digest of the right content; "" takes whatever comes.</summary>
+    /// <summary>Expected MD5 digest; "" accepts any content.</summary>
     public string md5 { get; init; } = "";
-    /// <summary>How large the right content is; 0 when nobody has said.</summary>
+    /// <summary>Expected size in bytes; 0 if unknown.</summary>
     public long size { get; init; }
-    /// <summary>So long the server may take to describe the file.</summary>
+    /// <summary>Seconds to wait for the response headers.</summary>
     public int headerSeconds { get; init; } = DownloadMgr.TimeOut;
-    /// <summary>How often something else came, all of it.</summary>
+    /// <summary>How many times the file arrived complete but with wrong content.</summary>
     public int damagedTimes { get; private set; }
 
     public TaskState state { get; private set; }
@@ -43,13 +42,13 @@ public class DownloadTask
     public int failedTimes { get; private set; }
     public string errorStr { get; private set; } = "";
 
-    /// <summary>The server has described the file; it is asked once.</summary>
+    /// <summary>True once the server has sent the file's size and date. They are requested only once.</summary>
     public bool requestHeaderOk { get; private set; }
     public DateTime remoteLastModified { get; private set; }
     public long remoteLength { get; private set; }
     public bool isAcceptRange { get; private set; }
 
-    /// <summary>What is here of the file, and how fast it grows.</summary>
+    /// <summary>Bytes of the file on this device, and the current download speed.</summary>
     public long downloadedBytes { get; private set; }
     public float downloadedSpeed { get; private set; }
     public string SpeedFormat => StringUtility.FormatSpeed(downloadedSpeed);
@@ -59,14 +58,14 @@ public class DownloadTask
     public bool IsWorking => state == TaskState.Working;
     public long LocalLength => new FileInfo(tempFile) is { Exists: true } file ? file.Length : 0;
     public DateTime LocalLastModified => File.GetLastWriteTime(tempFile);
-    /// <summary>The server has had a newer file since.</summary>
+    /// <summary>True if the server's file is newer than the partial download.</summary>
     public bool IsOutdated => File.Exists(tempFile) && remoteLastModified > LocalLastModified;
 
     bool Interrupted => isStop || again;
-    /// <summary>A server that keeps sending the wrong content is asked ever more seldom.</summary>
+    /// <summary>Seconds to wait before the next attempt. The pause doubles each time a server sends wrong content again.</summary>
     double Pause => BetweenTries * (1 << Math.Clamp(damagedTimes - DownloadMgr.MaxRetryTimes + 1, 0, MostDoublings));
 
-    /// <summary>Tries once and reports how it ended. False when there is nothing to begin.</summary>
+    /// <summary>Makes one attempt and calls back with the result. Returns false if there is nothing to download.</summary>
     public bool BeginDownload(Action<DownloadTask>? onCompleted)
     {
         if (IsDone || running && !isStop && !headerOnly) return false;
@@ -78,7 +77,7 @@ public class DownloadTask
         return true;
     }
 
-    /// <summary>Only asks what the server has.</summary>
+    /// <summary>Requests only the file's size and date.</summary>
     [Spare] public void BeginGetHeader()
     {
         if (running || IsDone) return;
@@ -92,7 +91,7 @@ public class DownloadTask
         VexalGame.Instance.StartRoutine(Co_DownloadFile());
     }
 
-    /// <summary>What has come stays, for the next time.</summary>
+    /// <summary>Stops the download. The partial file stays and can be resumed.</summary>
     public void Stop()
     {
         (isStop, again) = (true, false);
@@ -115,7 +114,7 @@ public class DownloadTask
             again = false;
             state = TaskState.Working;
             yield return Co_Try();
-            // An error of its own ended the try; the log has it.
+            // The attempt ended with an exception, which has already been logged.
             if (IsWorking) SetFailed("下载中断");
         } while (again && !IsDone);
         running = false;
@@ -147,7 +146,7 @@ public class DownloadTask
         }
     }
 
-    /// <summary>What is wrong with the answer; nothing when it tells all.</summary>
+    /// <summary>Reads size, date and range support from the response headers. Returns the error text, or null if the headers are complete.</summary>
     string? Describe(FileTransfer answer)
     {
         if (!long.TryParse(answer.Header("Content-Length"), out long length)) return "no length";
@@ -159,7 +158,7 @@ public class DownloadTask
         return null;
     }
 
-    /// <summary>Drops an earlier part that does not fit any more. True when all of the file is there already.</summary>
+    /// <summary>Deletes a partial download that doesn't match the server's file any more. Returns true if the file is already complete.</summary>
     bool TakeUpWhatIsThere()
     {
         if (!File.Exists(tempFile)) return false;
@@ -167,7 +166,7 @@ public class DownloadTask
         bool outdated = IsOutdated;
         if (!outdated && LocalLength <= remoteLength) return File.Exists(tempFile) && LocalLength == remoteLength;
         DebugEx.LogFormat(outdated ? "文件已过期：{0}" : "本地文件大于服务器端文件：{0}", tempFile);
-        // What cannot be deleted is written over.
+        // If the old part can't be deleted, the download overwrites it from the start.
         if (!Delete("删除临时文件出错：{0}；error：{1}")) isAcceptRange = false;
         return false;
     }
@@ -221,7 +220,9 @@ public class DownloadTask
         }
     }
 
-    /// <summary>Reading a large file for its digest takes longer than a frame, so another thread does it, and the move.</summary>
+    /// <summary>
+    /// Checks the digest and moves the file into place. Both run on another thread, because a large file takes longer than a frame.
+    /// </summary>
     IEnumerator Co_Finish()
     {
         downloadedBytes = LocalLength;
@@ -245,7 +246,7 @@ public class DownloadTask
         }
     }
 
-    /// <summary>False for the wrong content, which is gone then.</summary>
+    /// <summary>Returns false and deletes the file if its content is wrong.</summary>
     bool PutInPlace()
     {
         if (md5 != "" && !md5.Equals(SafeFiles.Md5(tempFile), StringComparison.OrdinalIgnoreCase))

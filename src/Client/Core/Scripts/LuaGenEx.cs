@@ -1,4 +1,4 @@
-/// <summary>The classes that scripts may name: all public ones of the game, and these of the engine.</summary>
+/// <summary>The classes that Lua scripts can use: all public classes of the game, and these of the engine.</summary>
 public static class LuaGenEx
 {
     static readonly Dictionary<string, Type> engine = new[]

@@ -1,2 +1,2 @@
-/// <summary>Marks objects of scenes that were made for scripts; does nothing by itself.</summary>
+/// <summary>Marks scene objects that belong to scripts. It does nothing by itself.</summary>
 public class LuaLaunch : Component;

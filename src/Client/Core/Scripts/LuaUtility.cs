@@ -1,6 +1,4 @@
-/// <summary>
-/// Owns the one script runtime and finds the scripts: "event.MapInitOk" is the text MapInitOk in the pack lua/event.
-/// </summary>
+/// <summary>Owns the script runtime and loads its files: "event.MapInitOk" is the text asset MapInitOk in the pack lua/event.</summary>
 public class LuaUtility : SingletonMonobehaviour<LuaUtility>
 {
     const float GCInterval = 1;
@@ -10,16 +8,16 @@ public class LuaUtility : SingletonMonobehaviour<LuaUtility>
     public static ScriptRuntime env => m_Env ??= new() { Loader = Find, Classes = LuaGenEx.Offered };
     public static ScriptTable Global => env.Globals;
 
-    /// <summary>Makes the runtime, and the object whose steps clean up after it.</summary>
+    /// <summary>Creates the runtime, and the object that runs its garbage collection.</summary>
     public static void Init() => _ = (env, Instance);
 
     [Spare] public static ScriptTable GetNewTable() => env.NewTable();
 
-    /// <summary>Runs a script file, each time it is called.</summary>
+    /// <summary>Runs a script file every time it is called.</summary>
     public static void DoString(string _file, string chunkName = "chunk", ScriptTable? _table = null) =>
         env.Run(env.Loader(_file) ?? throw new ScriptError($"There is no script '{_file}'"), chunkName, _table);
 
-    /// <summary>Runs a script file the first time that anybody requires it.</summary>
+    /// <summary>Runs a script file only once; later calls do nothing.</summary>
     public static void Do(string _file, string chunkName = "chunk", ScriptTable? _table = null) => env.Require(_file);
 
     static string? Find(string name)

@@ -1,16 +1,15 @@
 using System.Runtime.CompilerServices;
 
 /// <summary>
-/// The script of one window or component. It runs in an environment of its own and defines whichever it needs of its owner's hooks;
-/// which it has is settled once, so that a frame costs no search in the script.
+/// Runs the script of one window or component in its own environment. The script may define any of the owner's hooks. They are looked up once
+/// after loading, so that calls in every frame are fast.
 /// </summary>
 sealed class ScriptHooks(params string[] names)
 {
     readonly Dictionary<string, Action> hooks = [];
     ScriptTable? table;
 
-    /// <param name="called">Stands in front of the script's errors.</param>
-    /// <param name="gifts">What it finds in its environment.</param>
+    /// <param name="called">Name of the script in error messages.</param> <param name="gifts">Global variables for the script.</param>
     internal void Run(string filePath, string called, params (string Name, object Value)[] gifts)
     {
         table = LuaUtility.env.NewEnvironment();
@@ -19,7 +18,7 @@ sealed class ScriptHooks(params string[] names)
         foreach (var name in names) if (table.Get<Action>(name) is { } hook) hooks[name] = hook;
     }
 
-    /// <summary>The hook of that name; without one, that of the method that calls.</summary>
+    /// <summary>Calls the script's hook of this name, if it has one. The default is the name of the calling method.</summary>
     internal void Call([CallerMemberName] string name = "") => hooks.GetValueOrDefault(name)?.Invoke();
 
     internal void Release()

@@ -1,7 +1,4 @@
-/// <summary>
-/// The fixed set of calls from the game into its scripts. A hook that the scripts do not define does nothing, a question that
-/// they do not answer is answered with no.
-/// </summary>
+/// <summary>All calls from the game into its scripts. If the scripts don't define a function, the call does nothing, or returns false.</summary>
 public static class TessikCallLua
 {
     public delegate void GeneralDelegate();
@@ -20,7 +17,10 @@ public static class TessikCallLua
         if (DeviceFacts.Identity != PlatformIdentity.WindowsEditor) LuaUtility.Do("hotfix.hotfix");
     }
 
-    /// <summary>Runs the scripts that define the hooks and binds them. Before any connection opens, because it tells which commands are the scripts'.</summary>
+    /// <summary>
+    /// Runs the scripts that define the hooks, and binds them. Must run before the first connection opens, because the scripts also register the
+    /// network commands that they handle.
+    /// </summary>
     public static void RegisterLuaEvent()
     {
         LuaUtility.DoString("protocol.manager.LuaProtocalRegister");
@@ -61,7 +61,7 @@ public static class TessikCallLua
     public static void OnPlayerLoginOk() => playerLoginOk?.Invoke();
     public static void OnMapInitOk() => mapInitOk?.Invoke();
 
-    /// <summary>Whether the victory window of that dungeon is a script's.</summary>
+    /// <summary>True if a script provides the victory window of this dungeon.</summary>
     public static bool IsLuaDungeonVictoryWin(int dataMapId) => isLuaDungeonVictoryWin?.Invoke(dataMapId) ?? false;
     public static bool IsLuaDungeonDefeatWin(int dataMapId) => isLuaDungeonDefeatWin?.Invoke(dataMapId) ?? false;
     public static bool IsLuaDailyQuest(int dailyQuest) => isLuaDailyQuest?.Invoke(dailyQuest) ?? false;

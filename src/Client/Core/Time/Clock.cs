@@ -1,16 +1,19 @@
-/// <summary>A one-shot alarm: at a time of the device's clock, or after a while, whatever somebody does to that clock.</summary>
+/// <summary>
+/// Calls back once, either at a time of the device's clock or after a number of seconds. Changes to the device's clock don't affect the second
+/// kind.
+/// </summary>
 public class Clock(DateTime alarmTime, Action? callBack)
 {
     static readonly List<Clock> clocks = [];
 
     readonly DateTime alarmTime = alarmTime;
-    /// <summary>On the steady clock; none for an alarm at a time of day.</summary>
+    /// <summary>End in seconds of the steady clock; null for alarms at a time of day.</summary>
     double? due;
     Action? alarmCallBack = callBack;
 
     public bool stopped { get; set; }
 
-    /// <summary>Starts the check of all alarms.</summary>
+    /// <summary>Starts checking the alarms in every frame.</summary>
     public static void Init() => new LogicUpdate(LogicUpdate.ShortestStep).Start(OnUpdate);
 
     public static Clock AlarmAt(DateTime alarmTime, Action? callBack) => Add(new(alarmTime, callBack));
@@ -29,7 +32,7 @@ public class Clock(DateTime alarmTime, Action? callBack)
 
     public bool CanAlarm() => due is { } moment ? Clocks.ExactReal >= moment : Clocks.Device >= alarmTime;
 
-    /// <summary>The callback is let go first: one that fails is not called again.</summary>
+    /// <summary>Clears the callback before calling it, so that one that throws isn't called again.</summary>
     public void Execute()
     {
         var call = alarmCallBack;
@@ -37,7 +40,7 @@ public class Clock(DateTime alarmTime, Action? callBack)
         call?.Invoke();
     }
 
-    /// <summary>The newest comes first; alarms made by a callback wait for the next check.</summary>
+    /// <summary>Checks the newest alarm first. Alarms that a callback adds are checked in the next frame.</summary>
     public static void OnUpdate()
     {
         for (int i = clocks.Count - 1; i >= 0; i--)

@@ -1,13 +1,12 @@
 /// <summary>
-/// Compares a saved time with a clock that may have been set back since. After a journey west the saved time lies ahead by some hours and
-/// still counts. If it lies ahead by more than a day, the clock was wrong when it was saved, and it counts as long ago.
+/// Compares a saved time with a clock that may since have been set back. If the saved time is up to a day ahead, the player has probably changed
+/// time zones, and it still counts. If it is further ahead, the clock was wrong when the time was saved, and it counts as long ago.
 /// </summary>
 public static class ClockChanges
 {
     const double SecondsOfDay = 24 * 3600;
 
-    /// <summary>Seconds until something is free again that is free once in each interval.</summary>
-    /// <param name="last">When it was free last, in the server's seconds; 0 for never.</param>
+    /// <summary>Seconds until an action that is free once per interval is free again.</summary> <param name="last">When it was last used for free, in server seconds; 0 for never.</param>
     public static double SecondsLeft(double last, double interval, double now) =>
         last > now + SecondsOfDay ? 0 : Math.Max(0, last + interval - now);
 

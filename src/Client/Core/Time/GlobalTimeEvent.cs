@@ -1,10 +1,10 @@
-/// <summary>Events that follow the device's clock: windows refresh their countdown texts with them.</summary>
+/// <summary>Events at full seconds, minutes and hours of the device's clock. Windows use them to refresh countdowns.</summary>
 public class GlobalTimeEvent : SingletonMonobehaviour<GlobalTimeEvent>
 {
     public event Action? secondEvent, fiveSecondEvent, minuteEvent, fiveMinuteEvent, tenMinuteEvent, halfHourEvent, hourEvent, halfMinuteEvent;
     int secondBuf = -1, fiveSecondBuf = -1, minuteBuf = -1, fiveMinuteBuf = -1, tenMinuteBuf = -1, halfHourBuf = -1, hourBuf = -1, halfMinuteBuf = -1;
 
-    /// <summary>Asking for the instance has started it already.</summary>
+    /// <summary>Does nothing: accessing <c>Instance</c> has already started the events.</summary>
     public void Begin() { }
 
     protected override void OnStep()

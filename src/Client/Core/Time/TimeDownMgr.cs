@@ -1,4 +1,4 @@
-/// <summary>Countdowns in game time, one of each kind, that tell the seconds left to everybody who joined.</summary>
+/// <summary>Countdowns in game time, one for each type. All listeners of a type get the seconds that are left.</summary>
 public class TimeDownMgr : SingletonMonobehaviour<TimeDownMgr>
 {
     public enum CoolTimeType
@@ -11,26 +11,26 @@ public class TimeDownMgr : SingletonMonobehaviour<TimeDownMgr>
     public class CoolTimeData
     {
         public CoolTimeType type;
-        /// <summary>Elapsed time of the next report.</summary>
+        /// <summary>Elapsed time at which the next report is due.</summary>
         public float tick;
         public float duration, time;
         Action<float>? m_func;
 
-        /// <summary>Writing adds a listener, once; a window that closes stays attached until the end.</summary>
+        /// <summary>Assigning adds a listener, at most once. It can't be removed before the countdown ends.</summary>
         public Action<float>? func
         {
             get => m_func;
             set { if (m_func?.GetInvocationList().Contains(value) != true) m_func += value; }
         }
 
-        /// <summary>True when the countdown has ended.</summary>
+        /// <summary>Advances the countdown. Returns true when it has ended.</summary>
         internal bool Step(float passed)
         {
             time += passed;
             if (time >= tick)
             {
                 tick = Math.Min(tick + 1, duration);
-                // Through int, because rounding -0.05 up gives a -0 that would be shown as such.
+                // The cast to int avoids -0, which texts would show with its minus sign.
                 Signals.RaiseEach(m_func, (float)(int)MathF.Ceiling(duration - time));
             }
             return time >= duration;
@@ -39,7 +39,7 @@ public class TimeDownMgr : SingletonMonobehaviour<TimeDownMgr>
 
     readonly List<CoolTimeData> coolTimeList = [];
 
-    /// <param name="tick">Elapsed time of the first report; then one comes each second, and one at the end.</param>
+    /// <param name="tick">Elapsed time of the first report. More follow each second, and one at the end.</param>
     public void Begin(CoolTimeType type, float duration, Action<float>? func, float tick = 1)
     {
         Stop(type);
@@ -52,7 +52,7 @@ public class TimeDownMgr : SingletonMonobehaviour<TimeDownMgr>
 
     protected override void OnLateStep()
     {
-        // A listener may stop or restart any countdown, this one too.
+        // Don't use foreach: a listener may stop or restart any countdown, even this one.
         for (int i = 0; i < coolTimeList.Count; i++)
         {
             var one = coolTimeList[i];

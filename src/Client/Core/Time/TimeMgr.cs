@@ -1,4 +1,4 @@
-/// <summary>What follows the server's calendar, and the repeating calls of single components.</summary>
+/// <summary>Events at full minutes, hours and days of the server's clock, global timers, and repeated calls for components.</summary>
 public class TimeMgr : SingletonMonobehaviour<TimeMgr>
 {
     public enum SyntonyType
@@ -7,7 +7,7 @@ public class TimeMgr : SingletonMonobehaviour<TimeMgr>
         Realm, RealmSit, GuardHurtEffect, GetFairyInfo, Audio, OSRedEnvelope, AutoPlayVoice,
     }
 
-    /// <summary>A timer of the whole game: it ends at a moment of the server's clock.</summary>
+    /// <summary>A global timer that ends at a time of the server's clock.</summary>
     public struct Syntony
     {
         public SyntonyType type;
@@ -30,8 +30,7 @@ public class TimeMgr : SingletonMonobehaviour<TimeMgr>
     public event Action? OnDayEvent, OnHourEvent, OnMinuteEvent;
     public event Action<SyntonyType>? OnSyntonyEvent;
 
-    /// <summary>Calls back every <paramref name="t"/> seconds of game time; a component has one such call.</summary>
-    /// <param name="loopCnt">0 = until it is unregistered.</param>
+    /// <summary>Calls back every <paramref name="t"/> seconds of game time. Each component can have one such call.</summary> <param name="loopCnt">Number of calls; 0 repeats until the component is unregistered.</param>
     public void Register(Component? comp, Action<Component> func, float t, int loopCnt = 0)
     {
         if (comp.Live() is { } live) timeItems.TryAdd(live, new(t, live, loopCnt, func));
@@ -47,7 +46,7 @@ public class TimeMgr : SingletonMonobehaviour<TimeMgr>
         if (comp is not null) timeItems.Remove(comp);
     }
 
-    /// <summary>Starts the timer, or sets the running one anew.</summary>
+    /// <summary>Starts the timer, or restarts it if it is running.</summary>
     public void Register(SyntonyType type, float totalTime, Action? func = null)
     {
         bool pending = ContainsSyntony(type, out int index);
@@ -78,7 +77,7 @@ public class TimeMgr : SingletonMonobehaviour<TimeMgr>
         StepItems();
     }
 
-    /// <summary>Callbacks may start and stop timers, so the list is looked through anew after each.</summary>
+    /// <summary>Searches the list from the start after each callback, because callbacks may start and stop timers.</summary>
     void EndSyntonies()
     {
         for (int i = 0; i < syntonyList.Count; i++)
@@ -102,7 +101,7 @@ public class TimeMgr : SingletonMonobehaviour<TimeMgr>
     }
 }
 
-/// <summary>The repeating call of one component.</summary>
+/// <summary>The repeated call of one component.</summary>
 public class TimeItem(float time, Component comp, int loopCnt, Action<Component> func)
 {
     public float time = time;
@@ -112,7 +111,7 @@ public class TimeItem(float time, Component comp, int loopCnt, Action<Component>
     int m_NowCnt;
     float m_NowTime;
 
-    /// <summary>What exceeds the interval is not carried over: a long frame gives one call.</summary>
+    /// <summary>Time beyond the interval is dropped, so a long frame causes only one call.</summary>
     internal void Step(float passed)
     {
         m_NowTime += passed;

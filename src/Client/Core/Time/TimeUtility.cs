@@ -1,7 +1,7 @@
-/// <summary>The server's wall clock and days.</summary>
+/// <summary>The server's date and time.</summary>
 public static partial class TimeUtility
 {
-    /// <summary>Where the server's counts of seconds begin, as its own clock shows it.</summary>
+    /// <summary>Start of the server's seconds count, in the server's local time.</summary>
     public static readonly DateTime OriginalTime = new(1970, 1, 1, 8, 0, 0);
     public static readonly DateTime ClientOriginalTime = new(1, 1, 1);
 
@@ -9,7 +9,7 @@ public static partial class TimeUtility
     static double _checkTime, _crossCheckTime;
 
     public static int OpenDay { get; set; }
-    /// <summary>Several servers were merged into this one; <see cref="MixOpenDay"/> counts from then.</summary>
+    /// <summary>True if several servers were merged into this one. <see cref="MixOpenDay"/> counts the days since then.</summary>
     public static bool IsMixServer { get; set; }
     public static int MixOpenDay { get; set; }
     public static DayOfWeek openServerDayOfWeek;
@@ -33,7 +33,7 @@ public static partial class TimeUtility
     public static int Hour => ServerNow.Hour;
     public static int Minute => ServerNow.Minute;
     public static int Second => ServerNow.Second;
-    /// <summary>The server's count of seconds.</summary>
+    /// <summary>The server's time in seconds since <see cref="OriginalTime"/>.</summary>
     public static int AllSeconds => (int)ExactSeconds;
     public static double ExactSeconds => (ServerNow - OriginalTime).TotalSeconds;
 
@@ -41,7 +41,7 @@ public static partial class TimeUtility
     [Spare] public static DateTime GetDayStartTime(int year, int month, int day) => new(year, month, day);
     public static DateTime GetTodayStartTime() => ServerNow.Date;
 
-    /// <summary>Weeks begun since the first Monday after the server opened.</summary>
+    /// <summary>Number of weeks since the first Monday after the server opened, counting the current one.</summary>
     public static int OpenWeekCnt => WeeksOpen(ServerNow, OpenDay);
 
     internal static int WeeksOpen(DateTime now, int openDay)
@@ -51,7 +51,7 @@ public static partial class TimeUtility
         return (int)MathF.Ceiling((float)Math.Max(0, (now - monday).TotalDays) / 7);
     }
 
-    /// <summary>The hero's age in days, the first one counted.</summary>
+    /// <summary>Days since the hero was created; the first day counts as 1.</summary>
     public static int CreateDays => (int)MathF.Ceiling((float)(ServerNow - createRoleTimeTail).TotalDays);
     public static int CreateSeconds => (int)(createRoleTime - OriginalTime).TotalSeconds;
 }

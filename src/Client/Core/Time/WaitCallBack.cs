@@ -1,6 +1,6 @@
 namespace Jw.Wait;
 
-/// <summary>Waits on a scene object: counts game time, then calls back once.</summary>
+/// <summary>Calls back once after some seconds of game time. Pauses and stops with its object.</summary>
 public class WaitCallBack : Component
 {
     [Kept] internal float waitTime = 2;
@@ -8,10 +8,10 @@ public class WaitCallBack : Component
     public Action<Component?>? OnCompelete, OnWait;
     float m_Time;
     bool start;
-    /// <summary>The component that asked first; every callback gets it.</summary>
+    /// <summary>The component that first requested this timer. It is passed to every callback.</summary>
     Component? m_Comp;
 
-    /// <summary>The one wait of the component's object, made when there is none.</summary>
+    /// <summary>Returns the timer of the component's object, and adds one if there is none.</summary>
     internal static WaitCallBack? Of(Component? go)
     {
         if (go.Live() is not { } asking) return null;
@@ -41,14 +41,14 @@ public class WaitCallBack : Component
     }
 }
 
-/// <summary>Drives the wait of any component's object; an absent component waits for nothing.</summary>
+/// <summary>Controls the timer on a component's object. If the component is null, nothing happens.</summary>
 public static class Helper
 {
     public static WaitCallBack? GetWait(Component? go) => WaitCallBack.Of(go);
     public static void SetWait(Component? comp, float time) { if (GetWait(comp) is { } wait) wait.waitTime = time; }
     public static void OnWaitCompelete(Component? go, Action<Component?>? func) { if (GetWait(go) is { } wait) wait.OnCompelete = func; }
     public static void OnWait(Component? go, Action<Component?>? func) { if (GetWait(go) is { } wait) wait.OnWait = func; }
-    /// <summary>Starts, or goes on where it was paused.</summary>
+    /// <summary>Starts the timer, or resumes it if it was paused.</summary>
     public static void DoWaitStart(Component? go) => GetWait(go)?.Play();
     public static void DoWaitRestart(Component? go) => GetWait(go)?.Restart();
     public static void DoWaitStop(Component? go) => GetWait(go)?.Stop();

@@ -1,10 +1,10 @@
-/// <summary>A moment of the week, with the end of a time window.</summary>
+/// <summary>A time of the week, with the end of a period on the same day.</summary>
 public struct WeekTime(int dayOfWeek, int startHour, int startMinute, int endHour, int endMinute, int startSeconds)
 {
     const int DaySeconds = 86400;
     static WeekTime s_Now;
 
-    /// <summary>1 Monday to 7 Sunday.</summary>
+    /// <summary>1 is Monday, 7 is Sunday.</summary>
     public int dayOfWeek { get; set; } = dayOfWeek;
     public int startHour { get; set; } = startHour;
     public int startMinute { get; set; } = startMinute;
@@ -12,7 +12,7 @@ public struct WeekTime(int dayOfWeek, int startHour, int startMinute, int endHou
     public int endHour { get; set; } = endHour;
     public int endMinute { get; set; } = endMinute;
 
-    /// <summary>By the server's clock.</summary>
+    /// <summary>The current time of the server.</summary>
     public static WeekTime Now
     {
         get
@@ -26,7 +26,7 @@ public struct WeekTime(int dayOfWeek, int startHour, int startMinute, int endHou
 
     readonly int SecondsOfDay => startHour * 3600 + startMinute * 60 + startSeconds;
 
-    /// <summary>The way forward from b to a; on the same day it is negative when a is earlier.</summary>
+    /// <summary>Time from b until the next a. If both are on the same day and a is earlier, the result is negative.</summary>
     public static TimeSpan operator -(WeekTime a, WeekTime b) =>
         TimeSpan.FromSeconds((a.dayOfWeek - b.dayOfWeek + 7) % 7 * DaySeconds + a.SecondsOfDay - b.SecondsOfDay);
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero is on the list of those who help.</summary>
+/// <summary>Confirms that the hero is now registered as a helper whom other players can call.</summary>
 public class AssistCheckInSuccessWin : Window
 {
     Label infoText, conditionText;

@@ -24,7 +24,7 @@ public class DTCB001_tagGCAssistInfoList : DtcBasic<HB001_tagGCAssistInfoList>
     public override void Done(HB001_tagGCAssistInfoList record) => DungeonAssistModel.Instance.UpdateAssistInfoByPack(record);
 }
 
-/// <summary>The assist call that is gone.</summary>
+/// <summary>A call for help was withdrawn or has ended.</summary>
 public class HB002_tagGCClearAssist : GameNetPackBasic
 {
     [Chars(40)] public string AssistGUID;
@@ -70,7 +70,7 @@ public class DTCB004_tagGCUseAssistThanksGiftPreview : DtcBasic<HB004_tagGCUseAs
     public override void Done(HB004_tagGCUseAssistThanksGiftPreview record) => DungeonAssistModel.Instance.OnUseAssistThanksGiftPreview(record);
 }
 
-/// <summary>Preview of a thanks gift waiting for the hero.</summary>
+/// <summary>Preview of a thanks gift that the hero can collect.</summary>
 public class HB005_tagGCGetAssistThanksGiftPreview : GameNetPackBasic
 {
     [DWORD] public uint ItemID, PlayerID;
@@ -250,21 +250,23 @@ public class CB106_tagCMHelpBattleCall : GameNetPackBasic
 /// <summary>Refresh the candidate list.</summary>
 [Wrapped(0x03FE)] public class CB107_tagCMHelpBattleRefresh : GameNetPackBasic;
 
-/// <summary>A companion whom the hero has called is in the dungeon: whom he looks like, and that player's job.</summary>
+/// <summary>
+/// A helper whom the hero called has appeared in the dungeon. The helper looks like the player <c>PlayerID</c> and has that player's job.
+/// </summary>
 public class HB206_tagMCHelpBattleCallResult : GameNetPackBasic
 {
     [DWORD] public uint ObjID, PlayerID;
     [BYTE] public byte Job;
 }
 
-/// <summary>Who stands behind each companion is kept on the device, so that he looks the same after a broken line.</summary>
+/// <summary>Stores on the device which player each helper looks like, so that the helper looks the same after a reconnect.</summary>
 public class DTCB206_tagMCHelpBattleCallResult : DtcBasic<HB206_tagMCHelpBattleCallResult>
 {
     const string Look = "GA_NpcFightZZPlayer_", Known = "GA_NpcFightZZPlayers";
-    /// <summary>Up to here they are no players.</summary>
+    /// <summary>Players with an id up to this one are robots of the server.</summary>
     const uint LastRobot = 100;
 
-    /// <summary>As they were stored: the game may have ended in the middle of a dungeon.</summary>
+    /// <summary>Loaded from the device, because the game may have been closed in the middle of a dungeon.</summary>
     public static readonly List<uint> s_CacheObjIdList = [.. (LocalSave.GetIntArray(Known) ?? []).Select(static id => (uint)id)];
 
     public override void Done(HB206_tagMCHelpBattleCallResult record)
@@ -276,13 +278,13 @@ public class DTCB206_tagMCHelpBattleCallResult : DtcBasic<HB206_tagMCHelpBattleC
             s_CacheObjIdList.Add(record.ObjID);
             Store();
         }
-        // He came before anybody had said who he is.
+        // The helper appeared before this record came, so the looks are added now.
         if (GA_NpcFightZZPlayer.s_UnCreateObjIDList.Remove(record.ObjID))
             (GAMgr.Instance.GetBySID(record.ObjID) as GA_NpcFightZZPlayer)?.SyncHelpBattle(record.PlayerID);
         if (DTC0403_tagPlayerLoginLoadOK.finishedLogin && record.PlayerID > LastRobot) ChatCtrl.Inst.SendThank2AssistPlayer(record.PlayerID);
     }
 
-    /// <summary>The hero is on an open map, where nobody helps him.</summary>
+    /// <summary>Deletes the stored looks of all helpers. It is called on open maps, where the hero has no helpers.</summary>
     public static void ForgetAll()
     {
         GA_NpcFightZZPlayer.s_UnCreateObjIDList.Clear();

@@ -1,7 +1,7 @@
 using Vexal.UI;
 using Related = DungeonAssistModel.RelatedToPlayer;
 
-/// <summary>How many coins a run or a help brought, and why not more.</summary>
+/// <summary>How many assist coins a dungeon run or a help has earned, and the reason if it was less than the full reward.</summary>
 public class AssistResult
 {
     public const int Live = 1, History = 2;
@@ -16,7 +16,10 @@ public class AssistResult
         AssistRealmGetPartScore, AssistRealmNoGetScoreReason2, AssistRealmGetExtraScore,
     }
 
-    /// <summary>The texts by kind. Their arguments: the caller with his number, the dungeon, its realm, the coins, what else was counted.</summary>
+    /// <summary>
+    /// Number of the text for each <see cref="ResultType"/>. Its arguments are the caller's name and id, the dungeon, its realm, the coins and
+    /// the bonuses. Those that don't apply are left out.
+    /// </summary>
     static readonly int[] texts =
     [
         0, 101, 100, 113, 102, 103, 104, 116, 105, 106, 107, 117, 114, 108, 109, 148, 151, 152, 149, 150, 153, 156, 161, 154, 155, 157, 160, 158, 159,
@@ -34,7 +37,7 @@ public class AssistResult
     public bool IsVipAddRatio => addRatioVipLv > 0;
     public bool IsRealmDungeon => mapId == MapIds.RealmFight;
 
-    /// <summary>False for a place that no table knows.</summary>
+    /// <summary>Chooses the result type and builds the text. Returns false if no table has the dungeon.</summary>
     internal bool SetNotifyResult(DungeonAssistModel help)
     {
         var dungeons = DungeonModel.Instance;
@@ -56,7 +59,7 @@ public class AssistResult
         addRatioStr = addRatio + "%";
     }
 
-    /// <summary>What a run gives that is counted in full.</summary>
+    /// <summary>Calculates the full reward, with which the earned coins are compared.</summary>
     void ReckonWhole(DungeonAssistModel help)
     {
         var rules = DungeonOpenTimeConfig.Get(mapId);
@@ -68,7 +71,9 @@ public class AssistResult
     bool IsAboutOther => resultType is >= ResultType.AssistGetScore and <= ResultType.TeamAssistGetExtraScore or >= ResultType.AssistRealmGetScore;
     bool HasMore => IsVipAddRatio || addCoins >= 1;
 
-    /// <summary>The kinds of one group stand in the order all, a part, nothing for two reasons, all and more.</summary>
+    /// <summary>
+    /// Each group of result types has the same order: full reward, part of it, none (one or two reasons), full reward with a bonus.
+    /// </summary>
     ResultType GetResultType()
     {
         if (isSweep) return Kind(ResultType.SweepingGetScore, ResultType.SweepingGetExtraScore, HasMore);

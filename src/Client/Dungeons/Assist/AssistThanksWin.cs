@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero thanks those who helped him: a gift for each, and one for himself.</summary>
+/// <summary>The hero sends thanks gifts to his helpers and sees the gift that he gets himself.</summary>
 public class AssistThanksWin : ThanksWindow
 {
     ScrollerController AssistCtrl;
@@ -36,7 +36,7 @@ public class AssistThanksWin : ThanksWindow
     protected override void OnPreClose() => Model.assistThanksGift = null;
 }
 
-/// <summary>Somebody who helped.</summary>
+/// <summary>A helper who gets a thanks gift.</summary>
 public class AssistThanksCell : CellView
 {
     ImageEx PlayerIcon;

@@ -1,29 +1,29 @@
 using Vexal.UI;
 
-// The board on which players ask for help, and the call that the hero answers.
+// The list of players who ask for help, and the call that the hero has accepted.
 public partial class DungeonAssistModel
 {
     const int LockedBoss = 4;
 
-    /// <summary>Somebody asks for help: against a beast, or in a dungeon for teams.</summary>
+    /// <summary>A player's call for help against a boss or in a team dungeon.</summary>
     public struct AssistInfo
     {
         public string guid, playerName, exData;
         public int job, lv, realmLV;
-        /// <summary>Without an NPC it is a dungeon.</summary>
+        /// <c>npcID</c> is 0 if the call is for a dungeon.
         public uint mapID, lineID, npcID, playerID;
     }
 
     public readonly OrderedDictionary<string, AssistInfo> assistInfoDict = [];
 
-    /// <summary>The call that the hero answers now.</summary>
+    /// <summary>The call that the hero has accepted; empty if there is none.</summary>
     public string assistGUID = "";
-    /// <summary>The one about which he is being asked.</summary>
+    /// <summary>The call for which the confirmation window is open.</summary>
     public string assistGUIDTemp = "";
-    /// <summary>He has agreed and sets out as soon as the server says yes.</summary>
+    /// <summary>The player has accepted a call. The hero sets out when the server confirms it.</summary>
     public bool isClickAssist;
     public int assistActiveCnt;
-    /// <summary>2: he has begun another, 1: it is done, 0: it went wrong.</summary>
+    /// <summary>Why the help ended. 2: the hero accepted another call, 1: the fight is over, 0: the help failed.</summary>
     public int AssistOverState { get; private set; }
 
     public event Action? UpdateAssistInfo, UpdateAssisting, UpdateAssistOver;
@@ -58,10 +58,10 @@ public partial class DungeonAssistModel
         Show(main_AssistRedpoint, FuncOpen.Instance.IsFuncOpen(Function) ? GetNewAssistInfoNum() : 0, RedPointState.Quantity);
 
     public static bool IsOwn(AssistInfo info) => info.playerID == PlayerDatas.Instance.PlayerId;
-    /// <summary>The hero's own call alone is no news.</summary>
+    /// <summary>Number of open calls. It is 0 if the only call is the hero's own.</summary>
     public int GetNewAssistInfoNum() => assistInfoDict.Count == 1 && IsOwn(assistInfoDict.GetAt(0).Value) ? 0 : assistInfoDict.Count;
 
-    /// <summary>Both calls are about the same beast or dungeon, or the hero answers none.</summary>
+    /// <summary>True if both calls are for the same boss or dungeon, or if the hero hasn't accepted a call.</summary>
     public bool isSameAssitTag(string guid)
     {
         if (assistGUID == "") return true;
@@ -99,7 +99,7 @@ public partial class DungeonAssistModel
         if (error == LockedBoss) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", RealmConfig.Get(NPCConfig.Get(npcID)?.Realm ?? 0)?.LvLarge);
     }
 
-    /// <summary>A call that failed takes the hero out of the dungeon again.</summary>
+    /// <summary>If the help failed, the hero also leaves the dungeon.</summary>
     public void OnAssistOver(HB008_tagGCAssistOver record)
     {
         var reason = UIHelper.ServerStringTrim(record.Reason);

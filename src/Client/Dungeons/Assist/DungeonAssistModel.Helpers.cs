@@ -1,17 +1,17 @@
 using Vexal.UI;
 
-// Helpers whom the hero calls into the dungeon around him.
+// Helpers whom the hero calls into his own dungeon.
 public partial class DungeonAssistModel
 {
     const int LastRobot = 100, MostHelpers = 3;
 
-    /// <summary>What binds a player to the hero.</summary>
+    /// <summary>How another player is related to the hero.</summary>
     public enum RelatedToPlayer { None, Friend, Ally, FriendAndAlly }
 
-    /// <summary>Somebody who would help.</summary>
+    /// <summary>A player or robot whom the hero can call as a helper.</summary>
     public class AssistPlayerInfo
     {
-        /// <summary>His number in the dungeon; 0 before he is called.</summary>
+        /// <summary>The helper's instance id in the dungeon. It is 0 until the helper is called.</summary>
         public uint ObjID;
         public int Job, PlayerID, LV, RealmLV, FightPower, IsNeedGold;
         public string Name = "";
@@ -21,7 +21,7 @@ public partial class DungeonAssistModel
         public bool IsGoldAssist => IsNeedGold != 0;
     }
 
-    /// <summary>The strongest first.</summary>
+    /// <summary>By player id, the strongest first.</summary>
     readonly OrderedDictionary<int, AssistPlayerInfo> assistPlayerDict = [];
     int assistRefreshNum;
 
@@ -58,7 +58,7 @@ public partial class DungeonAssistModel
         return helper;
     }
 
-    /// <summary>One has come. With the third the party is complete.</summary>
+    /// <summary>A called helper has appeared. With the third helper the list closes.</summary>
     public void UpdataAssistPlayer(HB206_tagMCHelpBattleCallResult record)
     {
         if (GetAssistPlayerInfo((int)record.PlayerID) is not { } helper) return;
@@ -72,7 +72,7 @@ public partial class DungeonAssistModel
 
     public void SendAssistRefresh() => Send(new CB107_tagCMHelpBattleRefresh());
 
-    /// <summary>Whether the next list is free; how many lists are left of that kind.</summary>
+    /// <summary>Returns whether refreshing the list is free now. <c>remainNum</c> is how many refreshes of that kind are left.</summary>
     public bool TryGetFreeRefresh(out int remainNum)
     {
         bool free = assistRefreshNum < freeRefreshNum;
@@ -83,7 +83,7 @@ public partial class DungeonAssistModel
     public int GetAssistReward(int type, bool isSelf) =>
         assistCoinsDict.GetValueOrDefault(type) is [var own, var helpers, ..] ? isSelf ? own : helpers : 0;
 
-    /// <summary>Who is a friend and of the same guild counts as a friend.</summary>
+    /// <summary>A friend who is also in the hero's guild counts as a friend.</summary>
     public int GetAddCoins(RelatedToPlayer relation) => relation switch
     {
         RelatedToPlayer.None => 0,
@@ -91,14 +91,14 @@ public partial class DungeonAssistModel
         _ => GetAssistReward((int)RelatedToPlayer.Friend, true),
     };
 
-    /// <summary>What those who came add to the hero's coins.</summary>
+    /// <summary>Sums up the extra coins that the called helpers bring the hero.</summary>
     public bool TryGetRewardAdd(out int addCoins)
     {
         addCoins = assistPlayerDict.Values.Where(static one => one.IsAssist).Sum(one => GetAddCoins(one.relatedToPlayer));
         return addCoins > 0;
     }
 
-    /// <summary>How often the hero can still earn coins by helping there today.</summary>
+    /// <summary>How often the hero can still earn coins today by helping on this map.</summary>
     public bool TryGetRemainAssistNum(int mapId, out int remainNum)
     {
         remainNum = DungeonOpenTimeConfig.Get(mapId) is { } rules

@@ -1,10 +1,10 @@
 using Vexal.UI;
 
-// What runs and helps brought, told in a line each.
+// The texts that say what dungeon runs and helps have earned.
 public partial class DungeonAssistModel
 {
     public readonly List<AssistResult> assistResults = [];
-    /// <summary>Date, text, whether it is new and whether it is the hero's own run, with "$" between them.</summary>
+    /// <summary>Each entry has four parts, joined by "$": date, text, whether it is new, and whether it is about the hero's own run.</summary>
     public List<string>? helpInfolist { get; set; }
 
     public event Action? UpdateResultEvent;
@@ -37,7 +37,7 @@ public partial class DungeonAssistModel
         if (told) Signals.RaiseEach(UpdateResultEvent);
     }
 
-    /// <summary>A name may hold a "$" itself: only the outer parts are split off.</summary>
+    /// <summary>Player names in the text may contain "$", so only the first part and the last two are split off.</summary>
     public bool TryGetAssistResult(string info, out string date, out string result, out bool isNew, out bool isSelf)
     {
         var parts = info.Split('$');

@@ -1,15 +1,15 @@
 using Vexal.UI;
 
-// Gifts of those whom somebody helped.
+// Thanks gifts: those that the hero sends to helpers, and those that he gets for helping.
 public partial class DungeonAssistModel
 {
-    /// <summary>The thanks that the hero is about to send, and those that wait for him.</summary>
+    /// <summary>The gift that the hero is about to send, and the gift that he has received.</summary>
     public HB004_tagGCUseAssistThanksGiftPreview? assistThanksGift;
     public HB005_tagGCGetAssistThanksGiftPreview? receiveAssistThanksGift;
 
     public event Action? UpdateRedpointEvent;
 
-    /// <summary>How many have thanked the hero and wait to be read.</summary>
+    /// <summary>Number of thanks gifts that the hero can still collect.</summary>
     public int ThanksGiftCount => main_ThanksRedpoint.count;
 
     public void OnUseAssistThanksGiftPreview(HB004_tagGCUseAssistThanksGiftPreview record)
@@ -30,6 +30,6 @@ public partial class DungeonAssistModel
         Signals.RaiseEach(UpdateRedpointEvent);
     }
 
-    /// <summary>1 asks what the next one is, 0 takes it.</summary>
+    /// <param name="isPreview">1 asks what the next gift is, 0 collects it.</param>
     public void GetAssistThanksGift(int isPreview) => Send(new CB015_tagCGGetAssistThanksGift { IsPreview = (byte)isPreview });
 }

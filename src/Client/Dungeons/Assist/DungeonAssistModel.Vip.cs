@@ -1,6 +1,6 @@
 using System.Globalization;
 
-// More coins for VIPs: some more for each help, and a share more of everything.
+// VIP players earn more coins: a fixed number for each help, and a percentage of all coins.
 public partial class DungeonAssistModel
 {
     const float Hundredths = 100;
@@ -8,7 +8,7 @@ public partial class DungeonAssistModel
     static IEnumerable<KeyValuePair<int, int>> LevelsOf(VipPrivilegeType type) =>
         (VipPrivilegeConfig.GetVipPrivilegeDic((int)type) ?? []).OrderByDescending(static level => level.Key);
 
-    /// <summary>The value of the highest level that the hero has and that is worth something.</summary>
+    /// <summary>The privilege's value at the highest VIP level that the hero has reached and that gives anything.</summary>
     static int Best(VipPrivilegeType type) => LevelsOf(type).FirstOrDefault(static level => level.Key <= Hero.VIPLv && level.Value >= 1).Value;
 
     public bool TryGetCurVipAddRatio(out string addRatioStr)
@@ -20,7 +20,7 @@ public partial class DungeonAssistModel
 
     [Spare] public bool TryGetCurVipAddCoins(out int addCoins) => (addCoins = Best(VipPrivilegeType.AssistXianYuanCoinsAdd)) > 0;
 
-    /// <summary>The lowest level from which more levels give nothing more.</summary>
+    /// <summary>The VIP level from which higher levels bring no more.</summary>
     public int GetMaxVipPrivilegeEffectLv(int type)
     {
         int above = 0;
@@ -32,7 +32,9 @@ public partial class DungeonAssistModel
         return 0;
     }
 
-    /// <summary>Whether the hero has all there is; else the next level that gives more, and what it gives.</summary>
+    /// <summary>
+    /// Returns true if the hero already gets the most. Otherwise the values are the next VIP level that gives more, and what it gives.
+    /// </summary>
     [Spare] public bool IsMaxAssistCoinsAddByVip(out int nextVipLv, out int coins) =>
         IsMax(VipPrivilegeType.AssistXianYuanCoinsAdd, out nextVipLv, out coins);
 

@@ -1,38 +1,38 @@
 using Vexal.UI;
 
 /// <summary>
-/// Help among players. The hero calls helpers into his dungeon, answers calls for help himself, earns coins for both, and those whom
-/// he helped thank him with gifts.
+/// Players help each other in dungeons. The hero calls helpers into his own dungeon, accepts calls of other players, and earns coins for both.
+/// Players whom he has helped send him thanks gifts.
 /// </summary>
 public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     const int Function = FuncIds.Assist, MainRedPoint = 51, ThanksRedPoint = 7800002, AssistCheckInRedPoint = 7800001, DailyRedPoint = 78001;
 
     [Tunable("HelpBattleCall", 4)] public int assistCoolTime { get; private set; }
-    /// <summary>In bound diamonds.</summary>
+    /// <summary>Price of a helper who costs money, in bound diamonds.</summary>
     [Tunable("HelpBattleCall", 5)] public int goldAssistPlayer { get; private set; }
     [Tunable("HelpBattleRefresh")] public int freeRefreshNum { get; private set; }
     [Tunable("HelpBattleRefresh", 2)] public int goldRefreshNum { get; private set; }
     [Tunable("HelpBattleRefresh", 3)] public int refreshCostMoney { get; private set; }
     [Tunable("HelpBattlePoint")] public int maxXianYuanCoins { get; private set; }
-    /// <summary>More coins for runs with friends and with the own guild: for the hero, and for who helps him.</summary>
+    /// <summary>Extra coins for runs with friends and with members of the same guild: first for the hero, then for the helper.</summary>
     [Tunable("HelpBattlePoint", 2)] Dictionary<int, int[]> assistCoinsDict { get; set; } = [];
     [Tunable("HelpBattleCheckIn")] public int checkInTotalTime { get; private set; }
-    /// <summary>The NPC whose name the server's own helpers bear.</summary>
+    /// <summary>The server's robots have the name of this NPC.</summary>
     [Tunable("HelpBattleRobot")] int assistRobotId { get; set; }
     internal string NameOfRobot => NPCConfig.Get(assistRobotId)?.charName ?? "";
 
-    /// <summary>By data map and line.</summary>
+    /// <summary>The rows by data map and line.</summary>
     readonly Dictionary<(int, int), DungeonHelpBattleConfig> helpBattleDict = [];
 
     public readonly Redpoint main_AssistRedpoint = new(MainRedPoint), main_ThanksRedpoint = new(ThanksRedPoint),
         checkInRedpoint = new(DailyRedPoint, AssistCheckInRedPoint);
 
-    /// <summary>The hero offers his help to others.</summary>
+    /// <summary>The hero is registered as a helper whom others can call.</summary>
     public bool IsCheckInOk { get; private set; }
     public bool IsRegisterToday { get; private set; }
     public bool IsCheckIn => checkInRedpoint.state == RedPointState.Simple;
-    /// <summary>Coins of today, and those that he can spend.</summary>
+    /// <summary>Coins earned by helping today, and the coins that the player can spend.</summary>
     public int m_TodayAssistMoney { get; private set; }
     public int m_SocialMoney { get; private set; }
 
@@ -67,7 +67,7 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
         checkInRedpoint.state = RedPointState.None;
     }
 
-    /// <summary>What the one before had is nobody's business.</summary>
+    /// <summary>Clears what belongs to the previous account.</summary>
     public void OnSwitchAccount()
     {
         assistGUID = assistGUIDTemp = "";

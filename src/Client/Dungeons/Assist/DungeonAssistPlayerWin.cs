@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Who would help in this dungeon. Whoever does not choose gets the first who are free when the time is over.</summary>
+/// <summary>Choice of helpers before a dungeon fight. When the countdown ends, the server picks free helpers.</summary>
 public class DungeonAssistPlayerWin : Window
 {
     const int BoundDiamonds = 2;
@@ -62,7 +62,7 @@ public class DungeonAssistPlayerWin : Window
         goldRefreshImg.gray = !free && left <= 0;
     }
 
-    /// <summary>With each who comes the time begins again.</summary>
+    /// <summary>Restarts the countdown. This also happens each time a helper is called.</summary>
     void Wait()
     {
         Count(Model.assistCoolTime);
@@ -99,7 +99,7 @@ public class DungeonAssistPlayerWin : Window
     }
 }
 
-/// <summary>Somebody who would help, how strong he is, and what he costs.</summary>
+/// <summary>A player who can be called: name, strength and price.</summary>
 public class AssistPlayerCell : CellView
 {
     const int BoundDiamonds = 2;
@@ -141,7 +141,7 @@ public class AssistPlayerCell : CellView
         ShowState(helper);
     }
 
-    /// <summary>From a high level on, levels count anew.</summary>
+    /// <summary>Above the "great master" level the count starts again from 1, and an icon shows it.</summary>
     void ShowLevel(int level)
     {
         int great = Numbers.ReadOr(FuncConfigConfig.Get("GreatMasterStartLV")?.Numerical1 ?? "", int.MaxValue);

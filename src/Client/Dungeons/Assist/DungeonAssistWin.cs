@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The board on which players ask for help.</summary>
+/// <summary>The list of players who ask for help.</summary>
 public class DungeonAssistWin : Window
 {
     ScrollerController resultCtrl;
@@ -14,7 +14,7 @@ public class DungeonAssistWin : Window
     {
         registerBtn.AddListener(static () => { if (!Model.IsCheckInOk) Model.SendAssistCheckIn(); });
         m_AddFriend.AddListener(static () => HudDoor.Lead("AddFriendWin"));
-        // Whoever does something with a helper goes elsewhere.
+        // Closes the list when the player chooses an action (such as a visit) in another player's details.
         WhileOpen(typeof(PlayerDetails), nameof(PlayerDetails.updateDetailTypeEvent), (PlayerDetails.DetailType _) => LeaveBoard());
         m_Store.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.XianYuanCoinsStore));
         resultCtrl.OnRefreshCell += static (type, cell) => ((DungeonAssistResultCell)cell).Display();
@@ -74,7 +74,7 @@ public class DungeonAssistWin : Window
     }
 }
 
-/// <summary>A call for help, and whether the hero can answer it.</summary>
+/// <summary>A call for help. It shows a button if the hero can accept it, otherwise what he lacks.</summary>
 public class DungeonAssistResultCell : CellView
 {
     ImageEx playerIcon;
@@ -106,7 +106,7 @@ public class DungeonAssistResultCell : CellView
             + UIHelper.AppendColor(TextColType.Blue, $"{beast.charName} {Language.Get("Z1024", beast.NPCLV)}");
     }
 
-    /// <summary>What the hero lacks to go there; null for nothing.</summary>
+    /// <summary>The realm or level that the hero still needs for this call; null if he can accept it.</summary>
     static string? Lacks(DungeonAssistModel.AssistInfo call)
     {
         if (call.npcID != 0)
@@ -137,7 +137,7 @@ public class DungeonAssistResultCell : CellView
     }
 }
 
-/// <summary>Does the hero want to help him?</summary>
+/// <summary>Asks the player to confirm that the hero should help with this call.</summary>
 public class AssistConfirmwin : Window
 {
     const int FamilyActiveID = 3903;
@@ -188,7 +188,7 @@ public class AssistConfirmwin : Window
     }
 }
 
-/// <summary>Whom the hero helps now: stands over the world.</summary>
+/// <summary>Shows above the game world which player the hero is helping, with buttons to go there and to stop helping.</summary>
 public class AssistBehaviour : Component, IMainInterfacePart
 {
     TreeObject m_Container;

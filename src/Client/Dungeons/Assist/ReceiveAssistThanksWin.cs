@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Somebody thanks the hero for his help.</summary>
+/// <summary>Shows a thanks gift that the hero has received for helping.</summary>
 public class ReceiveAssistThanksWin : ThanksWindow
 {
     PressButton Thanks, CloseThanks, AddFriend;
@@ -28,7 +28,7 @@ public class ReceiveAssistThanksWin : ThanksWindow
 
     protected override void OnPreClose() => Model.receiveAssistThanksGift = null;
 
-    /// <summary>When more than one has thanked him, the next follows.</summary>
+    /// <summary>Collects the gift. If there are more gifts, the next one is shown.</summary>
     void ThankBack()
     {
         Model.GetAssistThanksGift(0);

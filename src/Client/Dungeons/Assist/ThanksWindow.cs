@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What both windows of thanks do: where it was, what there is to give, and who might become a friend.</summary>
+/// <summary>Base of the two windows for thanks gifts: the boss or dungeon, the gift, and buttons to add friends.</summary>
 public abstract class ThanksWindow : Window
 {
     protected Label AssistBossText;
@@ -12,7 +12,7 @@ public abstract class ThanksWindow : Window
         FriendsModel.Instance.GetFirendInfo(playerId, GroupType.Friend) is not null;
     internal static void Befriend(uint playerId) => Send(new CB301_tagCGAddFriend { TagID = playerId });
 
-    /// <summary>The first text names the beast, the second only the place.</summary>
+    /// <c>against</c> is the text key if there is a boss, <c>within</c> the one if there is only a map.
     protected void ShowPlace(uint map, uint npc, string against, string within)
     {
         var beast = NPCConfig.Get((int)npc);
@@ -20,7 +20,7 @@ public abstract class ThanksWindow : Window
             : Language.Get(against, MapConfig.Get((int)map)?.Name, beast.charName, beast.NPCLV);
     }
 
-    /// <summary>Item and count, with "|" between them.</summary>
+    /// <param name="gift">Item id and count, joined by "|".</param>
     protected static void ShowGift(CommonItemBaisc cell, string? gift)
     {
         int[] parts = [.. (gift ?? "").Split('|').Select(static part => Numbers.ReadOr(part, 0))];

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A list of great beasts, and whom the player has chosen in it. Its lines and its window follow.</summary>
+/// <summary>Base of the boss list models. Holds which boss the player has selected; the rows and the window update when it changes.</summary>
 public abstract class BeastListModel : Model
 {
     int m_SelectedBoss;

@@ -1,7 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// Which calls to a great beast are worth a card: not for whoever stands beside it, and not when the hero has nothing left for it today.
+/// Decides whether the notice "a boss has respawned" is shown. It isn't if the boss is already in view, if the hero has no entries left for it
+/// today, or on maps that are excluded by the settings.
 /// </summary>
 static class BossCards
 {

@@ -1,8 +1,6 @@
 using Vexal.UI;
 
-/// <summary>
-/// Who the chosen beast is, and what it leaves. A window tells it whom to show; while the player runs through a list it waits a moment.
-/// </summary>
+/// <summary>Details of the selected boss and its drops. While the player scrolls through a list, the details follow after a short delay.</summary>
 public class BossIntroduceBehaviour : Component
 {
     const float confirmDelay = 0.3f;
@@ -40,14 +38,14 @@ public class BossIntroduceBehaviour : Component
         if (m_Picture.Live() is { } picture) picture.Sprite = Sprites.Find(m_FindPreciousType == FindPreciousType.DemonJar ? "place-jar" : PictureOf(bossId));
         if (m_BossPortrait.Live() is { } stage) UI3DModelExhibition.Instance.ShowNPC(bossId, row.UIModelRotation, stage);
         bool strong = PlayerDatas.Instance.baseData.FightPoint >= (ulong)row.ThunderDef;
-        // Those of the open world are made for whoever comes by.
+        // Bosses of the open world have no recommended power, so the line is hidden.
         if (m_FightPower.Live() is { } power) power.At.Parent!.Owner.Active = row.ThunderDef > 0;
         m_FightPower.Write($"{row.ThunderDef}", UIHelper.GetUIColor(strong ? TextColType.Green : TextColType.Red, true));
         m_BossAbility.Live()?.Display(bossId);
         ShowRewards();
     }
 
-    /// <summary>What is sure stands first and says so; what nobody else leaves has a sign of its own.</summary>
+    /// <summary>Guaranteed drops come first and are marked. An item that only this boss drops has a button of its own.</summary>
     void ShowRewards()
     {
         var (sure, rare, news) = Rewards();
@@ -61,7 +59,7 @@ public class BossIntroduceBehaviour : Component
         if (news > 0) m_NewDrop.Live()?.Display(news);
     }
 
-    /// <summary>The country in which it lives; indoors the stairs.</summary>
+    /// <summary>Background picture of the map where the boss lives. Bosses inside dungeons share one picture.</summary>
     internal static string PictureOf(int boss) => (MonsterRefreshPointConfig.Get(boss)?.MapId ?? 0) switch
     {
         MapIds.BossHome => "place-inn", MapIds.ElderGods => "place-nap", MapIds.CrossServerBoss => "place-rivers",
@@ -69,7 +67,7 @@ public class BossIntroduceBehaviour : Component
         MapIds.SaltRoad => "place-ship", MapIds.WhiteEar => "place-ear", _ => "place-stairs",
     };
 
-    /// <summary>Of things made for a job those of the hero.</summary>
+    /// <summary>Guaranteed drops, rare drops for the hero's job, and the group of new items (0 for none).</summary>
     (IReadOnlyList<int> Sure, IReadOnlyList<int> Rare, int New) Rewards() => m_FindPreciousType switch
     {
         FindPreciousType.WorldBoss when WorldBossConfig.Get(bossId) is { } row => ([], ByJob(row.RareItemID), row.NewItemId),
@@ -85,7 +83,7 @@ public class BossIntroduceBehaviour : Component
         RecordReading.TryParse(cell ?? "")?[$"{PlayerDatas.Instance.baseData.Job}"]?.Select(static one => Numbers.ReadOr<int>($"{one}")).ToList() ?? [];
 }
 
-/// <summary>One thing that a beast may leave.</summary>
+/// <summary>One item that a boss can drop.</summary>
 public class FindPreciousItemBehaviour : Component
 {
     CommonItemBaisc m_Cell;
@@ -102,7 +100,7 @@ public class FindPreciousItemBehaviour : Component
     }
 }
 
-/// <summary>What one is up against.</summary>
+/// <summary>Health, attack and other attributes of a boss.</summary>
 public class BossAbilityBehaviour : Component
 {
     const double HundredMillion = 1e8;

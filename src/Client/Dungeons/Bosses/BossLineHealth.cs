@@ -1,9 +1,9 @@
-/// <summary>What is left of a beast on each line of its map, as the server tells it beside the number of people there.</summary>
+/// <summary>Reads the boss's health on each line of a map. The server sends it in the extra text of the line's player count.</summary>
 static class BossLineHealth
 {
     const int Whole = 100;
 
-    /// <summary>In percent; a beast of which nothing can be read is as good as new.</summary>
+    /// <summary>In percent. It is 100 if the text has no number.</summary>
     internal static int Of(HA007_tagGCFBLinePlayerCnt.tagGCFBLineInfo line) =>
         Numbers.TryRead(UIHelper.ServerStringTrim(line.ExtraStr ?? ""), out int health) ? health : Whole;
 }

@@ -1,7 +1,7 @@
 using Vexal.UI;
 
 /// <summary>
-/// Warns of what a boss is about to do: one word after another, and one that stands until the danger is over. The window shows them.
+/// Warnings of boss skills. Most are shown one after another. One kind stays until the skill is over. <see cref="BossNotifyWin"/> shows them.
 /// </summary>
 public class BossNotify : Singleton<BossNotify>
 {
@@ -9,12 +9,12 @@ public class BossNotify : Singleton<BossNotify>
 
     readonly Queue<int> bossNotifyQueue = [];
 
-    /// <summary>The warning that stays; 0 for none.</summary>
+    /// <summary>Skill of the permanent warning; 0 if there is none.</summary>
     public int constDisplaySkill { get; internal set; }
 
     public static event Action<int>? releaseNotifyEvent;
     public static event Action? OnNotifyEvent;
-    /// <summary>With the skill, when its warning begins and when it is over.</summary>
+    /// <summary>The skill, and whether its warning starts (true) or ends (false).</summary>
     public static event Action<int, bool>? OnNotifyStateEvent;
 
     public void Notify(int skillId)
@@ -26,10 +26,10 @@ public class BossNotify : Singleton<BossNotify>
         if (!WindowCenter.Instance.IsOpen<BossNotifyWin>()) WindowCenter.Instance.Open<BossNotifyWin>();
     }
 
-    /// <summary>The next to be shown; 0 for none.</summary>
+    /// <summary>Takes the next warning out of the queue; 0 if it is empty.</summary>
     public int Request() => bossNotifyQueue.TryDequeue(out int next) ? next : 0;
 
-    /// <summary>The danger is over, whether its warning has been seen yet or not.</summary>
+    /// <summary>The skill is over. Its permanent warning goes, whether it has been shown yet or not.</summary>
     public void Release(int skillId)
     {
         Signals.RaiseEach(releaseNotifyEvent, skillId);
@@ -40,12 +40,12 @@ public class BossNotify : Singleton<BossNotify>
     public void SetNotifyComplete(int skillId) => Signals.RaiseEach(OnNotifyStateEvent, skillId, false);
 }
 
-/// <summary>The words for it, by skill.</summary>
+/// <summary>Warning texts by boss skill.</summary>
 public partial class bossSkillTipsConfig : TableRow<bossSkillTipsConfig>
 {
     public int SkillID;
     public string Content;
-    /// <summary>Milliseconds that it stays; 3 for what ends with the beasts that were called; banner, portrait or standing line.</summary>
+    /// <c>time</c>: milliseconds for which the warning is shown. <c>type</c>: 3 ends the warning when the monsters that the boss has called are dead. <c>mode</c>: 1 banner, 2 portrait, 3 permanent line.
     public int time, type, mode;
     public string art;
     public string[] bossIcon;

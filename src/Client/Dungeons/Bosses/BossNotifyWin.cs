@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What a boss is about to do, over the fight. It closes itself when nothing is left to say.</summary>
+/// <summary>Shows warnings of boss skills during a fight. It closes itself when there are no more.</summary>
 public class BossNotifyWin : Window
 {
     const int Banner = 1, Portrait = 2;
@@ -59,7 +59,7 @@ public class BossNotifyWin : Window
         if (!ShowsOne) CloseImmediately();
     }
 
-    /// <summary>The next in the queue; a row that tells no way to show it is passed over.</summary>
+    /// <summary>Shows the next warning of the queue. Rows with an unknown mode are skipped.</summary>
     void Display()
     {
         (coolDown, timer) = (false, 0);

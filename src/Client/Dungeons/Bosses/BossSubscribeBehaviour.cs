@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Below a chosen beast: whether it is worth the hero's while, and whether he wants to hear when it wakes.</summary>
+/// <summary>Below the selected boss: whether its drops still suit the hero's level, and the switch for notices when it respawns.</summary>
 public class BossSubscribeBehaviour : Component
 {
     Box m_Reminder, m_SurpassLevel, m_NoDamageTip;

@@ -1,7 +1,7 @@
-/// <summary>Bosses that leave a stone behind until they come again.</summary>
+/// <summary>World bosses that leave a tombstone on the map until they respawn.</summary>
 public partial class BossInfoConfig : TableRow<BossInfoConfig>, IConfigPostProcess
 {
-    /// <summary>The line counts from 1.</summary>
+    /// <c>RefreshLine</c> counts from 1.
     public int NPCID, MapID, RefreshLine, StoneNPCID;
 
     static readonly Dictionary<int, BossInfoConfig> bossInfoDict = [];
@@ -11,13 +11,13 @@ public partial class BossInfoConfig : TableRow<BossInfoConfig>, IConfigPostProce
     [Spare] public static BossInfoConfig? GetBossInfoByStoneId(int npcId) => bossInfoDict.GetValueOrDefault(npcId);
 }
 
-/// <summary>Up to which level a beast's things are worth having; 0 for always.</summary>
+/// <summary>Highest hero level at which a boss still drops useful items; 0 if there is no limit.</summary>
 public partial class NPCDropItemConfig : TableRow<NPCDropItemConfig>
 {
     public int ID, MaxLV;
 }
 
-/// <summary>Very old ones in one place, and how much noise the fall of each makes.</summary>
+/// <summary>Monsters and bosses of the elder god area. <c>MonsterAnger</c> is how much killing one raises the anger of the elder gods.</summary>
 public partial class ElderGodAreaConfig : TableRow<ElderGodAreaConfig>
 {
     public int NPCID, MonsterType, MonsterAnger;

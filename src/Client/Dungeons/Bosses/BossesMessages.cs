@@ -29,7 +29,7 @@ public class CA50A_tagCMBuyKillBossCnt : GameNetPackBasic
     [WORD] public ushort KillBossMark;
 }
 
-/// <summary>For each boss, the map lines it stands on and its state on each (1 = alive).</summary>
+/// <summary>The map lines (parallel copies of the map) of each boss, and its state on each: 1 if it is alive.</summary>
 public class HA901_tagGCBossShuntLineStateInfo : GameNetPackBasic
 {
     [BYTE] public byte Count;
@@ -119,10 +119,10 @@ public class CA904_tagCGQueryBossInfo : GameNetPackBasic
     [DWORD(nameof(Count))] public uint[] BossIDList;
 }
 
-/// <summary>The boss show that opens a dungeon fight has ended.</summary>
+/// <summary>The entrance scene of the boss has ended, so the dungeon fight can start.</summary>
 [Wrapped(0x03FE)] public class CB104_tagCMClientStartFB : GameNetPackBasic;
 
-/// <summary>Boss fatigue per boss type.</summary>
+/// <summary>For each boss type: how many bosses the hero has killed today, and how many additional kills he has got from items or bought.</summary>
 public class HA3B7_tagMCBOSSAttactCnt : GameNetPackBasic
 {
     [BYTE] public byte Cnt;

@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// The base of all lines in lists of great beasts: who it is, whether the hero may fight it, and when it wakes. While it shows a beast it
-/// follows what the server tells of it.
+/// Base of the rows in all boss lists: who the boss is, whether the hero can fight it, and when it respawns. The row updates when the server
+/// sends news of its boss.
 /// </summary>
 public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
 {
@@ -21,10 +21,10 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     public int bossId { get; private set; }
     public virtual int selectedBossId { get; set; }
     public virtual bool isUnLocked => Model.IsBossUnlock(bossId);
-    /// <summary>That is what keeps him away; else it is his level.</summary>
+    /// <summary>True if the hero's realm is too low for the boss. If it is false and the boss is locked, his level is too low.</summary>
     protected virtual bool lacksRealm => !Model.IsBossUnlock(bossId);
 
-    /// <summary>Its time has come, and the server has not said yet that it is there.</summary>
+    /// <summary>The respawn time is over, but the server hasn't reported yet that the boss is alive.</summary>
     public virtual bool isRebornRightNow =>
         isUnLocked && Model.TryGetBossInfo(bossId, out var info) && !Model.IsBossAlive(bossId) && TimeUtility.ServerNow > info.refreshTime;
 
@@ -58,7 +58,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
 
     protected override void OnDestroyed() => Dispose();
 
-    /// <summary>All that a line says when it gets another beast.</summary>
+    /// <summary>Updates the whole row. Called when it gets another boss.</summary>
     protected void Draw(string portrait)
     {
         var beast = NPCConfig.Get(bossId);
@@ -68,7 +68,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         OnSelected(bossId);
     }
 
-    /// <summary>Another one is chosen.</summary>
+    /// <summary>The player has selected another boss.</summary>
     protected void OnSelected(int _) => UpdateBossNameLevelFont(interactorableState);
 
     public virtual void DrawBossBaseInfo(string icon, string name, int level, int realm)
@@ -82,7 +82,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         m_UnlockLevel.Write(!lacksRealm && !isUnLocked ? Language.Get("DemonJarBossUnlockCondition2", level) : "");
     }
 
-    /// <summary>One who stands for many, and is nothing special.</summary>
+    /// <summary>Shows a row that stands for all common monsters of an area.</summary>
     protected void DrawOthers(string icon, string name)
     {
         m_Portrait.SetSprite(icon);
@@ -92,7 +92,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         m_UnLockCondition.SetActive(false);
     }
 
-    /// <summary>Where it is at home.</summary>
+    /// <summary>Shows the map where the boss lives.</summary>
     protected void DrawPlace(int map) => m_Place.Write(MapConfig.Get(map)?.Name ?? "");
 
     public virtual void OnSubscribe(int bossId) { if (bossId == this.bossId) m_Attention.SetActive(Model.IsBossSubscribed(bossId)); }
@@ -103,14 +103,14 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
             portrait.Colour = state is InteractorableState.DieOrLockedSelected or InteractorableState.DieOrLockedUnSelected ? asleep : Tint.White;
     }
 
-    /// <summary>When it comes again; nothing while it is there.</summary>
+    /// <summary>When the boss respawns; null while it is alive.</summary>
     protected virtual DateTime? Returns => Model.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive() ? info.refreshTime : null;
 
     public virtual void UpdateBossRebornCoolDown(bool isUnLocked)
     {
         double left = isUnLocked && Returns is { } time ? (time - TimeUtility.ServerNow).TotalSeconds : -1;
         bool sleeps = left >= 0;
-        // Where it lives matters again when it does.
+        // The countdown and the map's name share one place.
         m_Place.SetActive(!sleeps);
         if (sleeps) m_CoolDown.Live()?.Begin((int)Math.Ceiling(left), OnBossCoolDownCompleted);
         else m_CoolDown.Live()?.Stop();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The card that says: somebody you follow is awake, or soon will be. And it leads there.</summary>
+/// <summary>Notice that a boss whom the player follows has respawned or soon will, with a button that leads there.</summary>
 public class FindPreciousBossRebornBehaviour : PushPanel
 {
     Label m_BossRebornTimer, m_BossName, m_BossLevel;
@@ -28,7 +28,7 @@ public class FindPreciousBossRebornBehaviour : PushPanel
 
     public void DisplayRebornBoss()
     {
-        // Taking one away brings the next, and this is called for it.
+        // Removing a notice selects the next one, which calls this method again.
         if (Notice.bossId != 0 && !BossCards.IsWorth(Notice.bossId)) { Model.ReportConfirmBossRebornNotify(Notice); return; }
         Owner.Active = Notice.bossId != 0;
         Seen = 0;
@@ -70,14 +70,14 @@ public class FindPreciousBossRebornBehaviour : PushPanel
     }
 }
 
-/// <summary>The way to a great beast, from wherever the hero stands.</summary>
+/// <summary>Leads the hero to a boss, wherever he is now.</summary>
 public static class BossWays
 {
     static FindPreciousModel Model => FindPreciousModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static bool IsInDungeon(int but = 0) => Hero.MapID != but && MapConfig.Get(Hero.MapID) is { MapFBType: not 0 };
 
-    /// <summary>Where the hero may not go, a notice says why.</summary>
+    /// <summary>If the hero can't go there, a tip says why.</summary>
     public static void Go(int boss)
     {
         var kind = Model.GetBossFindPreciousType(boss);
@@ -101,7 +101,7 @@ public static class BossWays
         shore.RequestEnter();
     }
 
-    /// <summary>He wants this one, whichever would suit him better.</summary>
+    /// <summary>Opens the demon jar window with this boss selected instead of the recommended one.</summary>
     static void GoToJar(int boss)
     {
         const int page = 0;
@@ -117,7 +117,7 @@ public static class BossWays
     }
 }
 
-/// <summary>What following somebody means.</summary>
+/// <summary>Explains what it means to follow a boss: the player gets a notice before it respawns.</summary>
 public class FindPreciousSubscribeHintWin : Window
 {
     Label m_HintContent;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All lists of great beasts, a tab for each.</summary>
+/// <summary>Frame of all boss lists, with a tab for each.</summary>
 public class FindPreciousFrameWin : OneLevelWin
 {
     internal const int Doors = 6;
@@ -12,7 +12,7 @@ public class FindPreciousFrameWin : OneLevelWin
     }
 }
 
-/// <summary>Who felled one of them of late.</summary>
+/// <summary>The latest kills of a boss.</summary>
 public class KillRecordsWin : Window
 {
     ShortKill?[] m_Kills = [];
@@ -27,7 +27,7 @@ public class KillRecordsWin : Window
     }
 }
 
-/// <summary>A line: who it was, and when.</summary>
+/// <summary>One row of the kill list: player and time.</summary>
 public class ShortKill : Component
 {
     Label m_Name, m_When;
@@ -41,7 +41,7 @@ public class ShortKill : Component
     }
 }
 
-/// <summary>Rare things that somebody got from them.</summary>
+/// <summary>Rare items that players got from bosses.</summary>
 public class PreciousDropRecordWin : Window
 {
     const float Pause = 5;

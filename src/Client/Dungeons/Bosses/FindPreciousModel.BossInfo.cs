@@ -1,12 +1,12 @@
-// What the server has said of one great beast.
+// The state of one boss, as the server has sent it.
 public partial class FindPreciousModel
 {
-    /// <summary>Who felled it, when, and how much of it he did himself.</summary>
+    /// <summary>Who killed the boss, when, and how much damage this player dealt.</summary>
     public readonly record struct BossKillRecord(string playerName, DateTime killTime, long hurt)
     {
         public override string ToString() => Language.Get("FightTreasure_KillTime", killTime.ToString("HH:mm:ss"), UIHelper.GivenName(playerName));
 
-        /// <summary>"time_name_damage"; a name may have that sign in it, the damage may be missing.</summary>
+        /// <summary>Reads "time_name_damage". The name may contain "_", and the damage may be missing.</summary>
         internal static BossKillRecord? Read(string text)
         {
             int first = text.IndexOf('_');
@@ -44,7 +44,10 @@ public partial class FindPreciousModel
         public bool IsAnyLineBossDead() => lineToAlives.ContainsValue(false);
         public bool IsAnyLineBossAlive() => lineToAlives.ContainsValue(true);
 
-        /// <summary>One who stands on several lines lives where the hero sees or saw him; else as the lines say.</summary>
+        /// <summary>
+        /// A boss may exist on several lines of its map. Then what the hero sees or has seen lately counts first, and after that what the server
+        /// has sent about the lines.
+        /// </summary>
         public bool IsBossAlive()
         {
             var lines = BossFakeLineUtility.Instance;

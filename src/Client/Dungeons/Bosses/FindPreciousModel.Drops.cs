@@ -1,10 +1,10 @@
-// Rare finds, as the server remembers them: the best of today first.
+// The server's record of rare drops. The best ones of today come first.
 public partial class FindPreciousModel
 {
     const byte Finds = 25;
-    /// <summary>So many stand above the others.</summary>
+    /// <summary>Number of records at the top that are sorted by rarity. The others are sorted by time.</summary>
     const int Marked = 5;
-    /// <summary>A day of finds begins at that hour.</summary>
+    /// <summary>Hour at which a new day of drop records starts.</summary>
     const int DayBegins = 5;
 
     readonly List<DropRecord> bossDropRecords = [];
@@ -28,7 +28,7 @@ public partial class FindPreciousModel
         Signals.RaiseEach(preciousDropRecordUpdateEvent);
     }
 
-    /// <summary>Somebody got something rare from a great beast.</summary>
+    /// <summary>A player got a rare item from a boss.</summary>
     public struct DropRecord
     {
         public int index, mapId, lineId, bossId, itemId, playerId, rarility, serverGroupId, playerLevel;
@@ -46,7 +46,7 @@ public partial class FindPreciousModel
             };
         }
 
-        /// <summary>The text says what can be pressed in it.</summary>
+        /// <summary>The text has links for the player, the place and the item.</summary>
         public override readonly string ToString() =>
             Language.Get("FightTreasure_DropRecord", time.ToString("yyyy-MM-dd HH:mm:ss"), UIHelper.GivenName(playerName), playerId, mapId, bossId,
             itemId, userdata, serverGroupId, playerLevel, lineId);

@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-// Whoever the hero follows is announced before he wakes: one notice after the other.
+// Notices about bosses that the player follows. They are shown one after another, shortly before the boss respawns.
 public partial class FindPreciousModel
 {
-    /// <param name="demonJarAuto">Whether the hero went for jars by himself when it was made.</param>
+    /// <param name="demonJarAuto">Whether demon jar fights were started automatically when the notice was created.</param>
     public readonly record struct BossNotify(int bossId, bool demonJarAuto);
 
     const int JarFunction = FuncIds.DemonJar;
@@ -27,7 +27,7 @@ public partial class FindPreciousModel
     static DemonJarModel Jars => DemonJarModel.Instance;
     static bool IsBeatenForToday(DemonJarConfig jar) => jar.CanEnterTimes != 0 && Dungeons.GetGrade(new(MapIds.JarHall, jar.LineID)) != 0;
 
-    /// <summary>It has woken or fallen: it is announced now, or when its time comes near.</summary>
+    /// <summary>Called when a boss has respawned or died. The notice comes now, or shortly before the next respawn.</summary>
     void Awaits(BossInfo info, bool alive)
     {
         if (DemonJarConfig.Get(info.bossId) is { } jar) { if (alive && !IsBeatenForToday(jar)) AddOneBossRebornNotify(info.bossId); }
@@ -57,7 +57,7 @@ public partial class FindPreciousModel
         currentBossNotify = GetNextBossNotify();
     }
 
-    /// <summary>The player has seen it.</summary>
+    /// <summary>The player has closed the notice.</summary>
     public void ReportConfirmBossRebornNotify(BossNotify notify)
     {
         bossNotifies.Remove(notify);
@@ -91,7 +91,7 @@ public partial class FindPreciousModel
         FindPreciousTimer.Instance.Clear();
     }
 
-    /// <summary>Nobody is called away from a dungeon.</summary>
+    /// <summary>Inside dungeons there are no notices.</summary>
     public void OnMapInitOk()
     {
         if (MapConfig.Get(Hero.MapID) is null or { MapFBType: 0 }) return;
@@ -99,7 +99,7 @@ public partial class FindPreciousModel
         currentBossNotify = GetNextBossNotify();
     }
 
-    /// <summary>The hero goes for the jar by himself if nothing keeps him. Whether he went.</summary>
+    /// <summary>Starts a demon jar fight automatically if nothing prevents it. Returns whether it was started.</summary>
     public bool AutoGotoSkillDemonJarBoss(BossNotify notify)
     {
         if (!notify.demonJarAuto || !Jars.autoChallenge || DemonJarConfig.Get(notify.bossId) is not { } jar || !IsFreeForJars()) return false;

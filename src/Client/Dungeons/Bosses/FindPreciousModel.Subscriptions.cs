@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// Whom the hero follows.
+// The bosses that the player follows.
 public partial class FindPreciousModel
 {
     const int ByHand = 1, ByItself = 2, NoMore = 9;

@@ -1,26 +1,26 @@
 using Vexal.UI;
 
-/// <summary>Which list a great beast stands in.</summary>
+/// <summary>The list to which a boss belongs.</summary>
 public enum FindPreciousType { WorldBoss, BossHome, PersonalBoss, ElderGodArea, DemonJar, CrossServerBoss = 6, SablecrestBoss, None = 99 }
 
 /// <summary>
-/// All great beasts that one can hunt: who is awake, when the others come again, who felled them. Each list of beasts asks here; whom the
-/// hero follows and the notices of that stand in the other halves of this class.
+/// All bosses that can be hunted: which are alive, when the others respawn, and who killed them. Every boss list uses this model. The other parts
+/// of the class hold the bosses that the player follows, and the notices about them.
 /// </summary>
 public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, ISwitchAccount, IMapInitOk
 {
     public const int PREPOSE_SECONDS = 120, FINDPRECIOUS_REDPOINTID = 76000, FINDPRECIOUS_REDPOINTIDEX = 76666, LOOTPRECIOUs_REDPOINTID = 77000;
-    /// <summary>A list shows whoever the hero may fight, and so many of the others.</summary>
+    /// <summary>Lists show all bosses that the hero has unlocked, and this many of the locked ones.</summary>
     public const int ShowLockBossCnt = 6;
 
     readonly Dictionary<int, BossInfo> bossInfos = [];
     bool serverInited;
 
     public readonly Redpoint lootPreciousRedpoint = new(LOOTPRECIOUs_REDPOINTID);
-    /// <summary>Whose falls the window of kills shows.</summary>
+    /// <summary>The boss for which the window of kill records opens.</summary>
     public int ViewKillRecordsBoss { get; set; }
 
-    /// <summary>With the beast.</summary>
+    /// <summary>Raised with the boss's id.</summary>
     public event Action<int>? bossInfoUpdateEvent;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -30,7 +30,7 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
     {
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnPreciousDropRecordUpdate;
         FindPreciousTimer.bossRebornNotifyEvent += OnBossRebornUpComing;
-        // Nobody else asks for the doors before the first login, and they have something to say then.
+        // Creates the model now, because it must handle the first login and nothing else uses it before.
         _ = SablecrestBossModel.Instance;
     }
 
@@ -49,7 +49,7 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
         InitializeBossNotify();
     }
 
-    /// <summary>Asks for one beast, or for all with 0.</summary>
+    /// <summary>Requests the state of one boss, or of all with 0.</summary>
     public void RequestQueryBossInfo(int bossId) =>
         GameNetSystem.Instance.SendInfo(new CA904_tagCGQueryBossInfo { BossIDList = bossId == 0 ? [] : [(uint)bossId] });
 
@@ -66,7 +66,7 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
         info.UpdateBossInfo(entry);
         bool alive = IsBossAlive(bossId);
         if (!alive) RemoveOneBossRebornNotify(bossId);
-        // Whoever is heard of for the first time and sleeps has a time at which he wakes, as well as one who has just fallen.
+        // A boss that the server sends for the first time needs a notice as well, even if it is dead.
         if (alive != before || first) Awaits(info, alive);
         Signals.RaiseEach(bossInfoUpdateEvent, bossId);
     }
@@ -79,13 +79,13 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
 
     public bool TryGetBossInfo(int bossId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out BossInfo? info) => bossInfos.TryGetValue(bossId, out info);
     public List<BossKillRecord>? GetBossKillRecords(int bossId) => bossInfos.GetValueOrDefault(bossId)?.killRecords;
-    /// <summary>Seconds after which it comes again, as the server last said; 0 for nothing known.</summary>
+    /// <summary>Seconds between the death of the boss and its respawn; 0 if the server hasn't sent them.</summary>
     public int RestOf(int bossId) => bossInfos.GetValueOrDefault(bossId)?.rebornTotalCd ?? 0;
 
-    /// <summary>What only the hero himself can meet waits for him always.</summary>
+    /// <summary>Bosses that each hero fights alone are always alive.</summary>
     public bool IsBossAlive(int bossId) => DemonJarConfig.Get(bossId) is { CanEnterTimes: not 0 } || bossInfos.TryGetValue(bossId, out var info) && info.IsBossAlive();
 
-    /// <summary>The hero's realm is high enough for the beast's.</summary>
+    /// <summary>True if the hero's realm is high enough for the boss.</summary>
     public bool IsBossUnlock(int bossId) => Hero.realmLevel >= GetBossUnLockRealm(bossId);
     public int GetBossUnLockRealm(int bossId) => RealmConfig.Get(NPCConfig.Get(bossId)?.Realm ?? 0)?.LvLarge ?? 0;
     public bool IsPlayerLevelLargerOrBiggerThanBoss(int bossId) => Hero.LV >= (NPCConfig.Get(bossId)?.NPCLV ?? 0);
@@ -102,17 +102,17 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
         : PersonalBossConfig.Has(bossId) ? FindPreciousType.PersonalBoss : CrossServerBossConfig.Has(bossId) ? FindPreciousType.CrossServerBoss
         : SablecrestBossConfig.Has(bossId) ? FindPreciousType.SablecrestBoss : FindPreciousType.None;
 
-    /// <summary>The function that leads to the beast; 0 for none.</summary>
+    /// <summary>Id of the function (see <see cref="FuncOpen"/>) that opens the boss's window; 0 if there is none.</summary>
     public int GetFuncIDByBossID(int bossId) => GetBossFindPreciousType(bossId) switch
     {
         FindPreciousType.WorldBoss => 21, FindPreciousType.BossHome => 23, FindPreciousType.ElderGodArea => 92, FindPreciousType.DemonJar => 76,
         FindPreciousType.PersonalBoss => 22, FindPreciousType.CrossServerBoss => 162, FindPreciousType.SablecrestBoss => 163, _ => 0,
     };
 
-    /// <summary>Under which the thanks for helping with it stand in <see cref="GeneralDefine"/>; below 0 for none.</summary>
+    /// <summary>Key of the assist rewards for this boss in <see cref="GeneralDefine"/>; -1 if there are none.</summary>
     public int GetBossFuncIDByBossID(int bossId) => GetFuncIDByBossID(bossId) switch { 21 => 0, 23 => 1, 162 => 2, _ => -1 };
 
-    /// <summary>The weakest first.</summary>
+    /// <summary>Sorts by strength, the weakest first.</summary>
     public static int BossCompare(int a, int b)
     {
         var (first, second) = (NPCConfig.Get(a), NPCConfig.Get(b));
@@ -121,16 +121,14 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
         return order != 0 ? order : a.CompareTo(b);
     }
 
-    /// <summary>Whoever may be fought, and the first of those who may not yet, in the order given.</summary>
+    /// <summary>Keeps all unlocked bosses and the first <see cref="ShowLockBossCnt"/> of the locked ones, in the given order.</summary>
     public static List<int> Listed(IEnumerable<int> bosses, Func<int, bool> isUnlocked)
     {
         int locked = 0;
         return [.. bosses.Where(boss => isUnlocked(boss) || locked++ < ShowLockBossCnt)];
     }
 
-    /// <summary>
-    /// The strongest whom the hero can beat and who is awake for somebody of his stage; else the strongest whom he can beat, else the weakest.
-    /// </summary>
+    /// <summary>The strongest living boss of the hero's own realm stage that he can beat. If there is none, the strongest boss that he can beat, otherwise the weakest.</summary>
     /// <param name="bosses">The weakest first.</param>
     public int Recommended(IReadOnlyList<int> bosses, Func<int, bool>? isUnlocked = null)
     {

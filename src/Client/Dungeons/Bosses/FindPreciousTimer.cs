@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Wakes the notice of a beast two minutes before it wakes itself.</summary>
+/// <summary>Raises an event two minutes before a boss respawns.</summary>
 public class FindPreciousTimer : SingletonMonobehaviour<FindPreciousTimer>
 {
     readonly OrderedDictionary<int, DateTime> clocks = [];

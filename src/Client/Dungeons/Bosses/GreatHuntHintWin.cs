@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>During the fight with a beast for which many have come: how much is done, who does most, and how the hero's own side stands.</summary>
+/// <summary>Base of the damage rankings for large boss fights: the damage done so far, the best players or guilds, and the hero's own rank.</summary>
 public abstract class GreatHuntHintWin : Window
 {
     Label m_Progress, m_MyRank, m_MyHurt;

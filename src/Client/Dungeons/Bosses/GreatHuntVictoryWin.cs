@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>A beast for which many have come lies down: the place of the hero or his guild, what is sold for all, and what is his.</summary>
+/// <summary>
+/// Base of the result windows for large boss fights: the rank of the hero or his guild, the items that go to auction, and the hero's own rewards.
+/// </summary>
 public abstract class GreatHuntVictoryWin : DungeonEndWin
 {
     const int Best = 3;
@@ -12,10 +14,10 @@ public abstract class GreatHuntVictoryWin : DungeonEndWin
     RewardStrip m_AuctionItems, m_MyItems;
     PressButton m_GotoAuction;
 
-    /// <summary>Where it is sold: among the guild first.</summary>
+    /// <summary>The auction where the items are sold. The guild can bid first.</summary>
     protected virtual JumpUIType Sale => JumpUIType.FairyAuction;
     protected override int EndedMap => Result.dataMapID;
-    /// <summary>Whoever comes back from another window has seen the beast lie down.</summary>
+    /// <summary>If the player returns from another window, the delay after the boss's death is over.</summary>
     protected override float Delay => WindowJumpMgr.Instance.IsJumpState ? 0 : base.Delay;
 
     protected override void AddListeners()

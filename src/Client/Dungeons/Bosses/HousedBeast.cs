@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A line of a list in which great beasts stand beside those who are at home there as well and never sleep.</summary>
+/// <summary>Row of a boss list that also contains common monsters. Common monsters count as always alive.</summary>
 public abstract class HousedBeast<TList> : FindPreciousBossBriefInfoBehaviour where TList : BeastListModel, new()
 {
     internal const int Beast = 2;
@@ -10,7 +10,7 @@ public abstract class HousedBeast<TList> : FindPreciousBossBriefInfoBehaviour wh
 
     protected abstract int MonsterType { get; }
     protected abstract string Portrait { get; }
-    /// <summary>What stands there for all common ones.</summary>
+    /// <summary>Name for a row that stands for all common monsters.</summary>
     protected abstract string OthersName { get; }
 
     public override InteractorableState interactorableState => MonsterType == Beast ? base.interactorableState

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The window of such a list: the chosen beast with all that is known of it, or a look at the others.</summary>
+/// <summary>Base of the windows whose list has bosses and common monsters. For a boss it shows all details, for other rows a short view.</summary>
 public abstract class HousedBeastsWin : Window
 {
-    /// <summary>Whoever runs through the list sees only the last.</summary>
+    /// <summary>Seconds until the details of a selected row are shown, so that scrolling through the list doesn't load every boss.</summary>
     const float Pause = 0.3f;
 
     CyclicScroll? m_Bosses;
@@ -13,7 +13,7 @@ public abstract class HousedBeastsWin : Window
     Box? m_ContainerBoss;
     Label? m_Rest;
     ShortKill?[] m_Kills = [];
-    /// <summary>When the new choice is drawn; 0 when all is.</summary>
+    /// <summary>Time at which the details of the new selection are shown; 0 if they already are.</summary>
     float draws;
 
     protected static FindPreciousModel Beasts => FindPreciousModel.Instance;
@@ -23,10 +23,10 @@ public abstract class HousedBeastsWin : Window
 
     protected abstract BeastListModel List { get; }
     protected abstract bool IsBeast(int npc);
-    /// <summary>Shows one of the others, or nobody with 0.</summary>
+    /// <summary>Shows the short view of a row that isn't a boss. 0 hides it.</summary>
     protected abstract void DisplayOthers(int npc);
     protected abstract void GotoKillBoss(int npc);
-    /// <summary>The dungeon in which it lives.</summary>
+    /// <summary>The dungeon and line where the NPC lives.</summary>
     protected abstract (int Map, int Line) HouseOf(int npc);
 
     protected override void AddListeners()
@@ -77,7 +77,7 @@ public abstract class HousedBeastsWin : Window
         DisplayKills(npc);
     }
 
-    /// <summary>Whoever is too young reads on the button when he may come.</summary>
+    /// <summary>If the hero's level is too low, the button shows the level that he needs.</summary>
     void ShowWay(int npc)
     {
         var (map, line) = HouseOf(npc);
@@ -100,7 +100,7 @@ public abstract class HousedBeastsWin : Window
         WindowCenter.Instance.Open<KillRecordsWin>();
     }
 
-    /// <summary>The windows close, and the hero goes.</summary>
+    /// <summary>Closes the windows and lets the hero walk to the NPC.</summary>
     protected static void Walk(int npc)
     {
         WindowJumpMgr.Instance.ClearJumpData();

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The line below the beasts of an hour: how long they are still there, or when they come.</summary>
+/// <summary>The text below timed bosses: how long the event is still open, or when it opens next.</summary>
 static class HuntHours
 {
-    /// <summary>Hours, minutes and seconds; the day itself when they stay away for longer than one.</summary>
+    /// <summary>Shows hours, minutes and seconds. If the event opens only after more than a day, it shows the weekday instead.</summary>
     internal static void Tell(Label line, DailyQuestOpenTime hours, bool open)
     {
         var left = open ? UntilEnd(hours) : TimeSpan.FromSeconds(hours.GetNextSessionSurplusTime());
@@ -12,14 +12,14 @@ static class HuntHours
         line.Colour = UIHelper.GetUIColor(open ? TextColType.Green : TextColType.Red, true);
     }
 
-    /// <summary>What is left has lost the rest of a second: without it the minute before would be named.</summary>
+    /// <summary>The remaining time is cut to whole seconds. Without the added second, the text would show the minute before.</summary>
     static string NextDay(DateTime comes)
     {
         var at = comes.AddSeconds(1);
         return Language.Get("GreatHunt_NextDay", Language.Get($"Weekday{(at.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)at.DayOfWeek)}"), at.Hour, at.Minute);
     }
 
-    /// <summary>To the next whole second. The hours that run now come first, also in the minute in which others have ended.</summary>
+    /// <summary>Rounded up to the next second. If one period ends in the minute in which the next one begins, the running one counts.</summary>
     static TimeSpan UntilEnd(DailyQuestOpenTime hours)
     {
         if (!hours.TryGetNextOpenTime(out var now)) return TimeSpan.Zero;

@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>Somebody and how much he has done to a great beast; the ground shows it beside what the first has done.</summary>
+/// <summary>A row of a damage ranking. Its bar compares the damage with that of the first row.</summary>
 public class HurtRankRow : Component
 {
     Label m_FairyName, m_Hurt;
     SlideBar m_Share;
 
-    /// <summary>The first of them in the order of the record; rows that are left over are not shown.</summary>
+    /// <summary>Fills the rows in the order of the record and hides those that are left over.</summary>
     internal static void Show(HurtRankRow[] rows, DungeonHurt[]? hurts)
     {
         long most = hurts is { Length: > 0 } ? Math.Max(1, hurts[0].totalHurt) : 1;

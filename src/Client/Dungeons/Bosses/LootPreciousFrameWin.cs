@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Bosses that many fight for: those who leave mounts and pets, and those of guilds.</summary>
+/// <summary>Frame of the boss events that many players fight together, with a tab for mount and pet bosses and one for alliance bosses.</summary>
 public class LootPreciousFrameWin : OneLevelWin
 {
     const int Mounts = 1, Guilds = 3;
@@ -11,7 +11,7 @@ public class LootPreciousFrameWin : OneLevelWin
         EachTabOpensItsWindow();
     }
 
-    /// <summary>Whoever comes without a wish sees those that are for everybody.</summary>
+    /// <summary>Opens the mount and pet bosses unless the caller asks for another tab.</summary>
     protected override void OnPreOpen()
     {
         if (functionOrder is not (Mounts or Guilds)) functionOrder = Mounts;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>A beast leaves something new; a press shows what.</summary>
+/// <summary>Button for the new items that a boss drops. It opens a window that shows them.</summary>
 public class NewDropItemTrigger : Component
 {
     const int Purple = 3;

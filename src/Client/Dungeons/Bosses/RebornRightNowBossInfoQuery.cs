@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Beside a boss that may be back any moment: asks the server for it every few seconds.</summary>
+/// <summary>Added to a row whose boss should respawn at any moment. It requests the boss's state every few seconds.</summary>
 public class RebornRightNowBossInfoQuery : Component
 {
     const float FirstAfter = 2, Every = 5;

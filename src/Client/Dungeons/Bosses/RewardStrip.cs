@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Things in a row; when they are more than it can show, it moves.</summary>
+/// <summary>A row of items. It can be scrolled if it has more items than fit.</summary>
 public class RewardStrip : Component
 {
     const int Shown = 6;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Three, two, one: the great numbers before a fight of several.</summary>
+/// <summary>Large countdown numbers (3, 2, 1) before a fight between players.</summary>
 public class BattlePrepareCoolDownWin : Window
 {
     const string Numbers = "XMZZCoolDown";
@@ -17,7 +17,7 @@ public class BattlePrepareCoolDownWin : Window
     protected override void OnPreOpen()
     {
         coolTime = -1;
-        // Else the last number of the fight before stands there for a moment.
+        // Otherwise the last number of the previous fight would be visible for a moment.
         coolDownImg.SetActive(false);
         virtualDownImage.SetActive(false);
         scaleTween.SetStartState();
@@ -36,7 +36,7 @@ public class BattlePrepareCoolDownWin : Window
         else if ((int)Math.Min(left.TotalSeconds, int.MaxValue) is var seconds && seconds != coolTime) Show(coolTime = seconds);
     }
 
-    /// <summary>With the last number the fight begins, with the end of its echo the window goes.</summary>
+    /// <summary>Shows one number of the countdown. After the last one the window closes.</summary>
     void Show(int seconds)
     {
         if (seconds > 2)
@@ -44,7 +44,7 @@ public class BattlePrepareCoolDownWin : Window
             Finish();
             return;
         }
-        // The numbers need the place where the map's name is shown on arrival.
+        // The map's name is shown at the same place on arrival.
         WindowCenter.Instance.Close<MapNameHintWin>();
         coolDownImg.SetActive(true);
         virtualDownImage.SetActive(true);

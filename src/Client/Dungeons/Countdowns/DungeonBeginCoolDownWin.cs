@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How long until the fight begins.</summary>
+/// <summary>Countdown until the dungeon fight starts.</summary>
 public class DungeonBeginCoolDownWin : DungeonTimeWindow
 {
     protected override DateTime ReadEnd() => Model.GetCoolDownEndTime(DungeonCoolDownType.WaitStart);

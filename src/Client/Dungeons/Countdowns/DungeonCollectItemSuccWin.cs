@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Tells of each thing that the hero has gathered in a dungeon, one after another.</summary>
+/// <summary>Shows each item that the hero has gathered in a dungeon, one after another.</summary>
 public class DungeonCollectItemSuccWin : Window
 {
     const double Seconds = 2;

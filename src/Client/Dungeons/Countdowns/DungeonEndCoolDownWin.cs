@@ -1,9 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>How long the fight may last. While the drops are picked up, it stands still.</summary>
+/// <summary>Countdown of the time that is left for the fight. It is hidden while drops can be picked up.</summary>
 public class DungeonEndCoolDownWin : DungeonTimeWindow
 {
-    /// <summary>The badge of the grade covers the hourglass. After a reconnect the grade's window is created first and would lie below.</summary>
+    /// <summary>
+    /// The grade window must cover this window's icon. After a reconnect it is created first and would be behind, so this window moves to its
+    /// position.
+    /// </summary>
     protected override void OnActived()
     {
         base.OnActived();

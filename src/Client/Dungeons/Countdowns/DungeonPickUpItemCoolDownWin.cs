@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How long the drops may be picked up.</summary>
+/// <summary>Countdown of the time in which drops can be picked up.</summary>
 public class DungeonPickUpItemCoolDownWin : DungeonTimeWindow
 {
     protected override DateTime ReadEnd() => Model.GetCoolDownEndTime(DungeonCoolDownType.PickUpTime);

@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// A time of the dungeon over the world. It follows the dungeon's countdowns while it is open, and is empty when its time is over.
-/// Duels between servers have countdowns of their own.
+/// Base of the countdowns that are shown during a dungeon. The window updates when the server changes the time, and is hidden when the time is
+/// over. Duels between servers have countdowns of their own.
 /// </summary>
 public abstract class DungeonTimeWindow : Window
 {
@@ -15,7 +15,7 @@ public abstract class DungeonTimeWindow : Window
 
     protected DateTime EndTime { get; private set; } = TimeUtility.OriginalTime;
 
-    /// <summary>When the time is over that the window shows.</summary>
+    /// <summary>The end of the time that the window counts down.</summary>
     protected abstract DateTime ReadEnd();
     protected abstract bool Concerns(DungeonCoolDownType type);
     protected abstract string Write(int seconds);

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Vexal.UI;
 
-/// <summary>The goat's dice: what lies on the table, how often she throws again, and what each number of sixes gives.</summary>
+/// <summary>The dice game. The hero throws six dice, may throw again some times, and gets a reward for the number of sixes.</summary>
 public class TaiChiModel : Model, IBeforePlayerDataInitialize
 {
     public const int TaiChiDailyTaskID = 12;
@@ -15,12 +15,12 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
 
     public int sumFreeNum { get; private set; }
     public int sumPlayNum { get; private set; }
-    /// <summary>A digit for each die; "0" while none lie there.</summary>
+    /// <summary>One digit for each die; "0" if no dice have been thrown.</summary>
     public string taiChiResultNum { get; private set; } = Nothing;
-    /// <summary>What was asked last; -1 before anything was.</summary>
+    /// <summary>The last request that the server has answered, as a number (0 throw, 1 throw again, 2 collect); -1 if there is none.</summary>
     public int diceType { get; private set; } = -1;
     public int useFreeCnt { get; private set; }
-    /// <summary>How many of them are sixes, and for how many the goat has paid last.</summary>
+    /// <summary>Number of sixes on the table, and number of sixes of the last reward.</summary>
     public int taiChiNum { get; private set; }
     public int getResultNum { get; private set; }
     public bool HasThrown => taiChiResultNum != Nothing;
@@ -44,7 +44,7 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
 
     public void OnBeforePlayerDataInitialize() => (taiChiNum, diceType, useFreeCnt, taiChiResultNum) = (0, -1, 0, Nothing);
 
-    /// <summary>The goat goes home when her hours are over.</summary>
+    /// <summary>Closes the game when its opening hours are over.</summary>
     public void RefreshDailyQuestState()
     {
         if (Day.GetQuestState(TaiChiDailyTaskID) == DailyQuestModel.DailyQuestState.Normal) return;
@@ -69,7 +69,7 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
 
     public DiceReward? GetDiceReward(int sixes) => diceRewardDict.GetValueOrDefault(sixes);
 
-    /// <summary>By the hero's level.</summary>
+    /// <summary>The experience depends on the hero's level.</summary>
     public static long GetDiceRewardExp(string formula)
     {
         if (formula == "") return 0;
@@ -78,7 +78,7 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
         return Equation.Instance.Eval<long>(formula);
     }
 
-    /// <summary>Whether he may not throw now, and why.</summary>
+    /// <summary>Returns true if the hero can't play now. <c>error</c> says why.</summary>
     public static bool CheckEnterError(out int error)
     {
         int asked = FuncOpenLVConfig.Get(DailyQuestConfig.Get(TaiChiDailyTaskID)?.UnLockFuncID ?? 0)?.LimitLV ?? 0;
@@ -87,7 +87,7 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
         return error != 0;
     }
 
-    /// <summary>As the table writes it.</summary>
+    /// <summary>A reward as the settings write it in JSON.</summary>
     sealed class RewardText
     {
         public object? exp { get; set; }
@@ -99,17 +99,19 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
     }
 }
 
-/// <summary>What the hero asks of the goat.</summary>
+/// <summary>Requests of the dice game: throw all dice, throw the dice again that don't show a six, collect the reward.</summary>
 public enum DiceWish : byte { Throw, ThrowAgain, Take }
 
 public enum TaiChiRewardType { box, gold, exp }
 
-/// <summary>What so many sixes give.</summary>
+/// <summary>Reward for a number of sixes.</summary>
 public record DiceReward(int taiChiNum, string exp, int gold, int itemID, int itemCount)
 {
     const int ExpSign = 2199, GoldSign = 2100;
 
-    /// <summary>Its thing, its gold or what it teaches; nothing of what it has not.</summary>
+    /// <summary>
+    /// Returns one part of the reward: the item, the gold or the experience. The item id is 0 if the reward doesn't have this part.
+    /// </summary>
     public (int Item, long Count) Part(TaiChiRewardType part) => part switch
     {
         TaiChiRewardType.box => (itemID, itemCount),

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Where the goat sits: her hours, what she asks, and the way to her table.</summary>
+/// <summary>Entrance of the dice game: opening hours, conditions, and the start button.</summary>
 public class TaiChilDungeonEntranceWin : Window
 {
     const int TooYoung = 1, NoTimes = 2;
@@ -27,7 +27,7 @@ public class TaiChilDungeonEntranceWin : Window
     }
 }
 
-/// <summary>When the goat is there, how often she throws, and what she has.</summary>
+/// <summary>Opening hours of the dice game, number of games left today, and possible rewards.</summary>
 public class TaiChiBreifInfo : Component
 {
     Label m_OpenTime, m_SurplusTimes, m_DungeonForm, m_LevelLimit, m_Description;

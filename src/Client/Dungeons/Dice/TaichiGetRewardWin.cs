@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the goat has just paid.</summary>
+/// <summary>The reward that the hero has just collected.</summary>
 public class TaichiGetRewardWin : Window
 {
     TaiChiRewardCell[] m_Rewards;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Six dice and a goat: thrown, thrown again as long as she likes, and paid by the sixes.</summary>
+/// <summary>The dice game. The character who throws the dice is played as an animation, which the player can skip.</summary>
 public class WytjGameWin : Window
 {
     const string Star_Key = "Star", Star1_Key = "Star_1", Star3_Key = "Star_3", Rock_Key = "Rock_1", Stand_1_Key = "Stand_1";
@@ -15,7 +15,7 @@ public class WytjGameWin : Window
     FrameEffect[] framEffectlist;
     ImageEx[] resultImglist;
 
-    /// <summary>While they fly, what the goat has told already waits.</summary>
+    /// <c>isfreeTo</c>: the throwing animation is running, so results that have already arrived aren't shown yet.
     bool isfreeTo, isJumpAni = true;
 
     static TaiChiModel Model => TaiChiModel.Instance;
@@ -75,7 +75,7 @@ public class WytjGameWin : Window
         TaiChiModel.SendQuest(DiceWish.Throw);
     }
 
-    /// <summary>The sixes stay where they are.</summary>
+    /// <summary>Throws again. Dice that show a six stay.</summary>
     void ClickFreeBtn()
     {
         freeBtn.Interactable = false;
@@ -106,7 +106,7 @@ public class WytjGameWin : Window
         TaiChiModel.SendQuest(DiceWish.Take);
     }
 
-    /// <summary>Whoever goes takes what lies there.</summary>
+    /// <summary>Closing the window also collects the reward for the dice on the table.</summary>
     void CloseWin()
     {
         if (Model.HasThrown) TaiChiModel.SendQuest(DiceWish.Take);
@@ -169,7 +169,7 @@ public class WytjGameWin : Window
     }
 }
 
-/// <summary>One part of what she pays.</summary>
+/// <summary>One part of the reward: item, gold or experience.</summary>
 public class TaiChiRewardCell : Component
 {
     ItemCell m_Item;

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>What each number of sixes gives.</summary>
+/// <summary>The rewards for each number of sixes.</summary>
 public class WytjRulesWin : Window
 {
     DiceTier[] rewardlist;
 
-    /// <summary>From none on, as far as the table goes without a gap.</summary>
+    /// <summary>Shows the rewards from no six upwards, until the first number without a reward.</summary>
     protected override void OnPreOpen()
     {
         var known = true;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>What a player wants to know of a dungeon before he goes in: hours, entries left, who may enter, what can be won.</summary>
+/// <summary>Facts about a dungeon before the hero enters: opening hours, entries left, required level, rewards.</summary>
 public class DungeonBreifInfo : Component
 {
-    /// <summary>Achievements for runs through a dungeon, and the look of the sign for them.</summary>
+    /// <summary>Achievement type for dungeon entries, and the effect that marks the button for buying entries.</summary>
     const int PlaysDungeon = 99, GuideSign = 3;
 
     Label m_OpenTime, m_SurplusTimes, m_DungeonForm, m_LevelLimit, m_Description, m_Advice;
@@ -46,7 +46,7 @@ public class DungeonBreifInfo : Component
             AchievementGuideEffectPool.Require(GuideSign, m_AddCntBtn);
     }
 
-    /// <summary>What a hero of the present level should mind in there; empty if he has outgrown the dungeon.</summary>
+    /// <summary>Advice for heroes whose level is low for this dungeon; otherwise empty.</summary>
     internal static string AdviceFor(DungeonConfig row)
     {
         int level = PlayerDatas.Instance.baseData.LV;
@@ -59,7 +59,7 @@ public class DungeonBreifInfo : Component
         };
     }
 
-    /// <summary>Null on a day without hours.</summary>
+    /// <summary>Today's opening hours; null if the dungeon is closed today.</summary>
     string? HoursToday()
     {
         if (!Model.TryGetOpenTime(dungeon.mapId, out var hours)) return "";
@@ -67,7 +67,7 @@ public class DungeonBreifInfo : Component
         return hours.GetHourMinuteByWeek((int)TimeUtility.ServerNow.DayOfWeek) is { } stretches ? string.Join(",", stretches) : null;
     }
 
-    /// <summary>All lines of the great battle are open to whoever may enter its first.</summary>
+    /// <summary>All lines of the old battlefield need the level of its first line.</summary>
     void ShowLevel(DungeonConfig row)
     {
         int level = dungeon.mapId == MapIds.OldBattlefield && DungeonConfig.Get(Model.GetDungeonId(MapIds.OldBattlefield, 0)) is { } first ? first.LVLimitMin

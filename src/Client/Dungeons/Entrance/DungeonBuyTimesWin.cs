@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One more entry today, for diamonds. How many can be bought depends on the VIP level.</summary>
+/// <summary>Buys one more entry for today with diamonds. The VIP level limits how many can be bought.</summary>
 public class DungeonBuyTimesWin : Window
 {
     const int JarsAtMost = 3;
@@ -67,7 +67,7 @@ public class DungeonBuyTimesWin : Window
         m_ContainerBuylimit.Active = !m_BuyTimes.Owner.Active && !m_GotoRecharge.Owner.Active;
     }
 
-    /// <summary>Null where entries have no price: they cannot be bought.</summary>
+    /// <summary>Returns null if entries of this dungeon can't be bought.</summary>
     int? Price()
     {
         if (!Model.TryGetBuyCountCost(Map, out var formula)) return null;
@@ -81,7 +81,7 @@ public class DungeonBuyTimesWin : Window
         if (MayBuy() && Price() is { } price && Diamonds.CanPay(price)) Model.RequestBuyEnterCount(Map);
     }
 
-    /// <summary>Some places are for those alone who have used up nearly all they had.</summary>
+    /// <summary>In some dungeons a player with enough entries left can't buy more. A tip says so.</summary>
     static bool MayBuy()
     {
         int left = Model.GetTotalTimes(Map) - Model.GetEnterTimes(Map);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Stands in the place of the entrance's buttons while the dungeon rests; for diamonds it wakes at once.</summary>
+/// <summary>Replaces the start buttons while the dungeon can't be entered again yet. The player can end the waiting time with diamonds.</summary>
 public class DungeonEnterInfo : Component
 {
     Label surplusTimeText;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How many coins the dungeon around the hero gives him. It is there only where there are some; any window may hold it.</summary>
+/// <summary>Shows how many assist coins the current dungeon gives. It is hidden in dungeons that give none, and can be part of any window.</summary>
 public class DungeonGetXianYuanCoinsBehvaiour : Component
 {
     const int Alone = 1;
@@ -12,7 +12,7 @@ public class DungeonGetXianYuanCoinsBehvaiour : Component
     static DungeonModel Dungeons => DungeonModel.Instance;
     static int Map => PlayerDatas.Instance.baseData.MapID;
 
-    // It may hide itself, and must hear all the same when there is something to tell.
+    // The component hides its own object, so it subscribes here and not in OnEnabled.
     protected override void OnCreated()
     {
         window = Owner.Above<Window>(true);

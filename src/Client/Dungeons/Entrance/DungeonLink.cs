@@ -1,6 +1,8 @@
 using Vexal.UI;
 
-/// <summary>Quests lead into dungeons: the hero goes in alone. Who lacks a ticket stands before the door, where he sees what one costs.</summary>
+/// <summary>
+/// Link in quest texts that lets the hero enter a dungeon alone. If he has no ticket, the entrance window opens instead and shows the ticket.
+/// </summary>
 [RichEvent(RichTextEventEnum.ENTERFB)]
 sealed class DungeonLink : TRichTextEvent
 {

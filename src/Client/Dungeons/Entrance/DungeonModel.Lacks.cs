@@ -2,7 +2,7 @@ using LackType = Vexal.UI.DungeonSuppliesLackWin.LackType;
 
 public partial class DungeonModel
 {
-    /// <summary>What is asked for where the hero lacks it.</summary>
+    /// <summary>The item that the hero needs for the entry or sweep, with its count.</summary>
     public Item GetLackItem(LackType kind) => kind switch
     {
         LackType.ElderGodArea => GetTicketCost(MapIds.ElderGods, 0),

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>The hero lacks what a dungeon or its sweep asks for. He may pay what is missing in diamonds, or make it.</summary>
+/// <summary>The hero hasn't enough items for a dungeon entry or a sweep. He can pay the missing ones in diamonds, or craft them.</summary>
 public class DungeonSuppliesLackWin : Window
 {
     public enum LackType { PersonalBoss, ElderGodArea, Kylin, IceCrystal, FairyLand, SingleIceCrystal }
 
-    /// <summary>Whoever opens the window says first what is missing.</summary>
+    /// <summary>Must be set before the window opens.</summary>
     public static LackType lackType;
 
     ItemBehaviour m_Item;
@@ -16,7 +16,7 @@ public class DungeonSuppliesLackWin : Window
 
     static DungeonModel Model => DungeonModel.Instance;
     static PackModel Packs => PackModel.Instance;
-    /// <summary>The item is missing for a sweep, not for an entry.</summary>
+    /// <summary>True if the items are needed for a sweep, false for an entry.</summary>
     static bool Sweeps => lackType is LackType.Kylin or LackType.IceCrystal;
 
     static Dungeon Place => lackType switch
@@ -37,7 +37,7 @@ public class DungeonSuppliesLackWin : Window
         m_TicketCompose.AddListener(Compose);
     }
 
-    // It stays open after a sweep, and then more is missing.
+    // The window stays open after a sweep, which changes the number of items.
     protected override void OnPreOpen()
     {
         Packs.refreshItemCountEvent += OnPack;
@@ -79,7 +79,7 @@ public class DungeonSuppliesLackWin : Window
         _ => Language.Get("MultipleSweep_Text1", Row?.FBName, Row?.SweepCostCnt),
     };
 
-    /// <summary>What one reads who would rather pay.</summary>
+    /// <summary>Text of the question whether the player wants to pay with unbound diamonds.</summary>
     [Spare] public string GetBindJadeLackTip(LackType kind, int moneyNeed, int moneyOwn) =>
         kind is LackType.Kylin or LackType.IceCrystal ? Language.Get("MultipleSweep_Text3", lacks, moneyNeed)
             : Language.Get("JadeChargeAgainst", moneyNeed);

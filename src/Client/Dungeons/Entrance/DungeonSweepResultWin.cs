@@ -2,7 +2,7 @@ using DailyQuestState = Vexal.UI.DailyQuestModel.DailyQuestState;
 
 namespace Vexal.UI;
 
-/// <summary>What a sweep brought, and the way to one more.</summary>
+/// <summary>Rewards of a sweep, and a button for the next one.</summary>
 public class DungeonSweepResultWin : SweepWindow
 {
     TreeObject m_ContainerReward1, m_ContainerReward2;
@@ -34,7 +34,7 @@ public class DungeonSweepResultWin : SweepWindow
         m_SweepResultEffect.Play();
     }
 
-    /// <summary>The best first.</summary>
+    /// <summary>The best items first.</summary>
     protected virtual IEnumerable<Item> InOrder(IEnumerable<Item> won) => won.OrderByDescending(static item => ItemConfig.Get(item.id)?.ItemColor);
 
     void DrawItems()
@@ -54,7 +54,7 @@ public class DungeonSweepResultWin : SweepWindow
         var daily = DailyQuestModel.Instance;
         int quest = daily.GetDailyQuestIdByDataMapId(Current.mapId);
         var state = quest == 0 ? DailyQuestState.Normal : daily.GetQuestState(quest);
-        // There the button only says that it is well, whatever is left of the day.
+        // For the ice vein the button only closes the window.
         if (Current.mapId == MapIds.IceVein) CloseClick();
         else if (IsInside) SysNotifyMgr.Instance.ShowTip("SweepFB_1");
         else if (state == DailyQuestState.Completed) SysNotifyMgr.Instance.ShowTip("Multiple_Finish");

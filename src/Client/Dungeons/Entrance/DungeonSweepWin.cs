@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What both windows of sweeps know: the dungeon, its price, and the purchase of what is missing.</summary>
+/// <summary>Base of the two sweep windows: the dungeon, the price, and buying missing items with diamonds.</summary>
 public abstract class SweepWindow : Window
 {
     ItemBehaviour m_DungeonTicket, m_SweepCost;
@@ -28,7 +28,7 @@ public abstract class SweepWindow : Window
 
     protected static void Sweep() => Model.RequestSweep(Current);
 
-    /// <summary>The missing things can be paid in diamonds.</summary>
+    /// <summary>Offers to pay the missing items with diamonds and to start the sweep.</summary>
     protected static void OfferMissing()
     {
         int missing = SweepCost.count - Held(SweepCost), money = missing * GeneralDefine.autoBuyItemPrices.FirstOrDefault();
@@ -39,7 +39,7 @@ public abstract class SweepWindow : Window
     }
 }
 
-/// <summary>Asks once more before a sweep: it takes a ticket and a thing, and gives what a run would give.</summary>
+/// <summary>Asks before a sweep that costs a ticket or an item. The hero gets the rewards of a normal run without playing it.</summary>
 public class DungeonSweepWin : SweepWindow
 {
     PressButton m_Cancel, m_Confirm;
@@ -50,7 +50,7 @@ public class DungeonSweepWin : SweepWindow
         m_Cancel.AddListener(CloseClick);
     }
 
-    /// <summary>A sweep that costs nothing needs no question.</summary>
+    /// <summary>Starts a sweep. The window opens only if it costs anything.</summary>
     public static void AskOrSweep(Dungeon dungeon)
     {
         Model.currentDungeon = dungeon;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The way into ruins whose floors one may choose, up to the highest one has seen.</summary>
+/// <summary>Entrance of the dungeon whose start floor the player can choose, up to the highest floor that the hero has reached.</summary>
 public class FloorChooseWin : Window
 {
     ScrollerController m_ScrollerController;
@@ -8,7 +8,7 @@ public class FloorChooseWin : Window
     PressButton m_FloorChooseBtn, m_okBtn, m_IsCloseButton;
     Label m_FloorChooseBtnText;
 
-    /// <summary>Where the ruins are.</summary>
+    /// <summary>Data map of this dungeon.</summary>
     [Tunable("SpRewardMapID")] int ruinsTranscriptMapId { get; set; }
 
     static PlayerMainDate Main => PlayerMainDate.Instance;
@@ -22,7 +22,7 @@ public class FloorChooseWin : Window
         m_okBtn.AddListener(Enter);
     }
 
-    /// <summary>What he has won and how strong he is may have changed since the last time.</summary>
+    /// <summary>The highest floor may have changed since the window was last open.</summary>
     protected override void OnPreOpen() => Main.LayerNumber = DungeonNuwaModel.Instance.GetChallengeFloor() - 1;
 
     protected override void OnActived()
@@ -59,7 +59,7 @@ public class FloorChooseWin : Window
     }
 }
 
-/// <summary>A floor in the list.</summary>
+/// <summary>A button for one floor.</summary>
 public class FloorChooseButton : Component
 {
     PressButton m_FloorChooseButton;

@@ -2,10 +2,10 @@ using DailyQuestState = Vexal.UI.DailyQuestModel.DailyQuestState;
 
 namespace Vexal.UI;
 
-/// <summary>A dungeon in several degrees: the hardest that the hero may enter is chosen, the player takes another from the list.</summary>
+/// <summary>Entrance of a dungeon with several difficulties. The hardest one that the hero can enter is selected first.</summary>
 public class MultipleDifficultyDungeonWin : Window
 {
-    /// <summary>Achievements for a degree, and the look of the sign for them.</summary>
+    /// <summary>Achievement type for winning a difficulty, and the effect that marks the start button.</summary>
     const int WinsDegree = 49, GuideSign = 6;
 
     DungeonBreifInfo m_BreifInfo;
@@ -39,7 +39,9 @@ public class MultipleDifficultyDungeonWin : Window
         ShowSelected(Selected);
     }
 
-    /// <summary>Whoever wants a degree must have won the one before. None for who is too weak for the first.</summary>
+    /// <summary>
+    /// A difficulty is open if the hero has the level and has won the one before. Returns default if his level is too low for the first.
+    /// </summary>
     Dungeon Hardest()
     {
         int i = dungeons.FindLastIndex(one =>
@@ -117,7 +119,7 @@ public class MultipleDifficultyDungeonWin : Window
     }
 }
 
-/// <summary>One degree of a dungeon in the list; a press chooses it.</summary>
+/// <summary>One difficulty in the list.</summary>
 public class DungeonDifficultySelectBehaviour : ScrollItem
 {
     ToggleButton m_Select;

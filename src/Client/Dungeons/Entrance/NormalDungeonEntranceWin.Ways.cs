@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// The ways in: alone, with a team, and the sweep, which only takes what is there.
+// The entrance's buttons: alone, with a team, or as a sweep, which gives the rewards without a fight.
 public partial class NormalDungeonEntranceWin
 {
     const int TeamMap = 2;
@@ -22,7 +22,9 @@ public partial class NormalDungeonEntranceWin
         else Refuse(error);
     }
 
-    /// <summary>Where tickets may be replaced by diamonds, a window of its own asks for them, unless the entry is free.</summary>
+    /// <summary>
+    /// True if missing tickets of this dungeon can be paid in diamonds. A separate window asks for that. Free entries don't need it.
+    /// </summary>
     static bool PaysWithDiamonds(int dataMapId) => dataMapId is MapIds.IceVein or MapIds.TurningGrove && GeneralDefine.dungeonCanUseMoneyIds.Contains(dataMapId)
         && Model.GetTicketCost(dataMapId, Current.lineId).count > 0;
 
@@ -63,7 +65,7 @@ public partial class NormalDungeonEntranceWin
         return false;
     }
 
-    /// <summary>By the reasons of <see cref="DungeonModel.TestChallange"/>. Who lacks tickets reads where they come from.</summary>
+    /// <summary>Shows the tip for an error of <see cref="DungeonModel.TestChallange"/>. If tickets are missing, it shows where to get them.</summary>
     static void Refuse(int error)
     {
         if (error == 5) ItemTipUtility.Show(Row?.TicketID ?? 0);

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The way into the dungeon that the player has chosen: what waits there, what it asks, and whom he goes with.</summary>
+/// <summary>Entrance of a dungeon: its boss, the conditions, the ticket price, and the buttons to start alone or with a team.</summary>
 public partial class NormalDungeonEntranceWin : Window
 {
-    /// <summary>The climb with floors to choose, and the fairy land, in which weaker heroes get help.</summary>
+    /// <summary>Map of the dungeon with selectable floors, and the function that helps weak heroes in the fairy land dungeon.</summary>
     const int FloorDungeon = MapIds.StackedHouse, FairyLandHelp = 71;
     const int EffectUnit = 10000;
 
@@ -83,7 +83,7 @@ public partial class NormalDungeonEntranceWin : Window
         if (boss > 0) UI3DModelExhibition.Instance.ShowNPC(m_BossPortrayal, new() { npcId = boss });
     }
 
-    /// <summary>The first entries of a day may be free.</summary>
+    /// <summary>Shows the ticket price. It is hidden if the next entry is free.</summary>
     void ShowTicket()
     {
         var ticket = Model.GetTicketCost(Current.mapId, Current.lineId);
@@ -99,7 +99,7 @@ public partial class NormalDungeonEntranceWin : Window
         ShowFairyLandHelp();
     }
 
-    /// <summary>Who is far behind the others in the world strikes harder in the fairy land.</summary>
+    /// <summary>In the fairy land dungeon, heroes far below the world level deal more damage. This shows how much.</summary>
     void ShowFairyLandHelp()
     {
         bool helps = Current.mapId == MapIds.TurningGrove && !Model.IsEnterCountDown(MapIds.TurningGrove) && FuncOpen.Instance.IsFuncOpen(FairyLandHelp)
@@ -110,7 +110,7 @@ public partial class NormalDungeonEntranceWin : Window
         m_FairyLandTip.Text = UIHelper.ReplaceNewLine(Language.Get("XjmjAddHarm1", GeneralDefine.fairyLandBuffCondition, times));
     }
 
-    /// <summary>He sees the floor on which he begins.</summary>
+    /// <summary>Selects the floor on which the hero will start.</summary>
     static void ChooseFloor()
     {
         if (Current.mapId == FloorDungeon)

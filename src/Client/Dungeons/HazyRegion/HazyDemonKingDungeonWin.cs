@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A king of the mist: his life, whether he can be hurt yet, and who goes for the hero meanwhile.</summary>
+/// <summary>Health bar of a demon king, whether he is invulnerable, and the players who are attacking the hero.</summary>
 public class HazyDemonKingDungeonWin : Window
 {
     const int Great = 2;
@@ -29,7 +29,7 @@ public class HazyDemonKingDungeonWin : Window
         DrawAttackers();
     }
 
-    /// <summary>Behind whatever else lies over the world.</summary>
+    /// <summary>Keeps this window behind the others.</summary>
     protected override void OnActived()
     {
         base.OnActived();
@@ -58,7 +58,7 @@ public class HazyDemonKingDungeonWin : Window
         m_Invincible.Active = king != 0 && StatusMgr.Instance.Get(king, HazyDemonKingModel.Instance.invincibleBuff) is not null;
     }
 
-    /// <summary>He stands there before anybody has struck him.</summary>
+    /// <summary>Finds the demon king before anybody has damaged him.</summary>
     static GActorNpcFight? FindKing() => GAMgr.Instance.GetAll().OfType<GActorNpcFight>()
         .FirstOrDefault(static one => one is { NpcConfig.IsBoss: Great, ActorInfo.serverDie: false });
 
@@ -84,7 +84,7 @@ public class HazyDemonKingDungeonWin : Window
     }
 }
 
-/// <summary>A player who goes for the hero; a press marks him.</summary>
+/// <summary>A player who is attacking the hero. A click selects this player as the hero's target.</summary>
 public class HazyAttacker : Component
 {
     PressButton m_Button;
@@ -99,10 +99,10 @@ public class HazyAttacker : Component
     static void Mark(uint id) { if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(id) is GA_Player who) hero.SelectTarget = who; }
 }
 
-/// <summary>What an hour in the mist has brought.</summary>
+/// <summary>Base of the result windows of the hazy region.</summary>
 public abstract class HazyWon : DungeonVictoryWin;
 
-/// <summary>His hour is over. It is told to whom it belongs now.</summary>
+/// <summary>The demon king fight has ended. Shows to whom his drops belong.</summary>
 public class HazyDemonKingVictoryWin : HazyWon
 {
     Label m_Owner;

@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Kings of the mist: where they hold court, how many are there, and the way out.</summary>
+/// <summary>The demon kings' maps, and how many players are on each line.</summary>
 public partial class HazyDemonKingModel : Model
 {
     static readonly int[] halls = [MapIds.MistKing, MapIds.KingsHall, MapIds.KingsHallAbroad];
 
     readonly Dictionary<(int Map, int Line), int> playerCounts = [];
 
-    /// <summary>The status that keeps a king from all harm.</summary>
+    /// <summary>The buff that makes a demon king invulnerable.</summary>
     [Tunable("HazyDemonKingInvincibleBuff", Optional = true)] public int invincibleBuff { get; private set; }
 
     public event Action? onPlayerCountRefresh;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A meadow in the mist: how many one may take, what each plant gives, and how much of it still stands.</summary>
+/// <summary>In a herb field of the hazy region: how many plants the hero can take, what each gives, and how many are left.</summary>
 public class HazyGrassDungeonWin : Window
 {
     HazySign m_Target;
@@ -44,10 +44,10 @@ public class HazyGrassDungeonWin : Window
     }
 }
 
-/// <summary>How many one may take, in less room than elsewhere.</summary>
+/// <summary>A smaller form of the dungeon's list of goals. It shows how many plants the hero can take.</summary>
 public class HazySign : DungeonTargetBehaviour;
 
-/// <summary>A kind of plant and what it is good for.</summary>
+/// <summary>A kind of plant: how many are left, and what it gives.</summary>
 public class HazyPlant : Component
 {
     Label m_Name, m_Count;
@@ -66,5 +66,5 @@ public class HazyPlant : Component
     }
 }
 
-/// <summary>He has picked enough: this is in his basket.</summary>
+/// <summary>The hero has gathered all plants that he may take. Shows what he got.</summary>
 public class HazyGrassVictoryWin : HazyWon;

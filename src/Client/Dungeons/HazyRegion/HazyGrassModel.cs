@@ -2,12 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>Meadows in the mist: how much grows there still, how much the hero may take, and what each plant gives.</summary>
+/// <summary>The herb fields of the hazy region: how many plants are left, how many the hero can take, and what each gives.</summary>
 public partial class HazyGrassModel : Model
 {
     static readonly int[] meadows = [MapIds.MoonMeadow, MapIds.LastMeadow, MapIds.MoonMeadowAbroad, MapIds.LastMeadowAbroad];
 
-    /// <summary>By plant, what still stands for everybody there.</summary>
+    /// <summary>Number of plants left for all players, by the plant's NPC id.</summary>
     readonly Dictionary<int, int> npcCounts = [];
     [Tunable("HazyGrassNpcMapItem", Optional = true)] Dictionary<int, int> gives { get; set; } = [];
 
@@ -15,7 +15,7 @@ public partial class HazyGrassModel : Model
 
     static DungeonModel Dungeons => DungeonModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    /// <summary>What he has picked there: a broken line doesn't let it grow again.</summary>
+    /// <summary>The plants that the hero has gathered are saved on the device, so that a reconnect doesn't bring them back.</summary>
     static string PickedKey => "HazyGrassPicked_" + PlayerDatas.Instance.PlayerId;
 
     public static bool IsInDungeon => meadows.Contains(MapUtility.GetDataMapId());
@@ -34,7 +34,7 @@ public partial class HazyGrassModel : Model
         if (IsInDungeon && !WindowCenter.Instance.IsOpen<HazyGrassDungeonWin>()) WindowCenter.Instance.Open<HazyGrassDungeonWin>();
     }
 
-    /// <summary>He may still take one of these; if not, he reads why.</summary>
+    /// <summary>Returns false and shows a tip if the hero has already taken as many of these plants as he may.</summary>
     public bool CanCollect(int npcId)
     {
         if (!IsInDungeon || !TryGetAim(npcId, out var aim) || aim.Value.Value < 1 || aim.Value.Count < aim.Value.Value) return true;
@@ -42,7 +42,7 @@ public partial class HazyGrassModel : Model
         return false;
     }
 
-    /// <summary>Plants of one aim count together.</summary>
+    /// <summary>Finds the goal to which the plant belongs. All plants of one goal count together.</summary>
     static bool TryGetAim(int npcId, [NotNullWhen(true)] out DungeonAim? aim)
     {
         aim = DungeonAim.HintOf(Hero.MapID, Hero.dungeonLineId) is { } hint
@@ -53,6 +53,6 @@ public partial class HazyGrassModel : Model
 
     internal static int[] Picked => [.. (LocalSave.GeStringArray(PickedKey) ?? []).Select(static one => Numbers.ReadOr<int>(one))];
     internal static void Pick(int npc) => LocalSave.SetStringArray(PickedKey, [.. Picked.Append(npc).Select(static one => $"{one}")]);
-    /// <summary>The region isn't visited: tomorrow everything has grown again.</summary>
+    /// <summary>Called when the hazy region is closed. All plants are back the next time.</summary>
     internal void Forget() => LocalSave.DeleteKey(PickedKey);
 }

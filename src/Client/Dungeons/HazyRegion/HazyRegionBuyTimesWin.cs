@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One more door today, for diamonds. Behind it waits the same again.</summary>
+/// <summary>Buys one more visit to the hazy region for today with diamonds.</summary>
 public class HazyRegionBuyTimesWin : Window
 {
     PressButton m_Buy;
@@ -36,7 +36,7 @@ public class HazyRegionBuyTimesWin : Window
     }
 }
 
-/// <summary>Whether the hero opens the door and visits everything by himself.</summary>
+/// <summary>Switches the automatic mode, in which the hero opens the hazy region and visits all its incidents himself.</summary>
 public class HazyRegionAutoSetWin : Window
 {
     OnOffToggle m_Auto;

@@ -1,14 +1,14 @@
-// What both sides reckon alike.
+// Rules that the client and the practice world share.
 public partial class HazyRegionConfig
 {
-    /// <summary>Guests look at one thing each before they go on with their story.</summary>
+    /// <summary>What the NPC of an adventure checks before the story continues. Each adventure checks one of these.</summary>
     public const int Level = 1, Realm = 2, Strength = 3, Luck = 4;
 
-    /// <summary>Why the door stays shut, as the notices "OpenHazyRegionError_" count; 0 opens it.</summary>
+    /// <summary>Why the region can't be opened, as the number of the notice "OpenHazyRegionError_"; 0 if it can.</summary>
     public static int WhyShut(bool itsTime, int opened, int allowed, int points, int price, bool inDungeon) =>
         !itsTime ? 1 : opened >= allowed ? 2 : points < price ? 3 : inDungeon ? 4 : 0;
 
-    /// <summary>Which part of his story a guest tells: the next one only to somebody who has come so far.</summary>
+    /// <summary>The part of the adventure's story that is shown: the next one if the hero meets the condition, otherwise the first.</summary>
     public static int PartFor(int next, long has, long asks) => has >= asks ? next : 0;
 
     public int AsksFor => incidentType == Adventure ? lineId : 0;

@@ -1,18 +1,18 @@
-/// <summary>What may happen in the mist on a day: somebody to talk to, or a place with something in it.</summary>
+/// <summary>An incident that the hazy region can offer on a day: an adventure with an NPC, or a dungeon.</summary>
 public partial class HazyRegionConfig : TableRow<HazyRegionConfig>
 {
-    /// <summary>Kinds of incidents.</summary>
+    /// <summary>Values of <see cref="incidentType"/>.</summary>
     public const int Precious = 1, Team = 2, Grass = 3, DemonKing = 4, Adventure = 5;
-    /// <summary>Who plays the place: the hero's server, the other one, or his client.</summary>
+    /// <summary>Values of <see cref="dungeonType"/>: played on the hero's server, on the cross-server, or by the client alone.</summary>
     public const int AtHome = 1, Across = 2, Alone = 3;
 
     public int id, incidentType, dungeonId;
-    /// <summary>Of the dungeon; with a guest what he asks for, see <see cref="AsksFor"/>.</summary>
+    /// <summary>The dungeon's line. For adventures it is what the NPC checks: 1 level, 2 realm, 3 power, 4 luck.</summary>
     public int lineId;
     public int npcId, dungeonType;
     public string name;
     public int energy;
     public int[] rewards;
-    /// <summary>On the region's picture, from its middle.</summary>
+    /// <summary>Position on the region's picture, relative to its middle.</summary>
     public Vector3 position;
 }

@@ -1,14 +1,14 @@
 namespace Vexal.UI;
 
-/// <summary>Who receives the hero in an adventure tells him his story, page by page.</summary>
+/// <summary>The dialogue of an adventure, page by page.</summary>
 public partial class HazyRegionDialogueWin : StoryTalkWin
 {
-    /// <summary>Heard to the end, or skipped.</summary>
+    /// <summary>Raised when the player has read or skipped the dialogue.</summary>
     public static event Action? onDialogueComplete;
 
     int page;
 
-    /// <summary>An adventure has time, unless nobody reads it.</summary>
+    /// <summary>Seconds until the next page is shown by itself. It is shorter in automatic mode.</summary>
     protected override int Patience => HazyRegionModel.Instance.auto ? 6 : 20;
     static AdventureDialogueConfig? Told => AdventureDialogueConfig.Get(HazyRegionModel.Instance.adventureDialogueId);
 

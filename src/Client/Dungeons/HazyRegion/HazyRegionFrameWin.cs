@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The door into the mist; once it is open, the picture of what waits behind it today.</summary>
+/// <summary>The hazy region. Before it is opened the window shows its conditions, afterwards a picture with today's incidents.</summary>
 public class HazyRegionFrameWin : Window
 {
     PressButton m_Open, m_Buy, m_Auto, m_Back, m_GetPoints;
@@ -11,7 +11,7 @@ public class HazyRegionFrameWin : Window
     HazyIncidentMark[] m_Marks = [];
     HazyRegionIncidentPanel m_Incident;
 
-    /// <summary>The one that is told below the picture; it stays while he is out there.</summary>
+    /// <summary>The selected incident. It is static, so that it is still selected when the hero returns.</summary>
     static int chosen;
 
     static HazyRegionModel Model => HazyRegionModel.Instance;
@@ -85,7 +85,7 @@ public class HazyRegionFrameWin : Window
         else Model.SendOpenHazyRegion();
     }
 
-    /// <summary>Whoever leaves something behind is asked: the door shuts after him.</summary>
+    /// <summary>Closes the region. The player is asked first if incidents are left, because he can't return to them.</summary>
     static void GoBack()
     {
         if (Model.IsAllIncidentComplete()) Model.SendBackHazyRegion();
@@ -94,7 +94,7 @@ public class HazyRegionFrameWin : Window
     }
 }
 
-/// <summary>One of today's on the region's picture.</summary>
+/// <summary>An incident on the region's picture.</summary>
 public class HazyIncidentMark : Component
 {
     PressButton m_Button;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who or what waits there, what it asks and gives, and the ways in.</summary>
+/// <summary>Details of the selected incident: NPC, conditions, rewards, and the buttons to start it.</summary>
 public class HazyRegionIncidentPanel : Component
 {
     const double HelpRests = 10;
@@ -40,7 +40,7 @@ public class HazyRegionIncidentPanel : Component
         if (shown != row.npcId) UI3DModelExhibition.Instance.ShowNPC(m_Figure, new() { npcId = shown = row.npcId });
     }
 
-    /// <summary>What a guest wants to see before he goes on with his story.</summary>
+    /// <summary>What the hero needs so that the adventure's story continues.</summary>
     void ShowCondition(HazyRegionConfig row)
     {
         bool asks = Model.TryGetAdventure(row.id, out var told) && row.AsksFor != 0;

@@ -1,16 +1,16 @@
 namespace Vexal.UI;
 
-// The ways into the incidents and out of them.
+// Entering and leaving the incidents.
 public partial class HazyRegionModel
 {
     const double ComesBackAfter = 1;
 
-    /// <summary>The one that he visits.</summary>
+    /// <summary>The incident that the hero is visiting.</summary>
     public int processingIncidentId { get; private set; }
-    /// <summary>Who receives him in the adventure, and with which words.</summary>
+    /// <summary>Id of the adventure's dialogue. It also determines the NPC.</summary>
     public int adventureDialogueId { get; private set; }
 
-    /// <summary>He is out there; back on an open map the region's window opens again.</summary>
+    /// <summary>The hero is in an incident's dungeon. When he is back on an open map, the region's window opens again.</summary>
     bool isAway;
 
     public void SendGotoIncident(int id)
@@ -27,7 +27,7 @@ public partial class HazyRegionModel
         else SitDownWith(row, incident.state == IncidentState.UnStart);
     }
 
-    /// <summary>Some have time without a door into the mist, too.</summary>
+    /// <summary>Starts an adventure even if the hazy region isn't open.</summary>
     public void VisitGuest(int id)
     {
         processingIncidentId = id;
@@ -48,7 +48,7 @@ public partial class HazyRegionModel
         else Dungeons.SingleChallenge(row.dungeonId, row.lineId);
     }
 
-    /// <summary>What the hero has of that which the guest looks at.</summary>
+    /// <summary>The hero's value for the condition of an adventure.</summary>
     internal static long ValueOf(int kind) => kind switch
     {
         HazyRegionConfig.Level => Hero.LV,
@@ -84,14 +84,14 @@ public partial class HazyRegionModel
         WindowCenter.Instance.Open<HazyRegionDialogueWin>();
     }
 
-    /// <summary>The line was gone: the server opens the adventure again, or the hero leaves it.</summary>
+    /// <summary>Called after a reconnect. If the server doesn't allow the adventure to continue, the hero leaves it.</summary>
     internal static void GoOnAfterLogin()
     {
         if (AdventureStage.IsInAdventureStage)
             ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, static (_, open) => { if (!open) AdventureStage.Exit(); });
     }
 
-    /// <summary>Back from one of them he sees what is left of the day.</summary>
+    /// <summary>Called after each map change. Opens the region's window when the hero returns from an incident.</summary>
     void OnArrived()
     {
         bool outside = !MapUtility.IsDungeon(Hero.MapID);

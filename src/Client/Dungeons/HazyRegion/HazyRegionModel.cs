@@ -3,8 +3,8 @@ using System.Text;
 namespace Vexal.UI;
 
 /// <summary>
-/// Once a day a door opens into the mist. The server deals what lies behind it; the hero goes from one to the next, led or by himself, and the
-/// region's window comes back as long as something waits.
+/// The hazy region can be opened once a day. The server chooses the incidents, which the hero visits one after another, by hand or automatically.
+/// The region's window opens again after each as long as incidents are left.
 /// </summary>
 public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
@@ -16,7 +16,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
         public IncidentState state;
     }
 
-    /// <summary>How far a guest has come with his story, and what he asks for before he goes on.</summary>
+    /// <summary>An adventure's progress: the next part of its story, and the value that the hero needs for it.</summary>
     public struct AdventureInfo
     {
         public int gear;
@@ -26,19 +26,19 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     internal const int Function = FuncIds.HazyRegion;
     const int RedpointId = 780350;
 
-    /// <summary>What <see cref="onHazyRegionStateRefresh"/> tells.</summary>
+    /// <summary>Values that <see cref="onHazyRegionStateRefresh"/> sends.</summary>
     const int NotVisited = 0, Visited = 1, NotReady = 2;
 
-    /// <summary>Today's, in the order in which they were dealt.</summary>
+    /// <summary>Today's incidents, in the server's order.</summary>
     readonly OrderedDictionary<int, Incident> m_Incidents = [];
     readonly Dictionary<int, AdventureInfo> m_AdventureInfos = [];
 
-    /// <summary>The door has been opened, and he has not gone back yet.</summary>
+    /// <summary>The region is open.</summary>
     public bool playing { get; private set; }
-    /// <summary>Kings and herbs are played by the client alone.</summary>
+    /// <summary>Demon king and herb incidents are simulated by the client.</summary>
     public bool satisfyFakeOpen { get; private set; }
     public int hazyRegionOpenTimes { get; private set; }
-    /// <summary>What is left of the region's strength; each visit takes some.</summary>
+    /// <summary>Energy that is left for this visit. Each incident costs some.</summary>
     public int point { get; private set; }
     public bool isServerPrepare { get; private set; }
 
@@ -72,7 +72,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
         m_Incidents.Clear();
         m_AdventureInfos.Clear();
         (playing, satisfyFakeOpen, isServerPrepare) = (false, false, false);
-        // His line was gone, and somebody sits there with him still.
+        // After a reconnect the current adventure continues.
         if (!AdventureStage.IsInAdventureStage) (processingIncidentId, adventureDialogueId) = (0, 0);
     }
 
@@ -83,7 +83,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
         UpdateRedpoint();
     }
 
-    /// <summary>The hero goes round by himself.</summary>
+    /// <summary>Automatic mode: the hero visits the incidents himself. Saved on the device.</summary>
     public bool auto
     {
         get => LocalSave.GetBool(AutoKey, false);
@@ -137,7 +137,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     static bool IsItsHour => !Daily.TryGetOpenTime(DailyQuestType.HazyRegion, out var hours) || hours.InOpenTime();
     public int RunsLeft => Runs - RunsDone;
 
-    /// <summary>As the notices count; 0 opens the door.</summary>
+    /// <summary>The number of the notice that says why the region can't be opened; 0 if it can.</summary>
     public int WhyShut() => HazyRegionConfig.WhyShut(IsItsHour, RunsDone, Runs, Daily.usableActivePoint, openActviePoint,
         MapUtility.IsDungeon(Hero.MapID) || AdventureStage.IsInAdventureStage);
 

@@ -1,14 +1,16 @@
 using Vexal.UI;
 
 /// <summary>
-/// In the mist blows are not everything. Alone the hero winds what has stopped and picks what grows, and as long as nothing hurts a king he steps
-/// aside from him, or leads him away from his chair.
+/// Auto-play for hazy region dungeons. Besides fighting, the hero uses and gathers objects. While the boss is invulnerable, the hero dodges his
+/// skills, or lures him away from his chair.
 /// </summary>
 public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
 {
     const int Chair = 15237;
     const float Sight = 50, Arm = 1.4f, KeepsAway = 1, Aside = 7, AwayFromChair = 13, Turn = 1.05f;
-    /// <summary>Squared, and seconds: so long he stays beside the chair until the king has noticed him.</summary>
+    /// <summary>
+    /// The hero must stay this near to the boss (squared distance) for so many seconds before the boss follows him away from the chair.
+    /// </summary>
     const float Beside = 16, Noticed = 3;
 
     float beside;
@@ -17,7 +19,7 @@ public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
 
     protected override void OnEnter() => (m_HandupRange, beside) = (Sight, 0);
 
-    /// <summary>Whoever reads out titles comes first.</summary>
+    /// <summary>The NPC that the dungeon's mission names is attacked first.</summary>
     protected override GActorFight? SelectTarget() => Dungeons.mission.npc is [{ NPCID: > 0 and var asked }, ..]
         && DecideAttackTarget(Hero!.Pos, m_HandupRange, asked) is { } wanted
         ? wanted : base.SelectTarget();
@@ -30,7 +32,7 @@ public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
         var thing = GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>()
             .Where(static one => one is (GA_NpcCollect or GA_NpcClientCollect) and { ActorInfo.serverDie: false })
             .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
-        // What somebody guards waits until he has fallen.
+        // On maps that the client simulates, objects can't be gathered until their boss is dead.
         if (thing is not { NpcConfig.NPCID: var kind } || thing is GA_NpcClientCollect && IsGuarded) return false;
         if (MathUtility.DistanceSqrtXZ(thing.Pos, hero.Pos) > Arm * Arm) hero.MoveToTarget(thing, KeepsAway, true);
         else if (hero.IsIdle())

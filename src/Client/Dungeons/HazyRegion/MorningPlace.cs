@@ -1,4 +1,4 @@
-/// <summary>When the hen gets up it is morning at last, and the mist goes.</summary>
+/// <summary>After the victory in this dungeon the fog disappears.</summary>
 [At(MapIds.HazyIncident)]
 sealed class MorningPlace : PlaceRules
 {

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What the day's stars in the ice vein are worth.</summary>
+/// <summary>Rewards for the stars that the hero has collected in the ice vein today.</summary>
 public class IceLodeStarAwardConfig : TableRow<IceLodeStarAwardConfig>
 {
     public int id, index, Star;
@@ -10,15 +10,15 @@ public class IceLodeStarAwardConfig : TableRow<IceLodeStarAwardConfig>
 
 namespace Vexal.UI
 {
-    /// <summary>One award for stars: for which levels, how many stars, and what there is.</summary>
+    /// <summary>One of these rewards, read from the table: number of stars, hero levels, and item.</summary>
     public class IceLodeStarAwardClass
     {
         public int Index, Star, MinLv, MaxLv, ItemID, ItemCount, IsBind, Type;
     }
 
     /// <summary>
-    /// The vein of ice: each day some of its galleries are open. A gallery gives up to three stars, and the stars of all together
-    /// bring awards. The first run through a gallery is free.
+    /// The ice vein: a dungeon with a different selection of stages each day. Each stage gives up to three stars, and the sum of today's stars
+    /// unlocks rewards. The first run through a stage is free.
     /// </summary>
     public partial class IceCrystalVeinModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     {
@@ -29,18 +29,18 @@ namespace Vexal.UI
         [Tunable("IceLodeCfg", 3)] public int SweepingNeedMoney { get; private set; }
         [Tunable("IceLodeCfg", 5)] public int NeedVipLv { get; private set; }
         [Tunable("IceCrystalVeinIcon")] public Dictionary<int, string> IconKeyDic { get; private set; } = [];
-        /// <summary>What every run may bring.</summary>
+        /// <summary>Possible rewards of every run.</summary>
         [Tunable("IceCrystalVeinReward")] public Dictionary<int, int> Gifts { get; private set; } = [];
 
         public readonly Dictionary<int, IceLodeStarAwardClass> DicIceLodeStarAward = [];
-        /// <summary>Those for the level that the hero had this morning.</summary>
+        /// <summary>The rewards for the hero's level at the beginning of the day.</summary>
         public readonly List<IceLodeStarAwardClass> IceLodeStarAwardList = [];
-        /// <summary>The galleries of today.</summary>
+        /// <summary>Today's stages. Each is a line of the dungeon's map.</summary>
         public readonly List<int> LineList = [];
         public int AwardRecord { get; private set; }
         public int HasSweep { get; private set; }
         public int DayLv { get; private set; }
-        /// <summary>The hero is inside, or sees what his run has brought; afterwards the window comes back.</summary>
+        /// <summary>The hero is in the dungeon or sees its result. The ice vein's window opens again afterwards.</summary>
         public bool IsIceCrystalVein_Copy { get; set; }
 
         public event Action? UpdateIceLodeInf;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The galleries of the ice vein, the stars of today and what they are worth.</summary>
+/// <summary>The ice vein's stages, today's stars, and the rewards for them.</summary>
 public class IceCrystalVeinWin : Window
 {
     const int Map = MapIds.IceVein, Function = FuncIds.IceVein;
@@ -28,10 +28,10 @@ public class IceCrystalVeinWin : Window
 
     protected override void OnPreOpen()
     {
-        // The gallery that gave least is the one to try again.
+        // Selects the stage with the fewest stars, because it can be improved most.
         IndexSelect = Model.LineList.Where(static line => IceCrystalVeinModel.StarsOf(line) > 0).OrderBy(IceCrystalVeinModel.StarsOf)
             .FirstOrDefault(IndexSelect);
-        // Not all galleries are open every day.
+        // The last selected stage may not be open today.
         if (!Model.LineList.Contains(IndexSelect)) IndexSelect = Model.LineList.FirstOrDefault(IndexSelect);
         m_ScrollerController.Refresh();
         foreach (int line in Model.LineList) m_ScrollerController.AddCell(ScrollerDataType.Normal, line);
@@ -116,7 +116,7 @@ public class IceCrystalVeinWin : Window
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(question, price), isYes => { if (isYes && Diamonds.CanPay(price)) yes(); });
 }
 
-/// <summary>A gallery and its stars.</summary>
+/// <summary>A stage with its stars.</summary>
 public class IceCrystalVeinCell : CellView
 {
     PressButton m_Button;
@@ -137,7 +137,7 @@ public class IceCrystalVeinCell : CellView
     }
 }
 
-/// <summary>An award for so many stars. A press takes it, or tells what it is.</summary>
+/// <summary>A reward for a number of stars. A click collects it, or shows the item's details if it isn't available yet.</summary>
 public class IceStarAward : Component
 {
     CommonItemBaisc ItemCell_1;
@@ -155,7 +155,7 @@ public class IceStarAward : Component
     }
 }
 
-/// <summary>What a beast of the vein is worth, over its head.</summary>
+/// <summary>Above a monster of the ice vein: the points for killing it.</summary>
 public class IceCrystalScoreBehaviour : Component
 {
     Label m_Score;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>A short adventure is over: what it gave. The window closes by itself, and with it the adventure.</summary>
+/// <summary>Result of a short adventure. The window closes by itself, and the hero leaves the adventure.</summary>
 public class DungeonAdventureVictoryWin : Window
 {
     const float totalTime = 8, Delay = 3;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How far the hero is in the first dungeon, and what makes him stronger there.</summary>
+/// <summary>Progress in the fairy land dungeon, and the bonuses that the hero has there.</summary>
 public class DungeonFairyLandWin : Window
 {
     const int MatePays = 10, Hundredth = 100, Whole = 10000;

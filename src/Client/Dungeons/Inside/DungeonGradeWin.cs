@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>The grade of the run and when it falls. A new one flies in from the middle of the screen.</summary>
+/// <summary>The current grade of the run, and the time until it drops. A new grade flies in from the middle of the screen.</summary>
 public class DungeonGradeWin : Window
 {
     const float Rest = 1;
 
-    /// <summary>A flight has two legs: into sight, then home.</summary>
+    /// <summary>The grade moves in two steps: first it appears in the middle, then it flies to its place.</summary>
     TweenCurve m_PosTweenCurve1, m_PosTweenCurve2, m_ScaleTweenCurve1, m_ScaleTweenCurve2;
     float m_Duration1 = 0.5f, m_Duration2 = 1;
     PositionTween gradePosTween, expPosTween;
@@ -19,7 +19,7 @@ public class DungeonGradeWin : Window
     DateTime endTime, dungeonEndTime;
     bool exitDungeonStage;
     int lastStar;
-    /// <summary>What the countdown says, so that a quiet frame writes nothing.</summary>
+    /// <summary>The shown countdown. The text is only changed when it is different.</summary>
     (bool Falls, int Seconds) written;
 
     static DungeonModel Model => DungeonModel.Instance;
@@ -57,7 +57,7 @@ public class DungeonGradeWin : Window
         Model.updateMissionEvent -= UpdateMissionEvent;
     }
 
-    /// <summary>Whatever was in the air is where it belongs when the player looks again.</summary>
+    /// <summary>Ends a running animation, so that the grade is at its place when the window is shown again.</summary>
     protected override void OnDisabled()
     {
         base.OnDisabled();
@@ -82,7 +82,7 @@ public class DungeonGradeWin : Window
         if (leg == 0) size.SetStartState(); else size.delay = Rest;
     }
 
-    /// <param name="atOnce">Without a flight: the player has seen it before.</param>
+    /// <param name="atOnce">True if the player has seen the grade before. Then there is no animation.</param>
     void Display(bool atOnce)
     {
         if (!Owner.ActiveInTree) return;
@@ -119,7 +119,7 @@ public class DungeonGradeWin : Window
 
     static bool TryGetRate(int star, out int rate) => Model.GetRewardRateWithGrade(Model.GetDataMapIdByMapId(MapId), star, out rate);
 
-    /// <summary>What a new grade pays flies in first; then the badge changes.</summary>
+    /// <summary>If the new grade changes the rewards, an animation shows that first, and the badge changes afterwards.</summary>
     void UpdateMissionEvent()
     {
         if (Now == lastStar || !Owner.ActiveInTree) return;
@@ -172,7 +172,7 @@ public class DungeonGradeWin : Window
         if (!exitDungeonStage) Count(TimeUtility.ServerNow);
     }
 
-    /// <summary>Until the grade falls, or until the fight is over when it cannot fall before that.</summary>
+    /// <summary>Counts down until the grade drops. If it can't drop before the fight ends, it counts down to that.</summary>
     void Count(DateTime now)
     {
         bool falls = dungeonEndTime > endTime && Now > 1;
@@ -198,7 +198,7 @@ public class DungeonGradeWin : Window
 
     static string NameOf(int star) => MapId == MapIds.IceVein ? GetStarNumStr(star) : UIHelper.GetStar(star);
 
-    /// <summary>The ice vein counts stars: three from the third grade on.</summary>
+    /// <summary>The ice vein shows stars instead of grades. Grades 3 to 5 are all three stars.</summary>
     static string GetStarNum(int star) => star switch { 1 => "BJKM_6", 2 => "BJKM_8", >= 3 and <= 5 => "BJKM_9", _ => "" };
     static string GetStarNumStr(int star) => star is >= 1 and <= 5 ? Language.Get("PassStar" + Math.Min(star, 3)) : "";
 }

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The first way out of the grove ends its lesson.</summary>
+/// <summary>Ending this dungeon for the first time completes its beginners' guide.</summary>
 [At(MapIds.TurningGrove)]
 sealed class TurningGrovePlace : PlaceRules
 {

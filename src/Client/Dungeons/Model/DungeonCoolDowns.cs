@@ -1,22 +1,22 @@
-/// <summary>How far the fight in the present dungeon is.</summary>
+/// <summary>State of the fight in the current dungeon.</summary>
 public enum DungeonFightStage { None, Prepare, Normal, PickUp, ExitPrepare, ElderGodAreaNearDead }
 
-/// <summary>What the server counts down in a dungeon.</summary>
+/// <summary>The countdowns that the server sends for a dungeon.</summary>
 public enum DungeonCoolDownType
 {
     LeaveMap, WaitStart, FightStart, FlagTake, NextRound,
     FBAddTime = 6, ElderGodAreaDeadTime, PickUpTime, WaitPlayer, PlayerLeave,
 }
 
-/// <summary>A dungeon that rests after each entry.</summary>
+/// <summary>Waiting time of a dungeon after each entry.</summary>
 public class DungeonEnterCoolDown
 {
     public int mapId;
     /// <summary>In seconds.</summary>
     public int duration;
-    /// <summary>In diamonds, to end it at once.</summary>
+    /// <summary>Price for ending the waiting time at once, in diamonds.</summary>
     public int clearCoolDownCost;
-    /// <summary>From this level on it rests no more; 0 for never.</summary>
+    /// <summary>From this level on there is no waiting time; 0 if every level has to wait.</summary>
     public int level;
     public DateTime endCoolDownTime;
 

@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-/// <summary>Who has hurt a boss how much: players or teams, and those who help.</summary>
+/// <summary>Damage ranking of a boss: players or teams, and players who help others.</summary>
 public struct BossHurtRankInfo()
 {
     public uint npcObjID;
     public List<BossHurt> bossHurtInfo = [];
     public List<AssistBossHurt> assistBossHurtInfo = [];
     public ulong hurtValueSelf;
-    /// <summary>Counted from 1; 0 without a place.</summary>
+    /// <summary>Rank from 1; 0 if the hero isn't in the ranking.</summary>
     public int hurtRankSelf;
 
-    /// <param name="HurtType">1 a player, 2 a team.</param>
+    /// <param name="HurtType">1 for a player, 2 for a team.</param>
     public record struct BossHurt(string HurtName, uint HurtID, int HurtType, ulong totalHurt);
     public record struct AssistBossHurt(string playerName, uint playerID, long totalHurt);
 }
@@ -22,9 +22,9 @@ public partial class DungeonModel
 
     BossHurtRankInfo hurtRank = new();
 
-    /// <summary>A copy; whoever changes its lists changes nothing here.</summary>
+    /// <summary>A copy, so that callers can change its lists.</summary>
     public BossHurtRankInfo BossHurtRank => hurtRank with { bossHurtInfo = [.. hurtRank.bossHurtInfo], assistBossHurtInfo = [.. hurtRank.assistBossHurtInfo] };
-    /// <summary>Which of the two lists the window shows.</summary>
+    /// <summary>The selected list of the window: damage or help.</summary>
     public int selectHurtModel { get; set; }
     public event Action? UpdateBossHurtRankEvent;
 

@@ -1,12 +1,12 @@
 using Vexal.UI;
 
-// Rests between two entries, and the countdowns inside.
+// Waiting times between two entries, and the countdowns during a dungeon.
 public partial class DungeonModel
 {
     readonly Dictionary<DungeonCoolDownType, DateTime> dungeonCoolDowns = [];
 
     public event Action<DungeonCoolDownType>? dungeonCoolDownEvent;
-    /// <summary>The wait before a fight is over.</summary>
+    /// <summary>Raised when the waiting time before a fight is over.</summary>
     public event Action? dungeonBeginCoolDownEndEvent;
     public event Action? dungeonEnterCoolDownUpdate;
 
@@ -34,7 +34,7 @@ public partial class DungeonModel
         if (type == DungeonCoolDownType.WaitStart) Clock.AlarmAfter((end - TimeUtility.ServerNow).TotalSeconds, OnBeginCoolDownEnd);
     }
 
-    /// <summary>The hero stays, and the next fight is on its way.</summary>
+    /// <summary>Called when the hero stays in the dungeon for the next fight.</summary>
     internal void EndCountdowns()
     {
         UpdateCoolDown(DungeonCoolDownType.LeaveMap, 0);

@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-// Whether the hero may go in, what it costs, and the requests to the server. Its answers come as records.
+// Whether the hero can enter a dungeon, what it costs, and the requests for it.
 public partial class DungeonModel
 {
     const int TeamMap = 2;
 
     readonly PriceChangeGuard entryPrice = new(), sweepPrice = new();
 
-    /// <summary>Why the hero may not go in: 1 the dungeon rests, 2 his level, 4 no entries left, 5 too few tickets, 6 he is on another server.</summary>
+    /// <summary>Errors: 1 waiting time, 2 level too low, 4 no entries left, 5 not enough tickets, 6 on the cross-server.</summary>
     public bool TestChallange(Dungeon dungeon, out int error)
     {
         error = Refusal(dungeon);
@@ -28,7 +28,9 @@ public partial class DungeonModel
         return CrossServerUtility.IsCrossServerBoss() ? 6 : 0;
     }
 
-    /// <summary>The tickets for the next entry; after many entries the last price stays. Without an id it is free.</summary>
+    /// <summary>
+    /// Tickets for the next entry. The price can rise with each entry of the day and stays at its last value. The id is 0 if the entry is free.
+    /// </summary>
     public Item GetTicketCost(int dataMapId, int lineId) => DungeonConfig.Get(GetDungeonId(dataMapId, lineId)) is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices } row
         ? new(row.TicketID, prices[Math.Clamp(GetEnterTimes(dataMapId), 0, prices.Length - 1)])
         : default;
@@ -37,7 +39,7 @@ public partial class DungeonModel
 
     public void SingleChallenge(int dataMapId, int lineId) => SingleChallenge(new(dataMapId, lineId));
 
-    /// <summary>A dungeon for teams is entered alone only without a team.</summary>
+    /// <summary>Entering a team dungeon alone means leaving the team, so the player is asked first.</summary>
     public void SingleChallenge(Dungeon dungeon)
     {
         var team = TeamModel.Instance;
@@ -81,7 +83,7 @@ public partial class DungeonModel
     public string GroupChallengeOnlyOneTip(int dataMapId) => Language.Get("FBEnter_OnlyYou");
     public void CheckGroupEnter(Dungeon dungeon) => RequestChallangeDungeon(dungeon.mapId, dungeon.lineId);
 
-    /// <summary>The captain looks for more members first.</summary>
+    /// <summary>The player doesn't want to enter alone, so the team window opens to find members.</summary>
     public void CancelGroupEnter(Dungeon dungeon)
     {
         if (WindowCenter.Instance.IsOpen("TeamFrameWin")) return;
@@ -110,7 +112,7 @@ public partial class DungeonModel
             return;
         }
         MapTransferUtility.Instance.Clear();
-        // What waits for the hero alone, his client plays.
+        // The client simulates this dungeon, so the server isn't asked.
         if (row?.MapID == MapIds.OwnJarHall) ClientDungeonStageUtility.GotoNormalClientDungeon(row.MapID, dataMapId, lineId);
         else Send(new C0321_tagCEnterFbGameEvent { MapID = (ushort)dataMapId, LineID = (ushort)lineId });
     }
@@ -124,7 +126,7 @@ public partial class DungeonModel
     public void ExitCurrentDungeon() => Send(new C0310_tagCExitFB());
     public void RequestBuyEnterCount(int dataMapId) { if (entryPrice.Ask()) Send(new CA575_tagCMBuyEnterCount { FBID = (uint)dataMapId }); }
     public void RequestClearEnterCD(int dataMapId) => Send(new CA210_tagCMClearFBCD { MapID = (uint)dataMapId });
-    /// <summary>The line after the one that was won.</summary>
+    /// <summary>Continues with the line after the one that was won.</summary>
     public void ChallengeNextDungeonLevel() => Send(new CA508_tagCMDoFBAction { ActionType = 1, ActionInfo = (uint)(dungeonResult.lineID + 1) });
 
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);

@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-// Strength that the hero buys for the dungeon he is in.
+// Inspiring: the hero pays to deal more damage in the current dungeon.
 public partial class DungeonModel
 {
-    /// <summary>How often he bought, by the money that he paid with.</summary>
+    /// <summary>Number of purchases by currency.</summary>
     readonly Dictionary<int, int> dungeonInspireCounts = [];
     readonly PriceChangeGuard inspirePrice = new();
 
@@ -16,7 +16,7 @@ public partial class DungeonModel
     public int GetInspireMaxCount(int dataMapId) => dungeonMaxInspireCountDict.GetValueOrDefault(dataMapId);
     public int GetDungeonInspireUpper(int dataMapId) => dungeonInspireUpperDict.GetValueOrDefault(dataMapId);
 
-    /// <summary>For money of all kinds: 0.</summary>
+    /// <param name="moneyType">0 counts the purchases of all currencies.</param>
     public int GetDungeonInspireLevel(int moneyType) => moneyType == 0 ? dungeonInspireCounts.Values.Sum() : dungeonInspireCounts.GetValueOrDefault(moneyType);
 
     public int GetDungeonInspireCost(DungeonInspireConfig offer)
@@ -26,7 +26,7 @@ public partial class DungeonModel
         return Equation.Instance.Eval<int>(offer.MoneyCount);
     }
 
-    /// <summary>By the kind of money that pays for it.</summary>
+    /// <param name="inspireType">The currency to pay with.</param>
     public void RequestInspire(int inspireType) { if (inspirePrice.Ask()) Send(new CA508_tagCMDoFBAction { ActionInfo = (uint)inspireType }); }
 
     public void UpdateInspireLevel(int moneyType, int count)

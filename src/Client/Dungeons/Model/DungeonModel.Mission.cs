@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-// What there is to do in the dungeon around the hero, and the windows that say so.
+// Goals and progress of the current dungeon, and the windows that show them.
 public partial class DungeonModel
 {
     const int Expelled = 100;
 
-    /// <summary>How the present dungeon stands.</summary>
+    /// <summary>State of the current dungeon.</summary>
     public DungeonMissionData mission { get; private set; }
 
     public event Action? updateMissionEvent, dungeonFairyLandChangeEvent;
 
-    /// <summary>A text that cannot be read leaves everything as it was.</summary>
+    /// <summary>If the JSON can't be read, the old state stays.</summary>
     public void UpdateMission(string json)
     {
         string text = UIHelper.ServerStringTrim(json);
@@ -21,7 +21,7 @@ public partial class DungeonModel
         if (mission.grade >= 1) OpenOnce("DungeonGradeWin");
     }
 
-    /// <summary>The client plays this dungeon and keeps its score itself.</summary>
+    /// <summary>Called for dungeons that the client simulates. Their state doesn't come from the server.</summary>
     public void UpdateFakeDungeonMission(int dataMapId, DungeonMissionData data)
     {
         mission = data;
@@ -29,10 +29,10 @@ public partial class DungeonModel
         Signals.RaiseEach(updateMissionEvent);
     }
 
-    /// <summary>The hero has lost the right to stay among the elder gods.</summary>
+    /// <summary>The anger of the elder gods has reached its limit, so the hero will be expelled.</summary>
     public bool IsElderGodExpel() => GetDataMapIdByMapId(Data.baseData.MapID) == MapIds.ElderGods && mission.score >= Expelled;
 
-    /// <summary>What a stage asks for; null for a dungeon without aims. The first stage is 1.</summary>
+    /// <summary>Goals of a stage, which counts from 1; null if the dungeon has no goals.</summary>
     public List<DungeonTarget>? GetTargets(int dataMapId, int lineId, int step)
     {
         if (DungeonHintConfig.Get(GetDungeonHintId(dataMapId, lineId)) is not { } hint) return null;

@@ -1,14 +1,14 @@
 using System.Diagnostics.CodeAnalysis;
 using Vexal.UI;
 
-// How often the hero was in each dungeon today, and how often he may still go.
+// How often the hero has entered each dungeon today, and how many entries he has left.
 public partial class DungeonModel
 {
     readonly Dictionary<int, DungeonRecord> dungeonRecords = [];
     readonly Dictionary<int, DateTime> dungeonCountRemainTimes = [];
     readonly Dictionary<int, int> dungeonCoverCount = [], dungeonCollectNpcInfos = [], dungeonNpcAttackInfos = [];
 
-    /// <summary>With the map.</summary>
+    /// <summary>Raised with the data map.</summary>
     public event Action<int>? dungeonRecordChangeEvent, countRemainTimeChangeEvent;
     public event Action? updateDungeonBuyCnt, onCollectNpcInfoRefresh, onAttackNpcInfoRefresh;
 
@@ -17,7 +17,7 @@ public partial class DungeonModel
     public int GetBoughtTimes(int dataMapId) => dungeonRecords.GetValueOrDefault(dataMapId)?.buyTimes ?? 0;
     public int GetGrade(Dungeon dungeon) => dungeonRecords.GetValueOrDefault(dungeon.mapId)?.lineGrades.GetValueOrDefault(dungeon.lineId) ?? 0;
 
-    /// <summary>Today's entries, the used ones among them.</summary>
+    /// <summary>Number of entries for today, including the used ones.</summary>
     public int GetTotalTimes(int dataMapId)
     {
         if (DungeonOpenTimeConfig.Get(dataMapId) is not { } row) return 0;
@@ -26,17 +26,17 @@ public partial class DungeonModel
         return row.DayTimes + (record?.recoverTimes ?? 0) + (record?.extraTimes ?? 0) + bought + GetCoverCountYet(dataMapId);
     }
 
-    /// <summary>What the hero may have at once; entries that come back by themselves stop there.</summary>
+    /// <summary>Entries per day without those that were bought. Entries that come back with time don't exceed this number.</summary>
     public int GetUsualTimes(int dataMapId) => (DungeonOpenTimeConfig.Get(dataMapId)?.DayTimes ?? 0) + (dungeonRecords.GetValueOrDefault(dataMapId)?.extraTimes ?? 0);
 
-    /// <summary>How many entries the best customers can buy.</summary>
+    /// <summary>How many entries a player with the highest VIP level can buy.</summary>
     public int GetBuyTimesLimit(int dataMapId) =>
         DungeonOpenTimeConfig.Get(dataMapId) is { BuyTimesID: not 0 and var privilege } ? VipPrivilegeConfig.GetVipPrivilegeData(privilege, VipModel.Instance.vipMaxLv) : 0;
 
-    /// <summary>When the next entry comes back by itself. Whether that is still to come.</summary>
+    /// <summary>When the next entry comes back. Returns false if none is expected.</summary>
     public bool TryGetCountRemainTime(int dataMapId, out DateTime time) => dungeonCountRemainTimes.TryGetValue(dataMapId, out time) && time > TimeUtility.ServerNow;
 
-    /// <summary>Entries that came back by themselves, and those that still can.</summary>
+    /// <summary>The first method returns how many entries have come back today, the second how many still can.</summary>
     public int GetCoverCountYet(int dataMapId) => dungeonCoverCount.GetValueOrDefault(dataMapId);
     public int GetCoverCount(int dataMapId) => FBCoverCountDict.TryGetValue(dataMapId, out var counts) ? counts[0] - GetCoverCountYet(dataMapId) : 0;
 

@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-// How a dungeon ended. What each shows then stands with its place.
+// Results of dungeons. PlaceRules decides which window shows them.
 public partial class DungeonModel
 {
-    /// <summary>How the last dungeon ended. It stays until the next one ends.</summary>
+    /// <summary>Result of the last dungeon. It stays until the next one ends.</summary>
     public DungeonResult dungeonResult { get; set; }
 
     public event Action? onDungeonResultEvent;
-    /// <summary>A sweep has ended, and its window opens.</summary>
+    /// <summary>Raised when a sweep has ended and its result window opens.</summary>
     public event Action? getDungeonResultEvent;
 
-    /// <summary>A text that cannot be read leaves everything as it was.</summary>
+    /// <summary>If the JSON can't be read, the old result stays.</summary>
     public void ProcessResult(string json)
     {
         string text = UIHelper.ServerStringTrim(json);

@@ -2,10 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-// What the tables say of dungeons, by map and line. Read once, when all tables are there.
+// Settings of all dungeons, by map and line. They are read once at the start.
 public partial class DungeonModel
 {
-    /// <summary>By map and line, the row of the table; lines keep the table's order.</summary>
+    /// <summary>Dungeon id by data map and line. The lines are in the table's order.</summary>
     readonly Dictionary<int, OrderedDictionary<int, int>> dungeonMap = [];
     readonly Dictionary<int, Dictionary<int, int>> dungeonHintMap = [];
     readonly Dictionary<int, int> mapIdToDataMapId = [];
@@ -18,7 +18,7 @@ public partial class DungeonModel
     [Tunable("MunekadoMapID", Optional = true)] List<int> trialDungeonMapList { get; set; } = [];
     [Tunable("FBEncourageBuff", 2, Optional = true)] Dictionary<int, int> dungeonMaxInspireCountDict { get; set; } = [];
     [Tunable("FBEncourageBuff", 3, Optional = true)] Dictionary<int, int> dungeonInspireUpperDict { get; set; } = [];
-    /// <summary>The gifts for those who guard the guild's hall, and its guards.</summary>
+    /// <summary>Buffs for players who protect the NPCs of this dungeon, and the ids of the NPCs.</summary>
     [Tunable("FamilyInvadeCfg", 4, Optional = true)] public int[] guardSkyBuffIds { get; private set; } = [];
     [Tunable("FamilyInvadeCfg", 5, Optional = true)] public int[] guardSkyGuardNpcs { get; private set; } = [];
 
@@ -44,7 +44,7 @@ public partial class DungeonModel
         return hours;
     }
 
-    /// <summary>How long a dungeon rests after each entry, what it costs to end that, and the level from which it no longer rests.</summary>
+    /// <summary>For each map: the waiting time after an entry, the price for ending it, and the level from which there is none.</summary>
     [Tunable("FBEnterCD", Optional = true)]
     void ReadRests(string durations, string costs, string levels)
     {
@@ -65,10 +65,10 @@ public partial class DungeonModel
         foreach (var (map, counts) in (JObject)RecordReading.Parse(json)) FBCoverCountDict[int.Parse(map)] = RecordReading.Strict<int[]>(counts!);
     }
 
-    /// <summary>The map whose rules hold in that scene; 0 for a scene without a dungeon.</summary>
+    /// <summary>Several maps can share the rules of one data map. Returns 0 if the map isn't a dungeon.</summary>
     public int GetDataMapIdByMapId(int mapId) => mapId == MapIds.OwnJarHall ? MapIds.JarHall : mapIdToDataMapId.GetValueOrDefault(mapId);
 
-    /// <summary>The dungeon on that line; 0 when there is none.</summary>
+    /// <summary>The dungeon's id on this line; 0 if there is none.</summary>
     public int GetDungeonId(int dataMapId, int lineId) => dungeonMap.TryGetValue(dataMapId, out var lines) && lines.TryGetValue(lineId, out int id) ? id : 0;
     public int GetDungeonId(Dungeon dungeon) => GetDungeonId(dungeon.mapId, dungeon.lineId);
     public List<int>? GetDungeonIds(int dataMapId) => dungeonMap.TryGetValue(dataMapId, out var lines) ? [.. lines.Values] : null;
@@ -77,7 +77,7 @@ public partial class DungeonModel
     public bool TryGetOpenTime(int dataMapId, [NotNullWhen(true)] out DailyQuestOpenTime? openTime) => dungeonOpenTimes.TryGetValue(dataMapId, out openTime);
     [Spare] public List<int> GetTrialMaps() => trialDungeonMapList;
 
-    /// <summary>The line of an activity's dungeon that suits the hero's level; 0 when it has none.</summary>
+    /// <summary>The hardest line of an activity's dungeon for which the hero's level is high enough; 0 if the activity has no dungeon.</summary>
     public int GetBelongToLine(int dailyQuestId)
     {
         if (GetDungeonIds(DailyQuestConfig.Get(dailyQuestId)?.RelatedID ?? 0) is not [var first, .. var harder]) return 0;
@@ -90,7 +90,7 @@ public partial class DungeonModel
         return DungeonConfig.Get(fits)!.LineID;
     }
 
-    /// <summary>Grade 5 pays by the first rate, grade 1 by the fifth.</summary>
+    /// <summary>The list of factors begins with grade 5, the best.</summary>
     public bool GetRewardRateWithGrade(int dataMapId, int grade, out int rate)
     {
         const int best = 5;
@@ -100,6 +100,6 @@ public partial class DungeonModel
         return known;
     }
 
-    /// <summary>The price of one more entry, as a formula.</summary>
+    /// <summary>The price of another entry, as a formula.</summary>
     public bool TryGetBuyCountCost(int dataMapId, [NotNullWhen(true)] out string? formula) => dungeonBuyCntFormulaDic.TryGetValue(dataMapId, out formula);
 }

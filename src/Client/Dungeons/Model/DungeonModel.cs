@@ -1,21 +1,21 @@
 using Vexal.UI;
 
 /// <summary>
-/// All dungeons: how often the hero may enter them, how the one around him stands, and how the last one ended. A dungeon is
-/// named by the map whose rules hold and by its line; the scene in which it plays is another map.
+/// State of all dungeons: how often the hero can enter them, the progress of the current one, and the last result. A dungeon is identified by its
+/// data map and its line. The map that is loaded as a scene can be another one.
 /// </summary>
 public partial class DungeonModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
     int cacheGradeScene;
 
-    /// <summary>The one that the hero wants to enter, or is in.</summary>
+    /// <summary>The dungeon that the hero wants to enter or is in.</summary>
     public Dungeon currentDungeon { get; set; }
     public Dungeon selectedTrialDungeon { get; set; }
 
     public event Action<Dungeon>? kylinDifficultySelectedEvent;
     public event Action<DungeonFightStage>? dungeonFightStageChangeEevent;
 
-    /// <summary>The difficulty chosen for a dungeon that has several.</summary>
+    /// <summary>The selected difficulty of the kylin dungeon or of other dungeons with several difficulties.</summary>
     public Dungeon selectedKylinDungeon
     {
         get;
@@ -28,11 +28,11 @@ public partial class DungeonModel : Model, IBeforePlayerDataInitialize, ISwitchA
         set => Signals.Change(ref field, value, dungeonFightStageChangeEevent);
     }
 
-    /// <summary>The grade flies in once in each scene.</summary>
+    /// <summary>True if the grade's animation hasn't been shown on this map yet.</summary>
     public bool gradeTween { get; set; } = true;
     public int cacheGradeMap { get => cacheGradeScene; set => cacheGradeScene = value; }
 
-    /// <summary>The treasure that the hero has collected in this dungeon.</summary>
+    /// <summary>The item that counts in this dungeon, and how many the hero has collected.</summary>
     public Item specialItemCollectRecord { get; set; }
 
     static PlayerDatas Data => PlayerDatas.Instance;
@@ -45,7 +45,7 @@ public partial class DungeonModel : Model, IBeforePlayerDataInitialize, ISwitchA
 
     public override void UnInit() { if (StageLoad.IsValid()) StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish; }
 
-    /// <summary>Another hero has other records, even of dungeons that he never saw.</summary>
+    /// <summary>Clears the records of the previous account. The server only sends records of dungeons that the new hero has entered.</summary>
     public void OnSwitchAccount()
     {
         dungeonRecords.Clear();
@@ -68,7 +68,7 @@ public partial class DungeonModel : Model, IBeforePlayerDataInitialize, ISwitchA
         cacheGradeScene = Data.baseData.MapID;
     }
 
-    /// <summary>A dungeon begins or ends: what the last one said of itself is gone.</summary>
+    /// <summary>Clears the state of the current dungeon. Called when a dungeon starts or ends.</summary>
     public void ResetBufData()
     {
         dungeonFightStage = DungeonFightStage.None;

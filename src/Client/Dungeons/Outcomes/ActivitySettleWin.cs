@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the great battle brought, told when the hero is home again: for taking part, and for what he did there.</summary>
+/// <summary>Rewards of the old battlefield, shown when the hero is back on an open map: for taking part, and for achievements.</summary>
 public class ActivitySettleWin : Window
 {
     List<CommonItemBaisc> activityItemCells = [], achieveItemCells = [];
@@ -17,7 +17,7 @@ public class ActivitySettleWin : Window
         Show(Model.dungeonResult.succItemInfo, achieveItemCells, container_AchieveReward, achieveNullReawrd);
     }
 
-    /// <summary>It is told once.</summary>
+    /// <summary>The result is shown only once.</summary>
     protected override void OnPreClose() => Model.dungeonResult = default;
 
     static void Show(ServerItem[]? items, List<CommonItemBaisc> cells, TreeObject grid, TreeObject nothing)

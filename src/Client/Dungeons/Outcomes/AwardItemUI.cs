@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The pictures of one award: the thing, its quality, how many, and whether it is bound.</summary>
+/// <summary>Icon of one reward: item, quality, count, and whether it is bound.</summary>
 public class AwardItemUI : Component
 {
     Picture m_ItemIcon;

@@ -2,10 +2,13 @@ using To = JumpUIType;
 
 namespace Vexal.UI;
 
-/// <summary>Not this time: how near it was, and what would help most.</summary>
+/// <summary>Result window of a lost fight: how much was missing, and what would make the hero stronger.</summary>
 public class DungeonDefeatedWin : DungeonEndWin
 {
-    /// <summary>What makes a hero stronger: its function (0 is always open), the red point of something that waits there, and the way.</summary>
+    /// <summary>
+    /// Ways to become stronger. A function of 0 is always open. The red dot shows that there is something to do. The last value is the jump to
+    /// the window.
+    /// </summary>
     static readonly (string Key, string Icon, int Function, int Redpoint, To Place)[] helps =
     [
         ("Forge", "anvil", 1, 10601, To.StrengthFunc1), ("Gems", "gem", 2, 10602, To.StrengthFunc2), ("Skills", "flame", 0, 103, To.SkillFunc1),
@@ -25,7 +28,7 @@ public class DungeonDefeatedWin : DungeonEndWin
         int whole = Math.Max(1, mission.npcTotalNeed), done = Math.Clamp(Math.Max(Result.npcTotal, mission.npcTotal), 0, whole);
         m_NearWords.Text = Language.Get("Dungeon_LostNear", $"{done * 100 / whole}");
         m_Near.ResetValue(done / (float)whole);
-        // What waits for a press comes first.
+        // Advice with a red dot comes first.
         var best = helps.Where(IsThere).OrderByDescending(static one => Waits(one.Redpoint)).Take(m_Advices.Length).ToArray();
         for (int i = 0; i < m_Advices.Length; i++)
         {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>A dungeon has ended. After a moment the window says how; its button takes the hero home, or the time does.</summary>
+/// <summary>Base of all dungeon result windows. The result appears after a delay. The hero leaves with the button or when the time is over.</summary>
 public abstract class DungeonEndWin : Window
 {
     const float Milliseconds = 0.001f;
@@ -17,13 +17,13 @@ public abstract class DungeonEndWin : Window
     protected static IceCrystalVeinModel IceModel => IceCrystalVeinModel.Instance;
     protected static int MapId => PlayerDatas.Instance.baseData.MapID;
 
-    /// <summary>Whose moment it is.</summary>
+    /// <summary>Data map of the dungeon that has ended. Its settings give the delay.</summary>
     protected abstract int EndedMap { get; }
     protected abstract void Display();
-    /// <summary>Seconds until the window has something to say.</summary>
+    /// <summary>Seconds until the result appears.</summary>
     protected virtual float Delay => (DungeonOpenTimeConfig.Get(EndedMap)?.DelayTime ?? 0) * Milliseconds;
 
-    /// <summary>Out by the door through which he came in: some dungeons are played by the client, others by the server.</summary>
+    /// <summary>Leaves in the way that fits the dungeon. Some are simulated by the client.</summary>
     protected virtual void ExitDungeon() => PlaceRules.Here.Leave();
 
     protected override void AddListeners() => m_Exit?.SetListener(ExitDungeon);
@@ -47,7 +47,7 @@ public abstract class DungeonEndWin : Window
         ShowHero(m_ContainerPoivt);
     }
 
-    /// <summary>He stands there in what he has fought in; who has lost sits down.</summary>
+    /// <summary>Shows the hero's model with his equipment. After a defeat he sits.</summary>
     internal static void ShowHero(TreeObject outcome)
     {
         if (outcome.Below<ModelView>(true) is not { } stage) return;
@@ -58,7 +58,7 @@ public abstract class DungeonEndWin : Window
 
     protected override void OnAfterOpen() { if (MapId == MapIds.IceVein) IceModel.IsIceCrystalVein_Copy = true; }
 
-    /// <summary>The next gallery of the vein waits for him.</summary>
+    /// <summary>After a stage of the ice vein, its window opens again.</summary>
     protected override void OnAfterClose()
     {
         UI3DModelExhibition.Instance.StopShow();

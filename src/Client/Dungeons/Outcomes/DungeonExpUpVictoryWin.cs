@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>The end of a dungeon that is about experience: the better the grade, the more of it.</summary>
+/// <summary>Result of a dungeon that mainly gives experience. A better grade gives more of it.</summary>
 public class DungeonExpUpVictoryWin : DungeonVictoryWin
 {
     TreeObject m_ContainerLevelUp;
     Label m_BeforeLv, m_CurrentLv, m_GradePer, m_GradeExp;
     Picture m_GradeImg;
 
-    /// <summary>A better time leaps in, and the seal trembles.</summary>
+    /// <summary>Animations for a new best time and for the grade.</summary>
     ScaleTween? m_NewRecordTween => m_Record.Get<ScaleTween>();
     ScaleTween? m_ShockTween => m_GradeImg.Get<ScaleTween>();
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Souls: a few of them in a row, many in a list.</summary>
+/// <summary>Result of the soul dungeon. A few items are shown in a row, many in a list.</summary>
 public class DungeonGatherSoulVictoryWin : DungeonVictoryWin
 {
     const int Fixed = 6, Last = 61, First = 63;

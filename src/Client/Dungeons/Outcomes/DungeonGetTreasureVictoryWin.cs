@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A treasure has come as far as it can.</summary>
+/// <summary>Result of a dungeon in which the hero gets a treasure (magic weapon).</summary>
 public class DungeonGetTreasureVictoryWin : DungeonVictoryWin
 {
     protected override void Display()

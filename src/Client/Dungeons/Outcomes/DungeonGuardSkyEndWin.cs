@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The night of the guards is over: how long it was, and what each has done for it.</summary>
+/// <summary>Result of the dungeon in which players protect NPCs: duration, rank and experience. Victory and defeat show the same.</summary>
 public abstract class DungeonGuardSkyEndWin : DungeonVictoryWin
 {
     TreeObject m_ContainerDamageRank, m_ContainerScoreExp;

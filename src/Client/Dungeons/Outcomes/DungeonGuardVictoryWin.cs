@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The client has played this one and knows best how long it took.</summary>
+/// <summary>The client simulates this dungeon, so the time comes from its stage.</summary>
 public class DungeonGuardVictoryWin : DungeonVictoryWin
 {
     const int Milliseconds = 1000;

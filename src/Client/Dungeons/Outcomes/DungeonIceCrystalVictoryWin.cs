@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The vein pays in things.</summary>
+/// <summary>The ice vein's result only shows the time and the items.</summary>
 public class DungeonIceCrystalVictoryWin : DungeonVictoryWin
 {
     protected override void Display()

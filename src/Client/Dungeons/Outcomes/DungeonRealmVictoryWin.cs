@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hall before a new realm: whoever leads sees what waits for him there, the others are thanked.</summary>
+/// <summary>Result of the fight for a new realm. The team leader sees what the next realm brings, helpers see a text of thanks.</summary>
 public class DungeonRealmVictoryWin : DungeonVictoryWin
 {
     Label m_RealmLevel;

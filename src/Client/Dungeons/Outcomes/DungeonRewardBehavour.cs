@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A thing that somebody has won, in a list or a row; good ones shine in the light of their quality.</summary>
+/// <summary>A reward item in a list or row. Items of high quality have a light effect.</summary>
 public class DungeonRewardBehavour : ScrollItem
 {
     ItemBehaviour m_Reward;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A thing that a dungeon gave, in the light of its quality; a press tells what it is.</summary>
+/// <summary>A reward item of a dungeon, with a light effect for its quality. A click shows its details.</summary>
 public class DungeonRewardItem : CommonItemBaisc
 {
     const int FirstLight = 1133, Order = 2500, Purple = 3, Red = 5;
@@ -9,10 +9,10 @@ public class DungeonRewardItem : CommonItemBaisc
     UIEffect? itemColorSfx;
 
     public ServerItem serverItem { get; set; }
-    /// <summary>It is given once, for the first time that the dungeon is won.</summary>
+    /// <summary>The reward is only given for the first victory.</summary>
     public bool firstPassItem { get; set; }
 
-    /// <summary>The effect for things of that colour; 0 for common ones.</summary>
+    /// <summary>The effect for items of this quality; 0 if it has none.</summary>
     internal static int LightOf(int colour) => colour is >= Purple and <= Red ? FirstLight + colour : 0;
 
     protected override void OnEnabled()

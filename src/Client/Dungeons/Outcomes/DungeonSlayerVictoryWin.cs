@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Experience and money are shown as things among the others.</summary>
+/// <summary>In this result, experience and money are shown as items.</summary>
 public class DungeonSlayerVictoryWin : DungeonVictoryWin
 {
     readonly record struct Gain(int itemId, long count);

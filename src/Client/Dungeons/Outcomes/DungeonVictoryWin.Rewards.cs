@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// The rewards come one after the other, each with a little leap.
+// The rewards appear one after another with an animation.
 public partial class DungeonVictoryWin
 {
     const int FirstGear = 101, LastGear = 109, LastPlainGear = 107, Special = 13;
@@ -8,7 +8,7 @@ public partial class DungeonVictoryWin
     protected TreeObject m_ContainerReward;
     protected ItemBehaviour? m_SpecialItemCollect;
     protected List<DungeonRewardItem> passRewardBehaviours = [];
-    /// <summary>Of the special thing, where there is a place for it, then of the others.</summary>
+    /// <summary>Animations of the collected item (if the layout has a place for it) and of the other rewards.</summary>
     protected readonly List<ScaleTween> m_RewardTweens = [];
 
     protected readonly List<int> m_RewardIndexs = [];
@@ -29,7 +29,10 @@ public partial class DungeonVictoryWin
             useDataDic: ConfigParse.Analysis(item.UserData ?? "")))]);
     }
 
-    /// <summary>What the hero has collected on the way is counted with the first of its kind, or stands before the others.</summary>
+    /// <summary>
+    /// The items that the hero has collected in the dungeon are added to the same item of the rewards. If the rewards have none, they are shown
+    /// first.
+    /// </summary>
     protected void ShowRewards(ItemCellModel[] rewards)
     {
         var found = Model.specialItemCollectRecord;
@@ -72,7 +75,7 @@ public partial class DungeonVictoryWin
         tween.Play(() => PlayRewardTween(playIndex + 1));
     }
 
-    /// <summary>Trials show things first and gear after them, the best of each before the others.</summary>
+    /// <summary>The rune tower and trials show items first and equipment last, each sorted by quality.</summary>
     static IEnumerable<ServerItem> InOrder(ServerItem[] items)
     {
         int map = Model.GetDataMapIdByMapId(MapId);

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>A dungeon is won: how long it took, how well it went, what it gave. Others derive from it and show a part of that.</summary>
+/// <summary>Result window of a victory: time, grade and rewards. Derived windows show a part of that.</summary>
 public partial class DungeonVictoryWin : DungeonEndWin
 {
     const float Milliseconds = 0.001f;
     const int Copper = (int)Money.Copper, Magic = 14, EssenceMoney = 23;
-    /// <summary>Why there are no assist coins.</summary>
+    /// <summary>Reasons why the hero gets no assist coins.</summary>
     const int Enough = 1, NotHelped = 2;
 
     protected TreeObject m_ContainerPassTime, m_GradeBottom, m_ContainerKillMonster, m_ContainerNewRecord, m_ContainerSP;

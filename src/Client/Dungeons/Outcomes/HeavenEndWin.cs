@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The end of the battle in heaven. With a press the hero goes home.</summary>
+/// <summary>Base of the result windows of the heaven battle. The button leaves the battle.</summary>
 public abstract class HeavenEndWin : Window
 {
     PressButton sureBtn;
@@ -17,5 +17,5 @@ public abstract class HeavenEndWin : Window
     protected override void OnAfterClose() => UI3DModelExhibition.Instance.StopShow();
 }
 
-/// <summary>The hero has lost every fight.</summary>
+/// <summary>The hero has won no fight.</summary>
 public class HeavenFailureWin : HeavenEndWin;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero has won at least once.</summary>
+/// <summary>The hero has won at least one fight.</summary>
 public class HeavenVictoryWin : HeavenEndWin
 {
     const double Milliseconds = 0.001;

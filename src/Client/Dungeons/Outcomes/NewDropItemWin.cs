@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>Which group of new things the window tells of.</summary>
+/// <summary>The group of items that <see cref="NewDropItemWin"/> shows.</summary>
 public partial class NewDropItemModel : Model
 {
     public int newDropGroupId { get; set; }
 }
 
-/// <summary>Things that great beasts drop from now on.</summary>
+/// <summary>New items that bosses can drop.</summary>
 public class NewDropItemWin : Window
 {
     Label m_Description;
@@ -24,7 +24,7 @@ public class NewDropItemWin : Window
     }
 }
 
-/// <summary>A new thing with its name.</summary>
+/// <summary>A new item with its name.</summary>
 public class NewDropItemCell : Component
 {
     ItemBehaviour itemBehaviour;

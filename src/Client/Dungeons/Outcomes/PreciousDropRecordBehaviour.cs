@@ -1,6 +1,6 @@
 namespace Vexal.UI
 {
-    /// <summary>A line of the list of rare finds; the newest are marked.</summary>
+    /// <summary>A row of the list of rare drops. The first ones are marked.</summary>
     public class PreciousDropRecordBehaviour : ScrollItem
     {
         const int Newest = 5;

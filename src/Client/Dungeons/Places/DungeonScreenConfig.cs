@@ -1,27 +1,25 @@
-/// <summary>
-/// What belongs over a place while one is there. An empty cell is as everywhere, a dash is nothing; a place without a row has all as everywhere.
-/// </summary>
+/// <summary>Which windows are open in a dungeon. An empty cell or a missing row means the usual windows, a dash means none.</summary>
 public class DungeonScreenConfig : TableRow<DungeonScreenConfig>
 {
     const string Nothing = "-";
     static readonly DungeonScreenConfig usual = new() { Arrival = [], Aims = "", MoreAims = "", Victory = "", Defeat = "", LeaveClock = "" };
 
     public int DataMapID;
-    /// <summary>Opens as the hero comes in: mostly countdowns.</summary>
+    /// <summary>Windows that open when the hero enters, mostly countdowns.</summary>
     public string[] Arrival;
-    /// <summary>Open as soon as the server has told how it stands.</summary>
+    /// <summary>Windows that open when the server has sent the dungeon's state.</summary>
     public string Aims, MoreAims;
-    /// <summary>How it ended.</summary>
+    /// <summary>Result windows.</summary>
     public string Victory, Defeat;
-    /// <summary>The text of a countdown beside the way out; few places have one.</summary>
+    /// <summary>Text of the countdown beside the exit button. Only few dungeons have one.</summary>
     public string LeaveClock;
-    /// <summary>Not 0: the place is on the other server, and the way out leads back from there.</summary>
+    /// <summary>1 if the dungeon is on the cross-server, so that the hero leaves it in another way.</summary>
     public int Across;
 
     public static DungeonScreenConfig Of(int dataMapId) => Get(dataMapId) ?? usual;
 
     public string[] OnArrival => Arrival is [Nothing] ? [] : Arrival is [] ? ["DungeonEndCoolDownWin"] : Arrival;
-    /// <summary>Places with a window of their own have it in place of the two usual ones.</summary>
+    /// <summary>True if the dungeon has a goals window of its own, which replaces the two usual ones.</summary>
     public bool HasOwnAims => Aims.Length > 0;
     public string[] AllAims => Windows(Aims, "DungeonMissionHintWin", HasOwnAims ? MoreAims : Or(MoreAims, "DungeonMissionDetailsWin"));
     public string[] AfterEnd(bool won) => won ? Windows(Victory, "DungeonVictoryWin") : Windows(Defeat, "DungeonDefeatedWin");

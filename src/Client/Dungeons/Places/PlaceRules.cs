@@ -1,7 +1,7 @@
 using System.Reflection;
 using Vexal.UI;
 
-/// <summary>On a class of rules: the maps whose rules they are.</summary>
+/// <summary>Names the maps to which a class of <see cref="PlaceRules"/> applies.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AtAttribute(params int[] maps) : Attribute
 {
@@ -9,13 +9,13 @@ public sealed class AtAttribute(params int[] maps) : Attribute
 }
 
 /// <summary>
-/// What happens around the hero in a place that one enters to fight. The table DungeonScreen says most of it; a place with habits of its own
-/// has a class beside its feature, which is found by itself:
+/// What happens in a dungeon: the windows that open, how it ends, and how the hero leaves. The table DungeonScreen has most of the settings.
+/// A dungeon with behaviour of its own has a derived class, which is found by its attribute:
 /// <code>
 /// [At(MapIds.RealmFight)]
-/// sealed class InnerRoomPlace : PlaceRules
+/// sealed class RealmPlace : PlaceRules
 /// {
-///     public override void Ended(DungeonResult result) { base.Ended(result); ... }
+///     public override void OnEnded(DungeonResult result) { base.OnEnded(result); ... }
 /// }
 /// </code>
 /// </summary>
@@ -33,7 +33,7 @@ public class PlaceRules
         return place;
     }
 
-    /// <summary>The rules of the map that gives its name to a place.</summary>
+    /// <summary>The rules for a data map. Maps without a class of their own get the usual rules.</summary>
     public static PlaceRules Of(int dataMapId) => own.GetValueOrDefault(dataMapId) ?? new PlaceRules { Map = dataMapId };
     public static PlaceRules Here => Of(Dungeons.GetDataMapIdByMapId(Hero.MapID) is not 0 and var rules ? rules : Hero.MapID);
 
@@ -43,7 +43,7 @@ public class PlaceRules
     protected static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     protected DungeonScreenConfig Screen => DungeonScreenConfig.Of(Map);
 
-    /// <summary>The map is there, and the hero may go.</summary>
+    /// <summary>Called when the map is loaded and the hero can move.</summary>
     public virtual void Entered()
     {
         Open("DungeonFightWin");
@@ -52,7 +52,7 @@ public class PlaceRules
 
     protected void ShowClocks() => Open(["DungeonBeginCoolDownWin", .. Screen.OnArrival]);
 
-    /// <summary>The server has told how it stands; the model has read the text already.</summary>
+    /// <summary>Called when the server has sent the dungeon's state. <see cref="DungeonModel.mission"/> is already updated.</summary>
     public virtual void Told(string text) => ShowAims();
 
     protected internal void ShowAims()
@@ -60,22 +60,24 @@ public class PlaceRules
         if (Screen.HasOwnAims || Dungeons.GetDungeonHintId(Map, Dungeons.mission.lineID) != 0) Open(Screen.AllAims);
     }
 
-    /// <summary>It is over, one way or the other.</summary>
+    /// <summary>Called when the dungeon has ended with a victory or a defeat.</summary>
     public virtual void Ended(DungeonResult result) => Open(Screen.AfterEnd(HasWon(result)));
 
     protected virtual bool HasWon(DungeonResult result) => result.isPass == 1;
 
-    /// <summary>What he is asked before he leaves. Where nothing is lost nobody asks.</summary>
+    /// <summary>The question before the hero leaves; empty if he loses nothing by leaving.</summary>
     public virtual string LeaveQuestion => DungeonOpenTimeConfig.Get(Map)?.ExitDescription is { Length: > 0 } key ? Language.Get(key) : "";
 
-    /// <summary>Leaves at once when there is no question, because nothing is lost.</summary>
+    /// <summary>Asks the question and then leaves. Without a question it leaves at once.</summary>
     internal static void AskToLeave(string question, Action leave)
     {
         if (string.IsNullOrEmpty(question)) leave();
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) leave(); });
     }
 
-    /// <summary>Some places are played by the client or by the server, whoever has them.</summary>
+    /// <summary>
+    /// Leaves in the way that fits the dungeon: from the cross-server, from a dungeon that the client simulates, or from a normal one.
+    /// </summary>
     public virtual void Leave()
     {
         if (Screen.Across != 0) CrossServerBossModel.Instance.RequestExit();
@@ -83,7 +85,7 @@ public class PlaceRules
         else Dungeons.ExitCurrentDungeon();
     }
 
-    /// <summary>The countdown to the way out has come to its end.</summary>
+    /// <summary>Called when the countdown for leaving has ended.</summary>
     public virtual void TimeIsOver() => Leave();
 
     protected static void Open(params string[] windows)

@@ -1,16 +1,16 @@
-/// <summary>How a dungeon stands, as its server tells it in JSON. Great numbers come in two parts, the higher one in hundreds of millions.</summary>
+/// <summary>State of a dungeon, as the server sends it in JSON. Large numbers have two parts. The higher one counts units of 100 million.</summary>
 public partial struct DungeonMissionData
 {
     public int lineID, missionID;
-    /// <summary>The stage, counted from 1, and the wave.</summary>
+    /// <c>step</c> is the stage, counted from 1. <c>wheel</c> is the wave.
     public int step, wheel;
     public int expPoint, exp;
-    /// <summary>From 1, the lowest, to 5; 0 for none yet.</summary>
+    /// <summary>From 1 (worst) to 5 (best); 0 if there is no grade yet.</summary>
     public int grade;
     public int npcTotal, npcTotalNeed, hasCollect, passAllCnt;
     public DungeonNPCInfo[]? npc;
     public DungeonGotMoney[]? money;
-    /// <summary>Among the elder gods this is their anger.</summary>
+    /// <summary>In the elder god area this is the anger of the elder gods.</summary>
     public int score;
     public int remainHPPer, hpReduceSpeed, talkOver, winCnt, KillBOSS;
     public DungeonHurt[]? hurtInfo;
@@ -19,7 +19,7 @@ public partial struct DungeonMissionData
     public int topScore, isFullExp, leaderID;
     public FairyFeastRank[]? familyPartyRank;
     public FairyFeastTop familyPartyTop;
-    /// <summary>Who rules the old battlefield, and whom the hero should look out for.</summary>
+    /// <summary>Old battlefield: the player with the highest score, and the player who should be the hero's target.</summary>
     public int topPlayerID, enemyID;
     public int hasSit, isHelp, helpCount;
     public int[]? relation;

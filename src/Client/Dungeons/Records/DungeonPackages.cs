@@ -2,17 +2,17 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Vexal.UI;
 
-/// <summary>The aims of the dungeon that the hero is in, as JSON.</summary>
+/// <summary>State of the current dungeon, as JSON.</summary>
 public class H0319_tagFBHelp : GameNetPackBasic
 {
     [WORD] public ushort Len;
     [Chars(nameof(Len))] public string Msg;
 }
 
-/// <summary>What there is to do in the dungeon.</summary>
+/// <summary>Updates the state of the current dungeon.</summary>
 public class DTC0319_tagFBHelp : DtcBasic<H0319_tagFBHelp>
 {
-    /// <summary>Here helpers fight who look like players; the server says of which job each is.</summary>
+    /// <summary>On the old battlefield, NPCs fight that look like players. For them the text also has their jobs.</summary>
 
     public override void Done(H0319_tagFBHelp mission)
     {
@@ -57,7 +57,7 @@ public class H0431_tagTimeTick : GameNetPackBasic
     [BYTE] public byte IsContinue;
 }
 
-/// <summary>A countdown of the dungeon begins.</summary>
+/// <summary>Starts a countdown of the dungeon.</summary>
 public class DTC0431_tagTimeTick : DtcBasic<H0431_tagTimeTick>
 {
     const byte WaitStart = 1;

@@ -3,7 +3,7 @@ using BuyInfo = HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo;
 
 namespace Vexal.UI;
 
-/// <summary>How often the hero entered a dungeon today, what he may enter more, and how well he did on its lines.</summary>
+/// <summary>How often the hero has entered a dungeon today, how many entries were added, and his grade on each line.</summary>
 public class DungeonRecord
 {
     const int GradesInANumber = 9;
@@ -11,10 +11,10 @@ public class DungeonRecord
     public int id { get; set; }
     public int enterTimes { get; set; }
     public int buyTimes { get; set; }
-    /// <summary>Given by items.</summary>
+    /// <summary>Entries added by items.</summary>
     public int extraTimes { get; set; }
     public int recoverTimes { get; set; }
-    /// <summary>The best grade by line; 0 for none.</summary>
+    /// <summary>The best grade of each line; 0 if it hasn't been won.</summary>
     public readonly Dictionary<int, int> lineGrades = [];
 
     public DungeonRecord(FBInfo info)

@@ -1,8 +1,8 @@
-/// <summary>How a dungeon or its sweep ended, as the server tells it in JSON.</summary>
+/// <summary>Result of a dungeon or a sweep, as the server sends it in JSON.</summary>
 public struct DungeonResult
 {
     public int conWinCnt, extraExp, extraExpPoint, score, extrScore, isSweep, dataMapID, lineID;
-    /// <summary>By how many percent it was better than the best so far.</summary>
+    /// <summary>By how many percent the result is better than the hero's best one.</summary>
     public int upPer;
     /// <summary>In milliseconds.</summary>
     public int costTime;
@@ -10,10 +10,10 @@ public struct DungeonResult
     public DungeonGotMoney[]? money;
     public int runeEssence, runeMagicEssence;
     public ServerItem[]? itemInfo, succItemInfo, AuctionItem, firstPassItem;
-    /// <summary>Assist coins: how many, and why there are no more.</summary>
+    /// <summary>Assist coins: their number, and the reason if there are none.</summary>
     public int[]? xianyuanCoin;
     public int sp, startRewardLineID, enterLV, leaderID, wheel;
-    /// <summary>Who helped, by his id as a text; up to 100 it is one of the server's own helpers.</summary>
+    /// <summary>Helpers by player id. Ids up to 100 are robots of the server.</summary>
     public Dictionary<string, AssistPlayer>? helpPlayer;
     public int memberCnt;
     public uint ownerID;

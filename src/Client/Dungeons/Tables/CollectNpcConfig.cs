@@ -1,2 +1,2 @@
-/// <summary>Things that are gathered in dungeons, for scripts that want to know them.</summary>
+/// <summary>Objects that can be gathered in dungeons. Only scripts read this table.</summary>
 public class CollectNpcConfig : TableRow<CollectNpcConfig> { public int id; }

@@ -1,4 +1,4 @@
-/// <summary>One line of a dungeon: its scene, who may enter and for what, and what waits inside.</summary>
+/// <summary>One line of a dungeon: its map, the conditions for entering, the tickets, the boss and the rewards.</summary>
 public partial class DungeonConfig : TableRow<DungeonConfig>
 {
     public int ID, DataMapID, LineID, MapID;
@@ -11,6 +11,6 @@ public partial class DungeonConfig : TableRow<DungeonConfig>
     public string[] RewardCountDescriptions;
     public string Description;
     public int AutomaticATK, MapButton, ShowNewItemTip;
-    /// <summary>1: a hero who has just reached the entrance level hardly wins alone. Only where teams may enter.</summary>
+    /// <summary>1 if a hero with the lowest allowed level can hardly win alone. Only used for team dungeons.</summary>
     public int Company;
 }

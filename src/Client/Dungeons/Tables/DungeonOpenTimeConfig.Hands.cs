@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// What the player's hand may do on the map where his hero is.
+// What the player can do himself on the current map: move, use skills, select other players.
 public partial class DungeonOpenTimeConfig
 {
     static DungeonOpenTimeConfig? Here => Get(DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID));

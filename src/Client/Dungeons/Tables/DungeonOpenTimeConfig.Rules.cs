@@ -1,5 +1,5 @@
 public partial class DungeonOpenTimeConfig
 {
-    /// <summary>What guests of honour have beyond everybody's visits: their privilege names all visits of a day.</summary>
+    /// <summary>The VIP privilege gives the total number of daily entries. This returns how many of them go beyond the usual number.</summary>
     public int ExtraFor(int privilege) => Math.Max(0, privilege - DayTimes);
 }

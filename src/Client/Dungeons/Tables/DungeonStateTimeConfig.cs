@@ -1,4 +1,4 @@
-/// <summary>An hour of the week at which a dungeon is open, or in some state.</summary>
+/// <summary>A weekly period in which a dungeon is open or has a certain state.</summary>
 public class DungeonStateTimeConfig : TableRow<DungeonStateTimeConfig>, IConfigPostProcess
 {
     static readonly Dictionary<int, List<DungeonStateTimeConfig>> stateTimeDict = [];
@@ -14,7 +14,7 @@ public class DungeonStateTimeConfig : TableRow<DungeonStateTimeConfig>, IConfigP
     public static List<DungeonStateTimeConfig> DungeonStateTimelist(int dataMapId, int state) => DungeonStateTimes(dataMapId)?.FindAll(row => row.StateValue == state) ?? [];
 }
 
-/// <summary>Hours of a dungeon in the first week of a server; they differ by the weekday on which it opened.</summary>
+/// <summary>Opening hours in the first week of a server. They depend on the weekday on which the server opened.</summary>
 public class DungeonSpecialStateTimeConfig : TableRow<DungeonSpecialStateTimeConfig>, IConfigPostProcess
 {
     static readonly Dictionary<int, List<DungeonSpecialStateTimeConfig>> dungeonTimes = [];
@@ -26,7 +26,7 @@ public class DungeonSpecialStateTimeConfig : TableRow<DungeonSpecialStateTimeCon
     public static List<DungeonSpecialStateTimeConfig>? GetDungeonTimes(int dataMapId) => dungeonTimes.GetValueOrDefault(dataMapId);
 }
 
-/// <summary>Hours of a dungeon in the first days after servers were merged.</summary>
+/// <summary>Opening hours in the first days after servers were merged.</summary>
 public class DungeonMixServerStateTimeConfig : TableRow<DungeonMixServerStateTimeConfig>, IConfigPostProcess
 {
     static readonly Dictionary<int, List<DungeonMixServerStateTimeConfig>> dungeonTimes = [];

@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>The climb on whose floors one may begin: what each asks and gives. Floors count from 1, the lines of its dungeon from 0.</summary>
+/// <summary>
+/// The tower whose start floor the player can choose: conditions and rewards of each floor. Floors count from 1, the lines of the dungeon from 0.
+/// </summary>
 public class DungeonNuwaModel : Model
 {
     public const int DATAMAPID = MapIds.StackedHouse;
@@ -10,7 +12,7 @@ public class DungeonNuwaModel : Model
 
     readonly Dictionary<int, List<Item>> floorRewardDict = [];
 
-    /// <summary>How strong one must be for a floor.</summary>
+    /// <summary>Recommended power for each floor.</summary>
     public Dictionary<int, int> floorFightPowerDict { get; private set; } = [];
     public int floorCount { get; private set; }
 
@@ -29,11 +31,11 @@ public class DungeonNuwaModel : Model
 
     public bool TryGetFloorReward(int floor, [NotNullWhen(true)] out List<Item>? items) => floorRewardDict.TryGetValue(floor, out items);
 
-    /// <summary>The floor below has gifts, and this is none of them.</summary>
+    /// <summary>True if the floor below doesn't give this item.</summary>
     public bool IsNewComparePreFloor(int floor, int itemId) =>
         TryGetFloorReward(floor - 1, out var below) && !below.Exists(gift => gift.id == itemId);
 
-    /// <summary>The highest floor to which he may go at once.</summary>
+    /// <summary>The highest floor on which the hero can start.</summary>
     public int GetChallengeFloor()
     {
         int floor = 1;
@@ -41,7 +43,7 @@ public class DungeonNuwaModel : Model
         return floor;
     }
 
-    /// <summary>Whether he is strong enough for it and has won the floor below as well as one can.</summary>
+    /// <summary>True if the hero has enough power and has won the floor below with the best grade.</summary>
     public bool SatisfyChallengeFloor(int floor) => floor <= floorCount
         && (long)PlayerDatas.Instance.baseData.FightPoint >= floorFightPowerDict.GetValueOrDefault(floor)
         && (floor == 1 || DungeonModel.Instance.GetGrade(new(MapIds.StackedHouse, floor - 2)) == Best);

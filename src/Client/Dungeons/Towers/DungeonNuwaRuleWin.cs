@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What each floor of the climb asks, and what it gives.</summary>
+/// <summary>Conditions and rewards of each floor.</summary>
 public class DungeonNuwaRuleWin : Window
 {
     TickBox m_ViewRule, m_ViewReward;
@@ -41,7 +41,7 @@ public class DungeonNuwaRuleWin : Window
     }
 }
 
-/// <summary>How strong one must be for a floor, and whether it lies behind the hero or ahead.</summary>
+/// <summary>Required power for a floor, and whether the hero has passed it.</summary>
 public class NuwaRuleFloorCell : CellView
 {
     Label m_FloorName, m_FightPower, m_Pass;
@@ -65,7 +65,7 @@ public class NuwaRuleFloorCell : CellView
     }
 }
 
-/// <summary>What a floor gives; what the floor below does not have shines.</summary>
+/// <summary>Rewards of a floor. Items that the floor below doesn't give are marked.</summary>
 public class NuwaRuleRewardCell : CellView
 {
     Label m_FloorName;

@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>A floor of the climb is won. One button leads to the next floor, or out; when its time is over the hero goes on by himself.</summary>
+/// <summary>
+/// Result of a floor. The button leads to the next floor, or out if there is none. When the countdown ends, the hero continues by himself.
+/// </summary>
 public class DungeonNuwaVictoryWin : DungeonVictoryWin
 {
     const float Again = 0.5f;
@@ -8,7 +10,7 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
 
     PressButton m_GoToTheNextLevel;
     Label m_BtnNextText, m_NumberOfPliesText, m_ChallengeRemind;
-    /// <summary>The house from below: its storeys, and their windows where he has been.</summary>
+    /// <summary>Picture of the tower: its floors, and their lights if the hero has reached them.</summary>
     List<TreeObject> m_Storeys = [], m_Lights = [];
 
     float LatencyTime;
@@ -29,12 +31,14 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
 
     protected override void OnPreClose() => PlayerDatas.Instance.playerDataRefreshEvent -= Updatefighting;
 
-    /// <summary>He is on another floor. The scene has stayed, so what the end of the fight took away has to come back.</summary>
+    /// <summary>
+    /// The hero is on the next floor. The map hasn't been loaded again, so the countdown window and the music must be restarted here.
+    /// </summary>
     void Updatefighting(PlayerDataType type)
     {
         if (type != PlayerDataType.ExAttr3) return;
         Close();
-        // With the first word of the next floor these two open again, and speak of that one.
+        // These two windows open again with the state of the next floor.
         WindowCenter.Instance.Close<DungeonMissionDetailsWin>();
         WindowCenter.Instance.Close<DungeonGradeWin>();
         WindowCenter.Instance.Open<DungeonEndCoolDownWin>();
@@ -87,7 +91,7 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
         m_ChallengeRemind.Colour = UIHelper.GetUIColor(stops ? TextColType.Red : TextColType.Green);
     }
 
-    /// <summary>On the way up only what is given once is shown; all the rest waits until he stops.</summary>
+    /// <summary>If the hero can continue, only the rewards for the first victory are shown. The others are shown when he stops.</summary>
     protected override void DrawItemRewards()
     {
         ServerItem[] usual = ByColour(Result.itemInfo), first = ByColour(Result.firstPassItem);

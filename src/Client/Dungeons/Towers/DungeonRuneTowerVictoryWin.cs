@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A floor of the words is read: what it opens for the runes, and the way to the next one.</summary>
+/// <summary>Result of a rune tower floor: what it unlocks for the runes, and the button to the next floor.</summary>
 public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
 {
     TreeObject m_UnLockRuneHoleContainer, m_UnLockRuneComposeContainer;
@@ -28,7 +28,7 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
         DisplayRunesUnLock(Tower.allTowerCompleted ? 0 : Passed);
     }
 
-    /// <summary>One thing at most is told: a kind of runes before a hole, a hole before a recipe.</summary>
+    /// <summary>Shows only one thing that the floor unlocks: a type of runes, otherwise a rune slot, otherwise a recipe.</summary>
     void DisplayRunesUnLock(int floor)
     {
         var row = RuneTowerFloorConfig.Get(floor);
@@ -49,7 +49,7 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
     }
 }
 
-/// <summary>Which kinds of runes the tower gives by now.</summary>
+/// <summary>The types of runes that the tower can drop now.</summary>
 public class RuneTowerDropPreviewWin : Window
 {
     CyclicScroll m_DropListScroll;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>A tower from outside, all of it: its top, its floors, and the ground that it stands on. The view moves to the floor that comes next.</summary>
+/// <summary>Picture of a rune tower with all its floors. The view scrolls to the floor that comes next.</summary>
 public class RuneTowerBehaviour : Component
 {
     const float MovesFor = 0.1f, Near = 0.001f, FallsFor = 6, RisesFor = 0.4f, Stands = 1;
@@ -43,7 +43,7 @@ public class RuneTowerBehaviour : Component
         while (floors.Count < count - 1) floors.Add(Piece("RuneTower_Floor", $"Floor_{floors.Count}", out floorHeight).GetOrAdd<TowerFloorBehaviour>());
         for (int i = 0; i < floors.Count; i++)
         {
-            // A lower tower has fewer floors than the one that was seen before.
+            // The previous tower may have had more floors.
             floors[i].SetActive(i < count - 1);
             if (i < count - 1) floors[i].Display(Model.GetFloorId(towerId, count - 1 - i));
         }
@@ -66,7 +66,7 @@ public class RuneTowerBehaviour : Component
         return piece;
     }
 
-    /// <summary>Where the view has that floor in its middle. A tower that is seen whole rests where it is, and says 1.</summary>
+    /// <summary>Scroll position that shows the floor in the middle of the view. It is 1 if the whole tower fits into the view.</summary>
     public float GetFloorNormalizePosition(int floor)
     {
         float room = Content.Height - View.Height, from = bottomHeight + floorHeight * ((RuneTowerFloorConfig.Get(floor)?.FloorIndex ?? 1) - 0.5f);
@@ -79,7 +79,7 @@ public class RuneTowerBehaviour : Component
         moving = StartRoutine(Move());
     }
 
-    /// <summary>Two frames later everything has found its place.</summary>
+    /// <summary>The layout needs two frames until all positions are correct.</summary>
     IEnumerator Move()
     {
         yield return null;
@@ -93,7 +93,7 @@ public class RuneTowerBehaviour : Component
         moving = null;
     }
 
-    /// <summary>The finished tower falls together, and the next one rises in its place. It is seen once.</summary>
+    /// <summary>Plays once when a tower is finished: it collapses, and the next tower rises.</summary>
     public void TowerCollapseShow(int oldTowerId, int newTowerId, Action onTowerCollapseCompleted)
     {
         this.onTowerCollapseCompleted = onTowerCollapseCompleted;
@@ -136,7 +136,7 @@ public class RuneTowerBehaviour : Component
         told?.Invoke();
     }
 
-    /// <summary>Nobody may be left without his pointer because the view went away meanwhile.</summary>
+    /// <summary>If the view is hidden during the animation, the callback must still run, because it gives the mouse pointer back.</summary>
     protected override void OnDisabled() => Completed();
 
     public void Dispose()
@@ -154,7 +154,7 @@ public class RuneTowerBehaviour : Component
     }
 }
 
-/// <summary>One floor of it: behind the hero its windows shine; the one that waits has his sign.</summary>
+/// <summary>A floor of the tower. Floors that the hero has passed are lit, and the next one is marked.</summary>
 public class TowerFloorBehaviour : Component
 {
     const float HandsOff = 0.5f;
@@ -165,7 +165,7 @@ public class TowerFloorBehaviour : Component
     TreeObject m_ContainerSelected;
     UIEffect m_GateEffect;
 
-    /// <summary>For a moment after the player has chosen, nothing chooses for him.</summary>
+    /// <summary>After the player has selected a floor, automatic selection stops for a moment.</summary>
     static float autoSelectAllowTime;
     public static bool autoSelectable => Clocks.Real > autoSelectAllowTime;
 
@@ -200,7 +200,7 @@ public class TowerFloorBehaviour : Component
     public void Dispose() => Model.selectedFloorEvent -= OnSelected;
 }
 
-/// <summary>How far he has come in each tower.</summary>
+/// <summary>How many floors of each tower the hero has passed.</summary>
 public class RuneTowerPassedInfoPanel : Component
 {
     const int Not = -1, Partly = 0, All = 1;
@@ -224,7 +224,7 @@ public class RuneTowerPassedInfoPanel : Component
         m_Scroll.VerticalPosition = 1;
     }
 
-    /// <summary>-1 for not yet, 0 for partly, 1 for all of it.</summary>
+    /// <summary>Returns -1 if the hero hasn't reached the tower, 0 if he has passed a part of it, 1 if he has passed all floors.</summary>
     public int GetTowerState(int towerId)
     {
         if (Model.allTowerCompleted) return All;
@@ -233,7 +233,7 @@ public class RuneTowerPassedInfoPanel : Component
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A row of the list: one tower.</summary>
 public class RuneTowerPassedInfoBehaviour : Component
 {
     Label m_TowerName, m_PassInfo;

@@ -1,13 +1,13 @@
-/// <summary>One of the towers of words.</summary>
+/// <summary>A rune tower.</summary>
 public class RuneTowerConfig : TableRow<RuneTowerConfig>
 {
     public int ID;
-    /// <summary>The picture of its name.</summary>
+    /// <c>NameIcon</c> is the picture with the tower's name.
     public string NameIcon, TowerName;
-    /// <summary>The rune that it is known for.</summary>
+    /// <summary>The rune for which this tower is known.</summary>
     public int ProductRune;
 
-    /// <summary>Tower and floor in one; empty for a floor that is none.</summary>
+    /// <summary>Name of tower and floor; empty if the floor doesn't exist.</summary>
     public static string NameOfFloor(int floor) => RuneTowerFloorConfig.Get(floor) is { } row
         ? Language.Get("RuneTower_Floor", Get(row.TowerId)?.TowerName ?? "", row.FloorName) : "";
 }

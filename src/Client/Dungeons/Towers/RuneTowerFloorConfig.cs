@@ -1,10 +1,10 @@
-/// <summary>A storey of the tower of runes.</summary>
+/// <summary>A floor of a rune tower.</summary>
 public partial class RuneTowerFloorConfig : TableRow<RuneTowerFloorConfig>
 {
     public int ID, TowerId, FloorIndex;
     public string FloorName, RewardTitle;
     public int RuneEssence, RuneMagicEssence, BossId, UnLockRune, UnLockHole, UnLockCompose, RuneDrop, Fixed;
-    /// <summary>Not 0: nobody goes on from here by himself.</summary>
+    /// <summary>If it isn't 0, the hero doesn't continue to the next floor automatically.</summary>
     public int AutoExit;
     public int Fightpower;
 }

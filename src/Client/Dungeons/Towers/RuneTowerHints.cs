@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The next floor asks for more than he has. Whoever doesn't answer is taken home.</summary>
+/// <summary>The next floor needs more power than the hero has. If the player doesn't answer, the hero leaves the tower.</summary>
 public class RuneTowerConfirmWin : PopConfirmWin
 {
     const float overTime = 5;
@@ -37,7 +37,7 @@ public class RuneTowerConfirmWin : PopConfirmWin
     protected override void OnPreClose() => Model.waitNextConfirm = false;
 }
 
-/// <summary>On every new floor: what it is called, and what it gives.</summary>
+/// <summary>Shown at the start of each floor: its name and its reward.</summary>
 public class RuneTowerDungeonHintWin : Window
 {
     const int Essence = 2106;

@@ -1,25 +1,25 @@
 namespace Vexal.UI;
 
-// The towers read again: what the server tells of it, tower by tower.
+// Results of a sweep, tower by tower.
 public partial class RuneTowerModel
 {
-    /// <summary>What one tower has brought.</summary>
+    /// <summary>Rewards of one tower.</summary>
     public record struct TowerSweepResult(int towerId, int floorId, int essence, int magicEssence, Item[] items);
 
-    /// <summary>Each by the tower's number as a text.</summary>
+    /// <summary>The keys are tower ids.</summary>
     public struct TowerSweepResultJsonParser
     {
         public Dictionary<string, ServerItem[]> SDTowerItem;
         public Dictionary<string, int> SDTowerPoint, SDTowerYsog;
     }
 
-    /// <summary>Of the last time, from the lowest tower up.</summary>
+    /// <summary>Results of the last sweep, from the lowest tower up.</summary>
     public readonly List<TowerSweepResult> towerSweepResults = [];
 
-    /// <summary>The better first.</summary>
+    /// <summary>Sorts by quality, the best first.</summary>
     public static int RuneCompare(Item one, Item other) => (ItemConfig.Get(other.id)?.ItemColor ?? 0).CompareTo(ItemConfig.Get(one.id)?.ItemColor ?? 0);
 
-    /// <summary>A text that speaks of a tower to which he has not come is none; then the last result stays.</summary>
+    /// <summary>If the JSON names a tower that the hero hasn't reached, it is rejected and the old results stay.</summary>
     public void OnGetSweepResult(string json)
     {
         var told = RecordReading.Strict<TowerSweepResultJsonParser>(json);

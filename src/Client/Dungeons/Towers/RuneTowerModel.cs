@@ -1,17 +1,17 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The towers of words, one above the other: which floor comes next, how far the daily reading goes, and what is still to be shown to him who
-/// has climbed. How high he is, the runes know.
+/// The rune towers: the next floor, the floors that can be swept, and animations that the player hasn't seen yet. <see cref="RuneModel"/> knows
+/// how many floors the hero has passed.
 /// </summary>
 public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk
 {
     public const int RUNETOWER_MAPID = MapIds.RuneTower;
     const int ReadingAction = 11, TowerPoint = 37, RunePoint = 37002;
 
-    /// <summary>From the bottom up.</summary>
+    /// <summary>Floor ids from the bottom up.</summary>
     List<int> sortedFloors = [];
-    /// <summary>By tower and the place of the floor in it.</summary>
+    /// <summary>Floor id by tower and by the floor's index in it.</summary>
     readonly Dictionary<int, Dictionary<int, int>> towerFloors = [];
     readonly OrderedDictionary<int, int> runeCategoryUnLockFloor = [];
 
@@ -19,11 +19,11 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     bool serverInited;
     int m_SelectedFloor, m_SweepBoughtTimes;
 
-    /// <summary>Whose kind of runes is to be announced.</summary>
+    /// <summary>The passed floor whose new type of runes is to be announced; 0 if there is none.</summary>
     public int wannaShowPassFloor { get; set; }
-    /// <summary>The tower that is finished and is still to fall together before his eyes; 0 for none.</summary>
+    /// <summary>The finished tower whose collapse is to be shown; 0 if there is none.</summary>
     public int wannaShowUnlockTower { get; set; }
-    /// <summary>He is being asked whether he goes on.</summary>
+    /// <summary>The player is being asked whether the hero should continue.</summary>
     public bool waitNextConfirm { get; set; }
 
     public event Action<int>? selectedFloorEvent, sweepBoughtTimesChangeEvent;
@@ -31,22 +31,22 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     static RuneModel Runes => RuneModel.Instance;
     static DailyQuestModel Day => DailyQuestModel.Instance;
 
-    /// <summary>As far as he had come when yesterday ended; 0 for nowhere.</summary>
+    /// <summary>The highest floor that the hero had passed at the end of yesterday; 0 if there is none. A sweep goes up to it.</summary>
     public int yesterdayPassFloor { get; set { field = value; UpdateRedpoint(); } }
     public int selectedFloor { get => m_SelectedFloor; set => Signals.Change(ref m_SelectedFloor, value, selectedFloorEvent); }
     public int sweepBoughtTimes { get => m_SweepBoughtTimes; set => Signals.Change(ref m_SweepBoughtTimes, value, sweepBoughtTimesChangeEvent); }
 
-    /// <summary>What he has been shown already, so that no moment comes twice.</summary>
+    /// <summary>What the player has already been shown. Saved on the device, so that nothing is shown twice.</summary>
     public int showedPassFloor { get => LocalSave.GetInt(KeyOf("_NewPassTower")); set => LocalSave.SetInt(KeyOf("_NewPassTower"), value); }
     public int showedUnLockTower { get => LocalSave.GetInt(KeyOf("_UnLockShowTower")); set => LocalSave.SetInt(KeyOf("_UnLockShowTower"), value); }
     static string KeyOf(string what) => PlayerDatas.Instance.baseData.PlayerID + what;
 
-    /// <summary>The next to climb; at the top it stays there.</summary>
+    /// <summary>The next floor to climb. When all are passed, it is the highest one.</summary>
     public int currentFloor => sortedFloors.Find(static floor => floor > Runes.passRuneTowerFloor) is > 0 and var next ? next : sortedFloors.LastOrDefault();
     public int currentTower => TowerOf(currentFloor);
     public bool allTowerCompleted => sortedFloors.Count > 0 && Runes.passRuneTowerFloor == sortedFloors[^1];
 
-    /// <summary>From the floor that he has won the stairs lead on; above the last floor of a tower another one begins, and that is entered from outside.</summary>
+    /// <summary>True if the hero can go straight to the next floor. The next tower must be entered from outside.</summary>
     public bool goesOn => !allTowerCompleted && RuneTowerFloorConfig.Get(Runes.passRuneTowerFloor) is { AutoExit: 0 } passed && passed.TowerId == currentTower;
 
     public override void Init()
@@ -69,7 +69,7 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public void OnBeforePlayerDataInitialize() => serverInited = false;
 
-    /// <summary>What he had passed before he came is no news.</summary>
+    /// <summary>Floors that were passed before the login aren't announced.</summary>
     public void OnPlayerLoginOk()
     {
         serverInited = true;
@@ -84,11 +84,13 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     public int GetFloorId(int towerId, int floorIndex) => towerFloors.GetValueOrDefault(towerId)?.GetValueOrDefault(floorIndex) ?? 0;
     public bool IsTowerLastFloor(int floorId) => GetFloorId(TowerOf(floorId), GetFloorCount(TowerOf(floorId))) == floorId;
 
-    /// <summary>How many holes are open once that floor is passed. The first one always is.</summary>
+    /// <summary>Number of rune slots that are open when this floor is passed. The first one is always open.</summary>
     public int GetAccumulativeUnLockHoleCount(int floorId) =>
         1 + (sortedFloors.Contains(floorId) ? sortedFloors.TakeWhile(floor => floor <= floorId).Sum(static floor => RuneTowerFloorConfig.Get(floor)!.UnLockHole) : 0);
 
-    /// <summary>From that floor up, the first of the same tower that brings more than essence; itself if none does.</summary>
+    /// <summary>
+    /// The next floor of the same tower, starting with this one, that unlocks anything for the runes. If there is none, this floor.
+    /// </summary>
     public int GetNextUnLockFloor(int floorId) => sortedFloors.Find(floor => floor >= floorId && TowerOf(floor) == TowerOf(floorId)
         && RuneTowerFloorConfig.Get(floor) is { UnLockRune: > 0 } or { UnLockHole: > 0 } or { UnLockCompose: > 0 }) is > 0 and var next ? next : floorId;
 
@@ -99,7 +101,7 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public void RequestChallengeTower() => DungeonModel.Instance.SingleChallenge(RUNETOWER_MAPID, 0);
 
-    /// <summary>Whoever lives on the next floor comes.</summary>
+    /// <summary>Makes the boss of the next floor appear.</summary>
     public void RequestSetDungeonAction() =>
         GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = 0, ActionInfo = (uint)currentFloor });
 
@@ -108,7 +110,9 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     void UpdateRedpoint() => runeRedpoint.state =
         yesterdayPassFloor > 0 && Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) < 1 ? RedPointState.Simple : RedPointState.None;
 
-    /// <summary>A new kind of runes is announced as soon as he is home; a finished tower is seen the next time he looks.</summary>
+    /// <summary>
+    /// A new type of runes is announced when the hero leaves the tower. The collapse of a finished tower is shown when its window opens next.
+    /// </summary>
     void OnPassNewTowerFloor()
     {
         int passed = Runes.passRuneTowerFloor;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The next storey of a tower of words comes at once for whoever is strong enough; others are asked.</summary>
+/// <summary>After a victory the hero continues to the next floor if he has enough power. Otherwise the player is asked.</summary>
 [At(MapIds.RuneTower)]
 sealed class RuneTowerPlace : PlaceRules
 {
@@ -12,7 +12,7 @@ sealed class RuneTowerPlace : PlaceRules
         else GoOn();
     }
 
-    /// <summary>Whoever is weaker than the next floor asks is asked himself.</summary>
+    /// <summary>Asks the player if the hero has less power than the next floor needs.</summary>
     internal static void GoOn()
     {
         int asks = RuneTowerFloorConfig.Get(RuneTowerModel.Instance.currentFloor)?.Fightpower ?? 0;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The towers read once more today, for diamonds.</summary>
+/// <summary>Buys another sweep of the rune towers for today.</summary>
 public class RuneTowerSweepBuyWin : Window
 {
     const int TooPoor = 1;

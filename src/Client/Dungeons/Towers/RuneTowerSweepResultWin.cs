@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>What the towers brought when they were read again: one after the other, then all together.</summary>
+/// <summary>Results of a rune tower sweep: first each tower, then the sum.</summary>
 public class RuneTowerSweepResultWin : Window
 {
     const float RowTakes = 0.7f, RowRests = 0.5f;
@@ -87,7 +87,7 @@ public class RuneTowerSweepResultWin : Window
         return piece.GetOrAdd<T>();
     }
 
-    /// <summary>The view only ever moves down.</summary>
+    /// <summary>Never scrolls back up.</summary>
     void ScrollTo(float height) { if (height > Content.Anchored.Y) Content.Anchored = Content.Anchored with { Y = height }; }
 
     void LetTouch(bool on)
@@ -139,7 +139,7 @@ public class RuneTowerSweepResultWin : Window
     }
 }
 
-/// <summary>What one tower brought.</summary>
+/// <summary>The sweep's rewards from one tower.</summary>
 public class RuneTowerSweepResultBehaviour : Component
 {
     RayAccepter m_RayAccepter;
@@ -168,7 +168,7 @@ public class RuneTowerSweepResultBehaviour : Component
     }
 }
 
-/// <summary>What all of them brought together. It is as high as what it has to say.</summary>
+/// <summary>The sum of all towers. Its height depends on the number of runes.</summary>
 public class RuneTowerSweepResultTotalBehaviour : Component
 {
     const int White = 1, Blue = 2, Purple = 3, Orange = 4;
@@ -222,7 +222,7 @@ public class RuneTowerSweepResultTotalBehaviour : Component
     }
 }
 
-/// <summary>Runes of one quality, one by one.</summary>
+/// <summary>The runes of one quality.</summary>
 public class RuneTowerSweepResultRuneGroup : Component
 {
     const float RowHeight = 32;
@@ -241,7 +241,7 @@ public class RuneTowerSweepResultRuneGroup : Component
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>One kind of rune with its count.</summary>
 public class RuneTowerSweepResultRune : Component
 {
     Label m_RuneName, m_RuneCount;

@@ -2,7 +2,9 @@ using DailyQuestState = Vexal.UI.DailyQuestModel.DailyQuestState;
 
 namespace Vexal.UI;
 
-/// <summary>The tower of words that he climbs: its floors, who waits on the chosen one, what it gives, and how far he has come elsewhere.</summary>
+/// <summary>
+/// The rune tower that the hero is climbing: its floors, the boss and rewards of the selected floor, and the progress in all towers.
+/// </summary>
 public class RuneTowerWin : Window
 {
     public enum ShowType { BossInfo, RewardInfo, PassedInfo }
@@ -11,7 +13,7 @@ public class RuneTowerWin : Window
     const float Unchosen = 0.8f;
     static readonly Vector3 bossAngles = new(0, 30, 0);
 
-    /// <summary>Whoever leads the player here may have a finger point at what he is to press.</summary>
+    /// <summary>Set by a caller that wants the button to be marked when the window opens.</summary>
     public static bool guideChallenge { get; set; }
     public static bool guideSweep { get; set; }
 
@@ -171,7 +173,7 @@ public class RuneTowerWin : Window
         m_FightPower.Colour = UIHelper.GetUIColor(PlayerDatas.Instance.baseData.FightPoint < asks ? TextColType.Red : TextColType.Green, true);
     }
 
-    /// <summary>Also when it has been read again, here or elsewhere.</summary>
+    /// <summary>Also called when a sweep has been bought or finished.</summary>
     void OnRuneTowerSweepResult(int action)
     {
         if (action != runeSweepActionId) return;
@@ -196,7 +198,7 @@ public class RuneTowerWin : Window
     {
         if (Model.yesterdayPassFloor < 1) SysNotifyMgr.Instance.ShowTip("RuneTowerNoChalleng");
         else if (Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0) WindowCenter.Instance.Open<RuneTowerSweepBuyWin>();
-        // Pressed again before the answer it asks for nothing: a second reading would cost diamonds.
+        // If the button is pressed again before the answer, no second request is sent, because it would cost diamonds.
         else DungeonModel.Instance.RequestSweep(new(MapIds.RuneTower, 0));
     }
 

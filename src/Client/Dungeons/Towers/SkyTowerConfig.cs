@@ -1,4 +1,4 @@
-/// <summary>A floor of the tower in the clouds.</summary>
+/// <summary>A floor of the sky tower.</summary>
 public class SkyTowerConfig : TableRow<SkyTowerConfig>
 {
     public int floorId, floorIndex;
@@ -11,11 +11,11 @@ public class SkyTowerConfig : TableRow<SkyTowerConfig>
     public string Title => Language.Get("SkyTower_Floor", floorId, floorName);
 }
 
-/// <summary>A floor with a gift for everybody as soon as somebody has won there.</summary>
+/// <summary>A floor with a gift for all players. They can collect it when the first player on the server has passed the floor.</summary>
 public class SkyTowerServerChallengeConfig : TableRow<SkyTowerServerChallengeConfig>
 {
     public int floorId;
-    /// <summary>Its bit among the gifts that the hero has taken.</summary>
+    /// <summary>The gift's bit in the record of collected gifts.</summary>
     public int rewardRecordIndex;
     public Int2[] rewards;
 }

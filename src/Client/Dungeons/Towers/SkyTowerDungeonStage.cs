@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The tower that is still going up: every ten storeys the weather is another.</summary>
+/// <summary>Scene of the sky tower. Its light and weather change every ten floors.</summary>
 public class SkyTowerDungeonStage : TowerStage
 {
     const int StoreysOfAHeight = 10;
@@ -19,7 +19,7 @@ public class SkyTowerDungeonStage : TowerStage
 
     protected override void CallFloor() => Tower.RequestRefreshMonster();
 
-    /// <summary>Whoever could go on is shown the way when he is home.</summary>
+    /// <summary>If the hero is strong enough for the next floor, the tower's window opens after he has left.</summary>
     public override void UnInitialize()
     {
         if (Tower.IsRecommendNextLevel()) PopupWindowsProcessor.Instance.Add(nameof(TowerWin), 0);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>On every new floor: its name, and what it gives.</summary>
+/// <summary>Shown at the start of each floor: its name and its rewards.</summary>
 public class SkyTowerHintWin : Window
 {
     Label m_Floor;

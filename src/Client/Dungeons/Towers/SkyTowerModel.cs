@@ -1,19 +1,19 @@
 namespace Vexal.UI;
 
-/// <summary>The tower that is climbed floor by floor: how far the hero has come, whether he may go on, who was first where.</summary>
+/// <summary>The sky tower: the highest floor that the hero has passed, whether he can continue, and who passed certain floors first.</summary>
 public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
 {
     public const int DATA_MAPID = MapIds.SkyTower, FUNCTIONID = 164;
     public const int REDPOINTID_01 = 21501, REDPOINTID_02 = 215, REDPOINTID_03 = 21503, REDPOINTID_04 = 21508;
     const int Records = 10, Around = 2, Shown = 5, ShownBelowTop = 3;
 
-    /// <summary>Why he may not go on.</summary>
+    /// <summary>Reasons why the hero can't challenge the next floor.</summary>
     const int Closed = 1, AllPassed = 2, TooYoung = 3;
 
-    /// <summary>The first who won on a floor.</summary>
+    /// <summary>The first player on the server who has passed a floor.</summary>
     public record struct ChallengeInfo(string? Name, int PlayerID, int LV, int Job, int Realm);
 
-    /// <summary>From the bottom up.</summary>
+    /// <summary>Floor ids from the bottom up.</summary>
     List<int> sortedFloors = [];
     bool redpointConfirm_01, redpointConfirm_02, redpointConfirm_03;
 
@@ -30,7 +30,7 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     public DungeonModel dungeonModel => DungeonModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    /// <summary>The next to climb; at the top it stays there.</summary>
+    /// <summary>The next floor to climb. When all are passed, it is the highest one.</summary>
     public int currentFloor => allPassed ? highestPassFloor : highestPassFloor + 1;
     public bool allPassed => IsTopFloor(highestPassFloor);
 
@@ -49,7 +49,7 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
 
     public void OnPlayerLoginOk() => UpateRedpoint();
 
-    /// <summary>Another hero has climbed elsewhere, perhaps on another server.</summary>
+    /// <summary>Clears the progress of the previous account.</summary>
     public void OnSwitchAccount()
     {
         redpointConfirm_01 = redpointConfirm_02 = redpointConfirm_03 = false;
@@ -60,7 +60,7 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     public bool IsTopFloor(int floor) => sortedFloors.Count > 0 && sortedFloors[^1] == floor;
     [Spare] public bool IsBottomFloor(int floor) => sortedFloors.Count > 0 && sortedFloors[0] == floor;
 
-    /// <summary>The floors around the next one: five, just below the top three.</summary>
+    /// <summary>The floors around the next one: usually five, near the top three.</summary>
     public List<int> GetShowFloors()
     {
         int i = sortedFloors.IndexOf(currentFloor), count = sortedFloors.Count;
@@ -81,7 +81,7 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
         else if (error == 0) dungeonModel.RequestChallangeDungeon(DATA_MAPID, 0);
     }
 
-    /// <summary>Whoever lives on the next floor comes.</summary>
+    /// <summary>Makes the boss of the next floor appear.</summary>
     public void RequestRefreshMonster() =>
         GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = 0, ActionInfo = (uint)currentFloor });
 

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The tower goes on by itself for whoever has won and is strong enough.</summary>
+/// <summary>After a victory the hero continues to the next floor if he has enough power.</summary>
 [At(MapIds.SkyTower)]
 sealed class SkyTowerPlace : PlaceRules
 {

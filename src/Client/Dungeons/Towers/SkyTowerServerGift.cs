@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Whoever is first on some floors brings a gift for everybody.</summary>
+/// <summary>Gifts for all players. Each can be collected when the first player on the server has passed the floor.</summary>
 public class SkyTowerServerGift : Window
 {
     ScrollerController m_ChallengeScroll;
@@ -21,7 +21,7 @@ public class SkyTowerServerGift : Window
         m_ChallengeScroll.JumpIndex(JumpIndex());
     }
 
-    /// <summary>The first gift that waits, else the last one that anybody has brought.</summary>
+    /// <summary>Index of the first gift that can be collected. If there is none, of the last floor that anybody has passed.</summary>
     static int JumpIndex()
     {
         int waits = Model.ChallengeFloors.FindIndex(static floor => Model.ChallengeInfoFloors.ContainsKey(floor)
@@ -30,7 +30,7 @@ public class SkyTowerServerGift : Window
     }
 }
 
-/// <summary>One of those floors, who was there first, and the gift.</summary>
+/// <summary>One of these floors: who passed it first, and the gift.</summary>
 public class SkyTowerServeChallengeCell : CellView
 {
     const int FromLevel = 100;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A floor is won. The stairs go on from here, if the hero is up to them.</summary>
+/// <summary>Result of a sky tower floor. If the hero has enough power, a button leads to the next floor.</summary>
 public class SkyTowerVictoryWin : DungeonVictoryWin
 {
     TreeObject m_NextLevelContainer;

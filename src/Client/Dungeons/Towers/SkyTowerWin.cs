@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The tower, the floor that comes next, who lives there, what he asks and what he gives.</summary>
+/// <summary>The sky tower: the next floor, its boss, its conditions and its rewards.</summary>
 public class SkyTowerWin : Window
 {
-    /// <summary>Of those who have climbed highest.</summary>
+    /// <summary>Id of the tower's ranking, and of the function that opens the gifts.</summary>
     const int RankOfTower = 5, FunctionGifts = 40;
 
     SkyTowerBehaviour m_TowerBehaviour;
@@ -68,7 +68,7 @@ public class SkyTowerWin : Window
         UI3DModelExhibition.Instance.ShowNPC(m_BossPortrait, new() { npcId = id });
     }
 
-    /// <summary>Who is weaker than advised is asked first.</summary>
+    /// <summary>If the hero has less power than recommended, the player is asked first.</summary>
     static void Challenge()
     {
         Model.ConfirmRedpoint03();
@@ -79,12 +79,12 @@ public class SkyTowerWin : Window
     }
 }
 
-/// <summary>A stretch of the tower around the hero.</summary>
+/// <summary>Picture of the floors around the hero.</summary>
 public class SkyTowerBehaviour : Component
 {
     SkyTowerFloorBehaviour[] m_Floors;
 
-    /// <summary>The floors that count stand in the middle; one more on each side says that it goes on.</summary>
+    /// <summary>Shows the floors of <see cref="SkyTowerModel.GetShowFloors"/> and one more at each end.</summary>
     public void Display()
     {
         var model = SkyTowerModel.Instance;
@@ -99,7 +99,7 @@ public class SkyTowerBehaviour : Component
     }
 }
 
-/// <summary>One of its storeys: behind the hero its windows shine, ahead they are dark.</summary>
+/// <summary>A floor of the picture. Floors that the hero has passed are lit.</summary>
 public class SkyTowerFloorBehaviour : Component
 {
     Label m_FloorName;

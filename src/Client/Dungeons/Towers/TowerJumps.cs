@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Where a day is best begun: in the tower, then among great beasts, then in the mist.</summary>
+/// <summary>Selects the activity that suits the hero today: first the sky tower, then the demon jar, then the hazy region.</summary>
 [Jumps(JumpUIType.DayQuest54)]
 sealed class DayBeginsJump : JumpRule
 {
@@ -14,6 +14,6 @@ sealed class DayBeginsJump : JumpRule
     }
 }
 
-/// <summary>Somebody has sent him to climb: a finger points at the way in.</summary>
+/// <summary>Jump to the rune tower. Its challenge button is marked.</summary>
 [Jumps(JumpUIType.RuneTowerSpec)]
 sealed class ClimbWordsJump : JumpRule { public override void Prepare(Jump jump) => RuneTowerWin.guideChallenge = true; }

@@ -2,19 +2,19 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>
-/// A tower is one place that grows: higher up it has another light and another weather, and a lamp shines for each storey won. The hero is taken
-/// up where he stands.
+/// Base of the tower scenes. All floors of a tower share one scene. It changes its light and weather with the height, and shows a lamp for each
+/// passed floor. The hero isn't moved to another map.
 /// </summary>
 public abstract class TowerStage : DungeonStage
 {
     const int ClimbSound = 258;
     const float Climbs = 3.1f;
 
-    /// <summary>Which of its looks the tower has, and how many lamps shine.</summary>
+    /// <c>Height</c> is the index of the light and weather, <c>Lamps</c> the number of lit lamps.
     protected abstract (int Height, int Lamps) Look { get; }
-    /// <summary>Tells what the floor is called and what it gives.</summary>
+    /// <summary>Window with the floor's name and rewards.</summary>
     protected abstract string HintWindow { get; }
-    /// <summary>Whoever lives on the next floor comes.</summary>
+    /// <summary>Makes the boss of the next floor appear.</summary>
     protected abstract void CallFloor();
 
     protected static WindowCenter Windows => WindowCenter.Instance;
@@ -31,7 +31,7 @@ public abstract class TowerStage : DungeonStage
         Windows.Open(HintWindow);
     }
 
-    /// <summary>Of the scene, shown or not.</summary>
+    /// <summary>Finds an object of the scene, also if it is inactive.</summary>
     protected static TreeObject? Part(string name) =>
         TreeRoots.All.Select(root => root.Name == name ? root : root.FindDeep(name)).FirstOrDefault(static one => one is not null);
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The frame of the towers. The tower of words gets its page when runes come.</summary>
+/// <summary>Frame of the towers. The rune tower's tab appears when the hero has unlocked runes.</summary>
 public class TowerWin : OneLevelWin
 {
     protected override void AddListeners()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One lesson: who teaches it, what it asks, what each grade gives, and the ways in.</summary>
+/// <summary>Entrance of a trial: its boss, the conditions, the rewards for each grade, and the start buttons.</summary>
 public class TrialDungeonEntranceWin : Window
 {
     const int Alone = 1, Both = 2, Together = 3, Best = 5;
@@ -78,7 +78,7 @@ public class TrialDungeonEntranceWin : Window
         m_Sweep.SetColorful(null, SatisfySweep(out _));
     }
 
-    /// <summary>What is written beside the buttons needs no second word.</summary>
+    /// <summary>Conditions that the window already shows need no tip.</summary>
     static bool CheckChallenge(bool requireTip)
     {
         if (!PassedBefore || !HasCompany) return false;
@@ -92,7 +92,7 @@ public class TrialDungeonEntranceWin : Window
         return may;
     }
 
-    /// <summary>By the reasons of <see cref="DungeonModel.TestChallange"/>.</summary>
+    /// <summary>Shows the tip for an error of <see cref="DungeonModel.TestChallange"/>.</summary>
     static void ProcessEnterDungeonError(int error)
     {
         switch (error)
@@ -134,7 +134,7 @@ public class TrialDungeonEntranceWin : Window
     }
 }
 
-/// <summary>What one grade gives.</summary>
+/// <summary>Rewards for one grade.</summary>
 public class TrialRewardsBehaviour : Component
 {
     int m_Grade;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>Lessons: what each floor asks of the hero and his company, what it gives, and from which grade on it can be swept.</summary>
+/// <summary>The trials: conditions and rewards of each, and the grade that is needed for sweeping.</summary>
 public class TrialDungeonModel : Model
 {
     public const int TRIALDUNGOEN_MAPID = MapIds.Trial, TRIALEXCHANGE_GUIDE = 91;
@@ -26,7 +26,7 @@ public class TrialDungeonModel : Model
         trialDungeonPetHorseLevels = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("MunekadoLockLimit")?.Numerical2 ?? "") ?? [];
     }
 
-    /// <summary>Grades of pets and levels of mounts, together.</summary>
+    /// <summary>The required sum of pet grades and mount levels.</summary>
     public int GetDungeonRequirePetHorseLevel(int lineId) => trialDungeonPetHorseLevels.GetValueOrDefault(lineId);
     public int GetPetHorseLevel() => PetModel.Instance._DicPetBack.Values.Sum(static pet => pet.PetClass)
         + MountModel.Instance._DicHorse.Values.Sum(static mount => mount.Lv);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All lessons side by side, and how many there are left today.</summary>
+/// <summary>All trials side by side, and how many the hero has left today.</summary>
 public class TrialDungeonSelectWin : Window
 {
     readonly List<Dungeon> dungeons = [];
@@ -56,7 +56,7 @@ public class TrialDungeonSelectWin : Window
 
     void DisplayTrialChallengeCount() => trialChallengeCntTxt.Text = TimesLeft(TextColType.NavyBrown);
 
-    /// <summary>How often today, of how often.</summary>
+    /// <summary>Text with the number of trials done today and the limit.</summary>
     internal static string TimesLeft(TextColType enough)
     {
         var day = DailyQuestModel.Instance;
@@ -65,7 +65,7 @@ public class TrialDungeonSelectWin : Window
     }
 }
 
-/// <summary>One lesson: its teacher, and what it asks.</summary>
+/// <summary>One trial: its boss and its conditions.</summary>
 public class TrialDungeonSelectBehaviour : ScrollItem
 {
     static readonly Tint shadow = Tint.Parse("#2c3440");
@@ -112,7 +112,7 @@ public class TrialDungeonSelectBehaviour : ScrollItem
     }
 }
 
-/// <summary>A level of gear to choose from, or all of them.</summary>
+/// <summary>An equipment level in a selection list, or "all".</summary>
 public class TrialClassSelectCell : CellView
 {
     const int All = 1;

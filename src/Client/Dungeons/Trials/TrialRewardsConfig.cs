@@ -1,4 +1,4 @@
-/// <summary>What a lesson gives, by how well it went.</summary>
+/// <summary>Rewards of a trial for each grade.</summary>
 public class TrialRewardsConfig : TableRow<TrialRewardsConfig>
 {
     public int id, lineId, grade;

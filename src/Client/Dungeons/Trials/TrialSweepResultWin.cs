@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>What a lesson brought without being there: things, thanks, and who came along.</summary>
+/// <summary>Result of a trial sweep: items, assist coins, and the helpers who counted as taking part.</summary>
 public class TrialSweepResultWin : DungeonSweepResultWin
 {
-    /// <summary>Players have greater numbers; the rest are people of the place.</summary>
+    /// <summary>Helpers with an id up to this one are robots of the server.</summary>
     const int LastRobot = 100;
 
     Label m_FairyCoin, m_VipPrivilege;
@@ -11,7 +11,7 @@ public class TrialSweepResultWin : DungeonSweepResultWin
 
     static DungeonAssistModel Help => DungeonAssistModel.Instance;
 
-    /// <summary>Gear comes last, its best pieces first.</summary>
+    /// <summary>Equipment comes last. Before it, chests come first, then the best items.</summary>
     protected override IEnumerable<Item> InOrder(IEnumerable<Item> won)
     {
         const int chest = 13;
@@ -42,7 +42,7 @@ public class TrialSweepResultWin : DungeonSweepResultWin
     }
 }
 
-/// <summary>Somebody who came along, and what that was worth.</summary>
+/// <summary>A helper, and the assist coins for him.</summary>
 public class TrialSweepAssistPlayerBehaviour : Component
 {
     ImageEx m_PlayerHead, m_Sign;

@@ -12,7 +12,7 @@ public static class HeroNearDeathBehaviour
         if (!WindowCenter.Instance.IsOpen<NearDeathWin>()) WindowCenter.Instance.Open<NearDeathWin>(true);
     }
 
-    /// <summary>A hero whose greatest health is not known yet is well.</summary>
+    /// <summary>False while the hero's maximum health isn't known yet.</summary>
     internal static bool IsNear()
     {
         int most = PlayerDatas.Instance.extersion.MaxHP;

@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-/// <summary>Who killed the hero. The server says so in a notice just before the death, and only the last notice counts.</summary>
+/// <summary>Who killed the hero. The server names the killer in a notice just before the death, and only the last notice counts.</summary>
 public partial class PlayerDeadModel
 {
     const string KilledByPlayer = "PK_pemdu_318691", KilledByNpc = "GeRen_qorth_279029", KilledByHelper = "RobotKill_1", KilledByNobody = "Life_Fell";
 
     public bool isKillByPlayer { get; private set; }
     public string killerName { get; private set; } = "";
-    /// <summary>It was a boss of the open world or of the boss halls.</summary>
+    /// <summary>True if the killer was a world boss or a boss of the boss home.</summary>
     public bool localBossState { get; private set; }
     public int npcRealmLv { get; private set; }
 
@@ -32,7 +32,7 @@ public partial class PlayerDeadModel
         isKillByPlayer = false;
     }
 
-    /// <summary>The killer stands in a higher realm than the hero; the text shows in which.</summary>
+    /// <summary>True if the killer's realm is above the hero's. The text then names that realm.</summary>
     public bool CheckIsRealmSuppress(out string text)
     {
         text = "";

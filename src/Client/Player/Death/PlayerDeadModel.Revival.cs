@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-/// <summary>The ways back to life: at a safe place for nothing, on the spot for a charm or for diamonds.</summary>
+/// <summary>Ways to revive: free at a safe place, or on the spot for a charm or for diamonds.</summary>
 public partial class PlayerDeadModel
 {
     /// <summary>Kinds of revival in the request.</summary>
     public const byte AtSafePlace = 0, ForDiamonds = 2, ForCharm = 3;
     public const int Charm = 2107;
 
-    /// <summary>Ask before a revival in place costs something.</summary>
+    /// <summary>Ask the player before a revival on the spot costs a charm or diamonds.</summary>
     bool isOpenPrompting = true;
 
     static int CharmsHeld => PackModel.Instance.GetItemCountByID(PackType.Item, Charm);
@@ -28,7 +28,7 @@ public partial class PlayerDeadModel
 
     public void CheckInpacleReborn()
     {
-        // Only the server knows how often he has got up for nothing today.
+        // Only the server knows how many free revivals the hero has used today.
         bool free = VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.Undead) > 0;
         if (IsRebornCoinsEnough()) SendRebornQuest(ForCharm);
         else if (free || IsCanInplaceReborn(rebornPrice)) SendRebornQuest(ForDiamonds);
@@ -36,6 +36,6 @@ public partial class PlayerDeadModel
         else WindowCenter.Instance.Open("RechargeTipWin");
     }
 
-    /// <summary>No answer is waited for; whoever must be sure asks again.</summary>
+    /// <summary>The client doesn't wait for an answer. Callers that need to be sure send the request again.</summary>
     public void SendRebornQuest(byte kind) => GameNetSystem.Instance.SendInfo(new C0305_tagCCliectReborn { Type = kind });
 }

@@ -1,24 +1,24 @@
 using Vexal.UI;
 
 /// <summary>
-/// The hero's death and the ways back: who killed him, how long he must wait, which window asks him what to do. Whether and
-/// when he lives again is the server's word.
+/// The hero's death and revival: who killed him, how long he must wait and which window offers the choices. The server decides whether and when
+/// he revives.
 /// </summary>
 public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    /// <summary>The dead come back on these as on open maps, from a throne to a hall, and where the elder gods rage.</summary>
+    /// <summary>Mission score in the area of the elder gods from which a dead hero is asked to leave instead of to revive.</summary>
     const int FullScore = 100;
     const float UsualRebornTime = 10;
 
     /// <summary>
-    /// The number in the text of the weary; seconds that a death by a player wearies; the price of a revival in place; seconds
-    /// until a boss's victim is revived.
+    /// Four numbers: the waiting time in minutes that the penalty text names, the seconds for which a death by a player is penalised, the
+    /// diamonds for a revival on the spot, and the seconds until the victim of a boss revives by himself.
     /// </summary>
     public int[] RebornConditions { get; private set; } = new int[4];
-    /// <summary>Maps whose window names the killer.</summary>
+    /// <summary>Maps whose revival window names the killer.</summary>
     public int[] dungeonKillArray { get; private set; } = [];
     Dictionary<int, int> duplicatesRebornDict = [];
-    /// <summary>The weariness of those who die again and again in the ancient battlefield.</summary>
+    /// <summary>Buff that the hero gets when he dies repeatedly in the ancient battlefield, and its highest level.</summary>
     public int deadBuffId { get; private set; }
     public int maxDeadBuffLV { get; private set; }
 
@@ -26,7 +26,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         [TimeDownMgr.CoolTimeType.DeadCD, TimeDownMgr.CoolTimeType.BossAutoReborn, TimeDownMgr.CoolTimeType.DuplicatesReborn];
     static readonly string[] windows = ["RebornWin", "ReliveWin", "RebornTiredWin", "ElderGodAreaRebornWin"];
 
-    /// <summary>The player can do something about the present death.</summary>
+    /// <summary>True if the hero can revive after this death.</summary>
     public bool IsCanReborn { get; private set; }
     public int rebornTiredNum { get; private set; }
     public int rebornPrice { get; private set; } = 20;
@@ -40,7 +40,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
     public event Action? playerDieEvent;
     public event Action<H0419_tagPlayerReborn>? AllPlayerRebornEvent;
     public event Action? CloseRebornWinEvent;
-    /// <summary>Seconds left; the window that shows them listens, one at a time.</summary>
+    /// <summary>Called with the seconds left, by the one window that shows them.</summary>
     public Action<int>? RefreshDeadCDEvent, RefreshDuplicatesRebornCDEvent;
 
     static PlayerDatas Hero => PlayerDatas.Instance;
@@ -74,13 +74,13 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         Hero.playerDataRefreshEvent += AddlistenPlayerHP;
     }
 
-    /// <summary>The last of his health may arrive before the word of his death.</summary>
+    /// <summary>The refresh to 0 health may arrive before the server reports the death.</summary>
     void AddlistenPlayerHP(PlayerDataType type)
     {
         if (type == PlayerDataType.HP && Hero.baseData.HP == 0 && !playerIsDie) PlayerDie(Hero.PlayerId);
     }
 
-    /// <summary>Called again while the hero lies dead and no window asks him what to do.</summary>
+    /// <summary>Called again while the hero is dead and no revival window is open.</summary>
     public void PlayerDie(uint playerId)
     {
         IsCanReborn = false;
@@ -100,7 +100,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         OpenOnce("RebornWin");
     }
 
-    /// <summary>False for a dungeon that has no rules.</summary>
+    /// <summary>False if the table has no rules for the dungeon.</summary>
     bool DieInDungeon(int mapId)
     {
         var dungeons = DungeonModel.Instance;
@@ -122,7 +122,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         if (!WindowCenter.Instance.IsOpen(window)) WindowCenter.Instance.Open(window);
     }
 
-    /// <summary>Whoever has just died by a player's hand is weary for a while.</summary>
+    /// <summary>Starts the countdown of the penalty if another player killed the hero a short while ago.</summary>
     public void RefreshDeadModel(HB103_tagMCPlayerDeadTime record)
     {
         if (record.DeadTime == 0) return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero was killed by a player a short while ago: he must wait, or pay to rise at once.</summary>
+/// <summary>Shown if a player has killed the hero a short while ago: the hero must wait, or pay to revive at once.</summary>
 public class RebornTiredWin : RevivalWin
 {
     Label m_Tired;

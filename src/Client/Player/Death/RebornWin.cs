@@ -1,13 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>The hero has fallen on an open map. A player's victim chooses how to come back; a boss's victim is brought back after a while.</summary>
+/// <summary>
+/// Shown when the hero dies on an open map. The victim of a player chooses how to revive. The victim of a boss revives after a while.
+/// </summary>
 public class RebornWin : RevivalWin
 {
     const int Forge = 1, Pets = 6, Riding = 8;
 
     PressButton m_Bag, m_Role, m_Mount, m_Strengthen, m_Pet;
     PressButton m_SafeReborn, m_InplaceReborn;
-    /// <summary>All by which the player can act.</summary>
+    /// <summary>Parent of all buttons.</summary>
     TreeObject m_Choices;
     Label m_CountDown;
     RichText m_Message;
@@ -39,7 +41,7 @@ public class RebornWin : RevivalWin
         else m_Message.Text = Language.Get("PlayerReborn103");
     }
 
-    /// <summary>Nobody is sent where he cannot go yet.</summary>
+    /// <summary>Hides the advice if its function is not open yet.</summary>
     static void Offer(PressButton advice, int function, JumpUIType place) =>
         advice.Owner.Active = FuncOpen.Instance.IsFuncOpen(function) && JumpWindows.Of(place) is { Window: { } window } && UILoader.HasWindow(window);
 

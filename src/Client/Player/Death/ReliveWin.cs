@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero has fallen in a dungeon, which takes him back into the fight after a few seconds.</summary>
+/// <summary>Shown when the hero dies in a dungeon. He revives there after a few seconds.</summary>
 public class ReliveWin : RevivalWin
 {
     Label m_CountDown, m_DeadDescription, m_DeadBuff;
@@ -31,7 +31,9 @@ public class ReliveWin : RevivalWin
         if (seconds < 1) AskForRevival();
     }
 
-    /// <summary>Each death in the battlefield wearies more, up to a point; from there on nobody needs to be warned.</summary>
+    /// <summary>
+    /// Each death in the ancient battlefield raises the level of a buff that weakens the hero. At the highest level the warning is hidden.
+    /// </summary>
     void ShowWeariness()
     {
         var buffs = new List<int>();

@@ -2,14 +2,17 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>A window in which the dead hero waits. When his time is up it asks the server to revive him, and asks again until he lives.</summary>
+/// <summary>
+/// Base of the windows for a dead hero. When the waiting time is over it asks the server to revive him, and repeats the request until he is
+/// alive.
+/// </summary>
 public abstract class RevivalWin : Window
 {
     const int MostQuestions = 5;
 
     Label m_Price;
     TreeObject m_Feather, m_Diamonds;
-    /// <summary>Faces over the buttons that make the free way back the golden one.</summary>
+    /// <summary>Highlights over the buttons that make the free revival the main choice.</summary>
     TreeObject[] m_FreeWayFaces = [];
     int questTimes;
     Routine? asking;
@@ -23,7 +26,7 @@ public abstract class RevivalWin : Window
     protected override void OnAfterOpen() => At.MoveLast();
     protected override void OnPreClose() => StopAsking();
 
-    /// <summary>What it costs to revive on the spot. A player without a feather would pay diamonds: then the free way is the main one.</summary>
+    /// <summary>Price of a revival on the spot. Without a charm it costs diamonds, so the free revival is highlighted instead.</summary>
     protected void ShowPrice()
     {
         bool hasFeather = Model.IsRebornCoinsEnough();

@@ -2,8 +2,8 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 
 /// <summary>
-/// Computes the formulas of the tables: <c>Clear</c>, a variable or more, <c>Eval</c>. It works on text throughout; every step
-/// is written back with fifteen digits, so that 0.1+0.2 is 0.3 before somebody rounds it down. Tables rely on that.
+/// Computes the formulas of the tables: call <c>Clear</c>, add the variables, then call <c>Eval</c>. Every step is written back as text with
+/// fifteen digits, so that 0.1+0.2 is exactly 0.3 before a caller rounds it down. Tables rely on that.
 /// </summary>
 public partial class Equation : Singleton<Equation>
 {
@@ -13,7 +13,7 @@ public partial class Equation : Singleton<Equation>
 
     public void Clear() => keyValueDic.Clear();
 
-    /// <summary>The first value of a name stays.</summary>
+    /// <summary>If a name is added twice, the first value stays.</summary>
     public void AddKeyValue(string key, object value) => keyValueDic.TryAdd(key, value switch
     {
         float number => Numbers.Text(number),
@@ -22,7 +22,7 @@ public partial class Equation : Singleton<Equation>
         _ => value.ToString() ?? "",
     });
 
-    /// <summary>A whole number must come out whole; whatever does not fit T is logged and counts as 0.</summary>
+    /// <summary>Whole numbers are read as such, because a float would lose digits. A result that does not fit T is logged and counts as 0.</summary>
     public T Eval<T>(string? formula) where T : struct, INumber<T>
     {
         var result = EquationParse.Solve(replaecRegex.Replace(formula ?? "", name => keyValueDic.GetValueOrDefault(name.Value, "0")));

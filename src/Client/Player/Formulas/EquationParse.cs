@@ -6,8 +6,8 @@ public partial class Equation
     public enum OperatorType { Plus, Subtract, Ride, Divide, Pow, Min, Max, Remain, Random, Floor, Ceil, RandomInt, Sqrt }
 
     /// <summary>
-    /// One formula without variables. + - * / bind as usual; all other operators bind weaker than these and group from the
-    /// left: 2+3^2 is 25. The unary ones stand behind their operand: 3.7# is 3.
+    /// Evaluates one formula without variables. + - * / bind as usual. All other operators bind weaker and group from the left: 2+3^2 is 25.
+    /// Operators with one operand follow it: 3.7# is 3.
     /// </summary>
     static class EquationParse
     {
@@ -44,7 +44,7 @@ public partial class Equation
             return -1;
         }
 
-        /// <summary>Results stand in the place of the brackets; one that is never closed reaches to the end.</summary>
+        /// <summary>Replaces each group in brackets by its result. A bracket that is never closed reaches to the end of the text.</summary>
         static string SolveGroups(string text)
         {
             var result = new StringBuilder();
@@ -67,7 +67,7 @@ public partial class Equation
             return text.Length;
         }
 
-        /// <summary>A sign is an operator only right behind a digit, so that numbers keep theirs: 2*-3, 1E+15.</summary>
+        /// <summary>A sign is an operator only directly after a digit, so that numbers keep their own sign: 2*-3, 1E+15.</summary>
         static (List<string> Values, List<OperatorType> Operators) Cut(string text)
         {
             var (values, operators) = (new List<string>(), new List<OperatorType>());
@@ -98,7 +98,7 @@ public partial class Equation
             }
         }
 
-        /// <summary>What is no number counts as 0.</summary>
+        /// <summary>Text that isn't a number counts as 0.</summary>
         static double Number(string text) => double.TryParse(text, AnyNumber, CultureInfo.InvariantCulture, out double value) ? value : 0;
 
         static string Apply(OperatorType type, string left, string right) => Numbers.Text(Apply(type, Number(left), Number(right)));

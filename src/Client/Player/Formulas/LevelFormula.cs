@@ -1,6 +1,6 @@
 /// <summary>
-/// A formula of the tables whose only variable is "level". Windows ask for many things at many levels, so each result is kept. It has an evaluator
-/// of its own, because the shared one belongs to the main thread.
+/// A formula of the tables whose only variable is "level". Results are cached, because windows need them often. It has an evaluator of its own,
+/// because the shared one belongs to the main thread.
 /// </summary>
 public sealed class LevelFormula(string formula)
 {

@@ -1,9 +1,9 @@
-/// <summary>Numbers as short texts: the shortcut bar keeps its skills in few characters.</summary>
+/// <summary>Writes numbers in base 64, because the settings have only a few characters for each skill of the shortcut bar.</summary>
 public static class MathUtils
 {
     const string Digits = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ+/";
 
-    /// <summary>The sign is lost.</summary>
+    /// <summary>The sign is dropped.</summary>
     public static string Convert10To64(int number)
     {
         var text = "";
@@ -11,7 +11,7 @@ public static class MathUtils
         return text is "" ? "0" : text;
     }
 
-    /// <summary>0 for what is no such text or does not fit.</summary>
+    /// <summary>0 if the text is invalid or the number too large.</summary>
     public static int Convert64To10(string text)
     {
         long sum = 0;

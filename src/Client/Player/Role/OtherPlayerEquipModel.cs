@@ -2,10 +2,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>What another player wears, set by set. The server tells one set at a time; they are kept until his page closes.</summary>
+/// <summary>
+/// The equipment of another player. The server sends one equipment level at a time, and the levels are kept until the window closes.
+/// </summary>
 public partial class OtherPlayerEquipModel : Model
 {
-    /// <summary>Whose gear it is, and how the server is asked for it.</summary>
+    /// <summary>Owner of the equipment, and the view type that decides which server is asked.</summary>
     public record struct PlayerBriefInfo(int viewType, int id, int job, int realm, int vipLevel, int wing, int reikiRootEffectId, int equipLevel);
     public record struct EquipBrief(int itemId, int star);
     public record struct SuitInfo(int level, int job, Dictionary<int, int> placeStars, Dictionary<EquipSuitType, int> suitLevels);
@@ -18,7 +20,7 @@ public partial class OtherPlayerEquipModel : Model
 
     public event Action? selectedLevelChangeEvent;
 
-    /// <summary>The set that is shown; 0 for none.</summary>
+    /// <summary>The equipment level that is shown, or 0 for none.</summary>
     public int selectedLevel
     {
         get => m_SelectedLevel;
@@ -50,7 +52,7 @@ public partial class OtherPlayerEquipModel : Model
         else Show(level);
     }
 
-    /// <summary>An answer that comes late may tell of somebody whose page is closed by now.</summary>
+    /// <summary>A late reply may belong to a player whose window has been closed already.</summary>
     public void OnGetEquipDetails(HA719_tagSCPlayerEquipCacheResult record)
     {
         if (record.PlayerID != (uint)player.id || player.id == 0) return;
@@ -71,7 +73,7 @@ public partial class OtherPlayerEquipModel : Model
         equipDetailsGroups.Clear();
     }
 
-    /// <summary>By the place that the piece is made for.</summary>
+    /// <summary>Key: the body slot of the piece.</summary>
     public Dictionary<int, EquipBrief>? GetEquipBriefs() => Shown?.equips.Values
         .GroupBy(static piece => ItemConfig.Get(piece.itemId)!.EquipPlace)
         .ToDictionary(static same => same.Key, static same => new EquipBrief(same.Last().itemId, same.Last().star));
@@ -94,19 +96,19 @@ public partial class OtherPlayerEquipModel : Model
             job = player.job, itemId = piece.itemId, score = piece.score, isEquiped = true, legendProperties = piece.legendProperties,
             suitPlaces = set.GetSuitPlaces(), placeStars = set.GetPlaceStars(), suitLevels = set.GetSuitLevels(),
             strengthenLevel = piece.strengthenLevel, starLevel = piece.star, evolveLevel = piece.evolveLevel, trainProperties = piece.trainProperties,
-            // Stars open the second and the third hole, rank the last.
+            // The star level opens the second and third gem slots, the VIP level the last one.
             gemHoleActiveStates = new() { [0] = true, [1] = piece.star > 1, [2] = piece.star > 4, [3] = player.vipLevel > 5 },
             gems = piece.stones.Index().ToDictionary(static one => one.Index, static one => one.Item), equipSkillList = piece.equipSkillList,
         };
     }
 
-    /// <summary>A worn set, read from the server's text.</summary>
+    /// <summary>All worn pieces of one equipment level, read from the server's text.</summary>
     public class EquipDetailsGroup
     {
         const int SuitPlaces = 8;
 
         public readonly int job, level, fightPoint;
-        /// <summary>By the place in the set.</summary>
+        /// <summary>Key: the slot of the piece.</summary>
         public readonly Dictionary<int, EquipDetails> equips = [];
 
         public EquipDetailsGroup(int job, int level, string? json)
@@ -128,7 +130,7 @@ public partial class OtherPlayerEquipModel : Model
         public Dictionary<int, int> GetPlaceStars() =>
             equips.ToDictionary(static one => one.Key, static one => IsSuit(one.Value) ? one.Value.star : NoSuit);
 
-        /// <summary>The stars that two, five and eight pieces have reached.</summary>
+        /// <summary>The star level that two, five and eight pieces have reached.</summary>
         public Dictionary<EquipSuitType, int> GetSuitLevels()
         {
             var pieces = equips.Where(static one => one.Key <= SuitPlaces).Select(static one => one.Value).ToArray();
@@ -139,7 +141,7 @@ public partial class OtherPlayerEquipModel : Model
         }
     }
 
-    /// <summary>A worn piece with all that was done to it.</summary>
+    /// <summary>A worn piece with its upgrades.</summary>
     public class EquipDetails
     {
         const int Legend = 17, LegendValues = 19, Skills = 37;
@@ -164,7 +166,7 @@ public partial class OtherPlayerEquipModel : Model
 
         static int Number(JToken? value) => value is null ? 0 : Numbers.Read<int>($"{value}");
 
-        /// <summary>The server tells the first two values of what was trained.</summary>
+        /// <summary>The server only sends the first two trained attributes.</summary>
         void ReadTraining(JObject? wash)
         {
             int type = EquipTrainModel.Instance.GetTrainType(ItemConfig.Get(itemId)?.EquipPlace ?? 0);

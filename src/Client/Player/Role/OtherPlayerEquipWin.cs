@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>The gear of another player, one set at a time.</summary>
+/// <summary>The equipment of another player, one equipment level at a time.</summary>
 public class OtherPlayerEquipWin : Window
 {
     Box m_Content;
     CyclicScroll m_EquipLevelScroll;
-    /// <summary>By the number of their places.</summary>
+    /// <summary>Index: the number of the slot.</summary>
     OtherPlayerEquipSlotBehaviour?[] m_EquipSlots = [];
     Label? m_FightPoint;
     TexturePicture m_Role;
@@ -35,7 +35,7 @@ public class OtherPlayerEquipWin : Window
         if (Model.selectedLevel != 0) DisplaySet();
     }
 
-    /// <summary>The sets that his realm has opened.</summary>
+    /// <summary>Lists the equipment levels that the player's realm has unlocked.</summary>
     void DisplayEquipLevels()
     {
         int[] levels = [.. EquipModel.Instance.GetAllEquipSets()
@@ -72,7 +72,7 @@ public class OtherPlayerEquipWin : Window
     }
 }
 
-/// <summary>A place of the set: the piece in it tells of itself when it is pressed.</summary>
+/// <summary>An equipment slot. A click shows the tip of the piece in it.</summary>
 public class OtherPlayerEquipSlotBehaviour : Component
 {
     PressButton m_ViewDetials;
@@ -101,7 +101,7 @@ public class OtherPlayerEquipSlotBehaviour : Component
     }
 }
 
-/// <summary>One of his sets in the list.</summary>
+/// <summary>One equipment level in the list.</summary>
 public class OtherPlayerEquipLevelBehaviour : ScrollItem
 {
     Label m_Title;
@@ -136,12 +136,12 @@ public class OtherPlayerEquipLevelBehaviour : ScrollItem
     }
 }
 
-/// <summary>The suit of his set: which pieces belong to it, and what they give at each tier of stars.</summary>
+/// <summary>The suit of the shown equipment level: which pieces belong to it, and the bonuses at each star level.</summary>
 public class OtherPlayerSuitWidget : Component
 {
     const int Pieces = 8;
 
-    /// <summary>Chooses a tier.</summary>
+    /// <summary>Toggle for one star level.</summary>
     [Serializable]
     public class StarToggle
     {

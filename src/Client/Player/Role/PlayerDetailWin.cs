@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What can be done with a player on whose name somebody has pressed. It opens beside the finger and stays on the screen.</summary>
+/// <summary>Menu of actions for a player whose name was clicked. It opens beside the click and stays on the screen.</summary>
 public class PlayerDetailWin : Window
 {
     const int PrivateChat = 73;
@@ -44,14 +44,14 @@ public class PlayerDetailWin : Window
         CheckPlayerDetailPosition(PlayerDetailCell.Height * rows + Around + list.m_Scorller.Spacing * (rows - 1));
     }
 
-    /// <summary>As high as its rows, and not over the edge of the screen.</summary>
+    /// <summary>Fits the height to the number of rows and keeps the menu on the screen.</summary>
     void CheckPlayerDetailPosition(float height)
     {
         if (m_ContainerDetail.Live() is not { } menu || WindowCenter.Instance.uiRoot.tipsCanvas.Live() is not { } canvas) return;
         height = Math.Min(height, canvas.Height);
         menu.SizeDelta = menu.SizeDelta with { Y = height };
         var (at, half) = (PlayerDetails.targetPos, new Vector2(canvas.Width, canvas.Height) / 2);
-        // It hangs to the left of the finger and below it.
+        // The menu opens to the left of the click and below it.
         menu.Anchored = new(Math.Clamp(at.X, menu.Width - half.X, half.X), Math.Clamp(at.Y, height - half.Y, half.Y));
     }
 
@@ -130,7 +130,7 @@ public class PlayerDetailWin : Window
         PlayerDetails.OnClickFunc(PlayerDetails.DetailType.PrivateChat);
     }
 
-    /// <summary>Whoever has a team must leave it first.</summary>
+    /// <summary>If the hero is in a team, he must leave it first.</summary>
     static void ApplyTeam()
     {
         int id = Who;
@@ -148,7 +148,7 @@ public class PlayerDetailWin : Window
         void Apply() { if (isTeam) Teams.RequestApplyForJoinByTeam(id); else Teams.RequestApplyForJoin(id); }
     }
 
-    /// <summary>The hero turns to him, or to the first of his team who is there.</summary>
+    /// <summary>Targets the player, or the first member of his team who is nearby.</summary>
     static void Target()
     {
         uint id = PlayerDetails.IsInTeam == 1 ? GAMgr.Instance.GetAll().OfType<GA_Player>()
@@ -159,7 +159,7 @@ public class PlayerDetailWin : Window
     }
 }
 
-/// <summary>One thing to do with him.</summary>
+/// <summary>One action of the menu.</summary>
 public class PlayerDetailCell : CellView
 {
     internal const float Height = 46;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The player on whose name somebody has pressed, and the menu that opens beside the finger.</summary>
+/// <summary>The player whose name was clicked, and the menu that opens beside the click.</summary>
 public static class PlayerDetails
 {
     public enum OpenType { Default, Fairy, Friend, CrossPlayer, Assist }
@@ -13,13 +13,15 @@ public static class PlayerDetails
 
     const string Menu = "PlayerDetailWin";
 
-    /// <summary>Where the menu opens, on the canvas of tips.</summary>
+    /// <summary>Position of the menu on the canvas of tips.</summary>
     public static Vector2 targetPos { get; private set; }
     public static OpenType openType { get; private set; }
-    /// <summary>The one who opened the menu last, and windows that follow it while they are open.</summary>
+    /// <summary>
+    /// The first is the callback of whoever opened the menu last. The second is for windows that follow the menu while they are open.
+    /// </summary>
     public static event Action<DetailType>? onClickFuncEvent, updateDetailTypeEvent;
 
-    /// <summary>In a list of who hurt a boss it may be a whole team's.</summary>
+    /// <summary>In the damage ranking of a boss this may be the id of a team.</summary>
     public static int PlayerID { get; private set; }
     public static string PlayerName { get; private set; } = "";
     public static int Job { get; private set; } = 1;
@@ -29,7 +31,7 @@ public static class PlayerDetails
     public static int IsInTeam { get; private set; }
     public static int ServerGroupId { get; private set; }
 
-    /// <summary>Whose short record the menu waits for.</summary>
+    /// <summary>The player whose short record was requested. The menu opens when it arrives.</summary>
     static int asked;
 
     public static bool IsCrossServerPlayer => ServerGroupId != 0 && ServerGroupId != PlayerDatas.Instance.baseData.ServerGroupId;
@@ -40,7 +42,7 @@ public static class PlayerDetails
         Ask(playerId, static record => GameNetSystem.Instance.SendInfo(record));
     }
 
-    /// <summary>A player whom the hero sees before him.</summary>
+    /// <summary>Opens the menu for a player on the same map.</summary>
     public static void ShowAreaPlayer(int playerId)
     {
         Prepare(OpenType.Default, null);
@@ -53,7 +55,7 @@ public static class PlayerDetails
     public static void ShowCrossServerChatPlayer(ChatUeseData data) =>
         Show(OpenType.CrossPlayer, data.player, data.name, data.level, data.job, data.serverGroupId);
 
-    /// <param name="inTeam">1 when the place in the list belongs to a team.</param>
+    /// <param name="inTeam">1 if the entry of the ranking belongs to a team.</param>
     public static void ShowBossHurtPlayer(int playerId, string name, int inTeam) => Show(OpenType.Assist, playerId, name, 0, 1, 0, inTeam);
 
     static void Show(OpenType type, int player, string name, int level, int job, int serverGroup, int inTeam = 0)
@@ -81,7 +83,7 @@ public static class PlayerDetails
         send(new CB306_tagCGViewPlayerShortInfo { PlayerID = (uint)player });
     }
 
-    /// <summary>Others ask for short records too: the menu acts only on the one it was opened for.</summary>
+    /// <summary>Other features request short records too, so replies for other players are ignored.</summary>
     static void OnPlayerShortInfoEvent(HB309_tagGCAnswerPlayerShortInfo record)
     {
         if (record.PlayerID != (uint)asked) return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A player's name in a text: a press shows what can be done with him.</summary>
+/// <summary>A player's name as a link in a text. A click opens the menu of actions for that player.</summary>
 [RichEvent(RichTextEventEnum.SHOWPLAYER)]
 sealed class PlayerLink : TRichTextEvent
 {

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A row with one property: its name, what it is worth, and what comes to it.</summary>
+/// <summary>A row with one attribute: its name, its value and the value that is added to it.</summary>
 public class PropertyBehaviour : Component
 {
     Label m_PropertyName, m_PropertyValue, m_PropertyAdd;
@@ -14,7 +14,7 @@ public class PropertyBehaviour : Component
     public void DisplayGem(int property, int value) => Write(property, "+" + PlayerPropertyConfig.GetValueDescription(property, value, false));
     public void DisplayGodWeaponAdd(int property, int value, int add) => Write(property, Worth(property, value), More(property, add));
     public void DisplayUp(int property, int value, int add) => Write(property, "+" + Worth(property, value), More(property, add));
-    /// <summary>What comes to it is told even when it is nothing.</summary>
+    /// <summary>Shows the added value even if it is 0.</summary>
     public void DisplayRealm(int property, int value, int add) => Write(property, Worth(property, value), Worth(property, add));
 
     [Spare] public void DisplayAdd(int property, int value, int add)
@@ -23,7 +23,7 @@ public class PropertyBehaviour : Component
         m_PropertyName.Write(TipText.GetName(property) + "：");
     }
 
-    /// <summary>Attack is a span, and luck is what the hero has of it, whatever the roots say.</summary>
+    /// <summary>Attack is shown as a range. For luck the hero's current value is shown instead of the one from the roots.</summary>
     public void DisplayReiki(int property, int value, int add) => Write(property, (PropertyType)property switch
     {
         PropertyType.ATK => $"{Worth(property, PlayerDatas.Instance.extersion.MINATK)}-{Worth(property, PlayerDatas.Instance.extersion.MAXATK)}",
@@ -47,7 +47,7 @@ public class PropertyBehaviour : Component
     }
 }
 
-/// <summary>A row with one property, now or before and after a step.</summary>
+/// <summary>A row with one attribute, either its value alone or the values before and after an upgrade.</summary>
 public class PropertyCompareBehaviour : Component
 {
     Label m_PropertyName, m_PropertyValue1, m_PropertyValue2, m_PropertyValue;
@@ -77,7 +77,7 @@ public class PropertyCompareBehaviour : Component
     }
 }
 
-/// <summary>One property that has just been won: it slides in at its own height while it appears.</summary>
+/// <summary>An attribute that has just been gained. It fades in and slides to its own height.</summary>
 public class ActiveAttrCell : Component
 {
     Label? nameText, valueText;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Every attribute in plain words: what it is, what the hero has of it, and what it is good for.</summary>
+/// <summary>Lists all attributes with the hero's value and a description of the effect.</summary>
 public class RoleAttrWin : Window
 {
     const int Base = 1, Special = 2, Added = 3, Pet = 24, Attack = 7;

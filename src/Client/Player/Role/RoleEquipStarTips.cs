@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The stars of all that the hero wears, the tier that they reach, and the next one.</summary>
+/// <summary>Shows the total stars of the hero's equipment, the bonus tier that they reach and the next tier.</summary>
 public class RoleEquipStarTips : Component
 {
     TreeObject CurrentStars, NextStars;
@@ -29,7 +29,7 @@ public class RoleEquipStarTips : Component
         gains.Text = string.Join('\n', tier.attType.Zip(tier.attValue).Select(static one => Line(one.First, one.Second)).OfType<string>());
     }
 
-    /// <summary>None for a property that nobody knows.</summary>
+    /// <summary>Null for an unknown attribute.</summary>
     static string? Line(int property, int value)
     {
         if (PlayerPropertyConfig.Get(property) is not { } row) return null;

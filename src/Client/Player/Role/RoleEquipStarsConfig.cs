@@ -1,4 +1,4 @@
-/// <summary>What all stars of the worn pieces together bring, tier by tier.</summary>
+/// <summary>Attribute bonuses for the total stars of all worn pieces, one row for each tier.</summary>
 public partial class RoleEquipStarsConfig : TableRow<RoleEquipStarsConfig>
 {
     public int id, countNeed;
@@ -7,7 +7,7 @@ public partial class RoleEquipStarsConfig : TableRow<RoleEquipStarsConfig>
     public static List<RoleEquipStarsConfig> GetEquipStarslist() => [.. GetValues().DistinctBy(static row => row.countNeed)];
     [Spare] public static List<int> GetEquipStarsCntlist() => [.. GetEquipStarslist().Select(static row => row.countNeed).Order()];
     public static RoleEquipStarsConfig? GetEquipStarsModel(int stars) => Reached(GetValues(), stars);
-    /// <summary>The last tier that so many stars reach.</summary>
+    /// <summary>The highest tier that this number of stars reaches.</summary>
     public static RoleEquipStarsConfig? Reached(IEnumerable<RoleEquipStarsConfig> tiers, int stars) =>
         tiers.Where(row => row.countNeed <= stars).MaxBy(static row => row.countNeed);
     [Spare] public static int GetActiveStars(int stars) => GetEquipStarsModel(stars)?.countNeed ?? 0;

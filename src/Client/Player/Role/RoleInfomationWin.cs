@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero's first page: who he is, how far he has come, and what he is worth.</summary>
+/// <summary>The hero's first page: name, level, realm, title and main attributes.</summary>
 public class RoleInfomationWin : Window
 {
     const int WorldLevelFunction = FuncIds.WorldLevel;
@@ -88,7 +88,7 @@ public class RoleInfomationWin : Window
             WorldBonus((int)PlayerDatas.Instance.worldExpRate) + "%"));
     }
 
-    /// <summary>From hundredths: first to a tenth, then what is whole.</summary>
+    /// <summary>The rate is in hundredths of a percent. It is rounded to a tenth of a percent first, then cut to a whole number.</summary>
     internal static int WorldBonus(int rate) => (int)Numbers.Round(rate / 100d, 1, Rounding.HalfEven);
 
     void OnRefreshRealm()
@@ -112,7 +112,7 @@ public class RoleInfomationWin : Window
     }
 }
 
-/// <summary>One value of the hero. However often it changes, it is written once a second at most.</summary>
+/// <summary>One attribute of the hero. The text is updated at most once a second, however often the value changes.</summary>
 public class RolePropertyBehaviour : Component
 {
     [Kept] PropertyType m_PropertyType = PropertyType.ATK;
@@ -155,7 +155,7 @@ public class RolePropertyBehaviour : Component
     }
 }
 
-/// <summary>A line of it: an attribute with its value, or what it is good for.</summary>
+/// <summary>A row of the attribute list: the name with its value, or the description.</summary>
 public class RoleAttrCell : CellView
 {
     Label? m_Text;

@@ -13,7 +13,7 @@ public class HA705_tagSCQueryPlayerCacheResult : GameNetPackBasic
 
 public class DTCA705_tagSCQueryPlayerCacheResult : DtcBasic<HA705_tagSCQueryPlayerCacheResult>
 {
-    /// <summary>Whoever waits for a player's data looks whether it is the one that he asked for.</summary>
+    /// <summary>Replies go to all listeners. Each must check whether the record belongs to the player it requested.</summary>
     public static event Action<HA705_tagSCQueryPlayerCacheResult>? OnRevPackage;
 
     public override void Done(HA705_tagSCQueryPlayerCacheResult record)

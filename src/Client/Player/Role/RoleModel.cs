@@ -1,18 +1,18 @@
 namespace Vexal.UI;
 
-/// <summary>How a renaming ended.</summary>
+/// <summary>Result of a rename request, as the server numbers it.</summary>
 public enum RoleRenameResult { MoneyErr, NameRuleErr, NameLengErr, NameRepeatErr, RenameFailErr, RenameSuccess }
 
-/// <summary>The hero's own page, and his name. With a new one he enters the world anew; then his friends hear of it.</summary>
+/// <summary>Opens the hero's own pages and renames the hero. After a rename the client reconnects, then tells the hero's friends.</summary>
 public partial class RoleModel : Model, IPlayerLoginOk
 {
-    /// <summary>Under this key the device keeps the old name until the friends know.</summary>
+    /// <summary>Key under which the device stores the old name until the friends have been told.</summary>
     public string RecordPlayerNameKey { get; private set; } = "";
     public string playerRename { get; set; } = "";
 
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
 
-    /// <summary>Where something waits for the player, there the pages open.</summary>
+    /// <summary>Opens the first page that has a red point.</summary>
     public void OpenRolePanel() => HudDoor.Lead(nameof(RolePanel), FirstTab());
 
     static int FirstTab() => WindowConfig.GetWindowFunctionInfos(nameof(RolePanel))
@@ -46,7 +46,7 @@ public partial class RoleModel : Model, IPlayerLoginOk
         GameNetSystem.Instance.Reconnect();
     }
 
-    /// <summary>The game may have been started anew since then: what counts is the name that he has now.</summary>
+    /// <summary>The game may have been restarted since the rename, so the new name is read from the hero's data.</summary>
     public void SendRenameInfoToPlayer()
     {
         if (LocalSave.GetString(RecordPlayerNameKey) is not { Length: > 0 } old) return;

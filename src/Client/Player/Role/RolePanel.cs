@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>The hero's own pages: he himself, his roots, and whatever else makes him who he is.</summary>
+/// <summary>Window with the hero's own pages, such as attributes, roots and titles.</summary>
 public class RolePanel : OneLevelWin
 {
     const int Roots = 1;
 
-    /// <summary>Here nothing is bought, and the pages don't slide in.</summary>
+    /// <summary>This window has no slide-in animation and no currency bar at the bottom.</summary>
     protected override void BindController()
     {
         base.BindController();
@@ -19,7 +19,7 @@ public class RolePanel : OneLevelWin
         EachTabOpensItsWindow();
     }
 
-    /// <summary>Whoever has never given a point is shown where that is done.</summary>
+    /// <summary>If the hero has points for his roots but has never assigned any, the window opens with that page.</summary>
     protected override void OnPreOpen()
     {
         base.OnPreOpen();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// How strong the mounts and pets of another player make him. The server tells only their kinds and levels.
+// Computes the fight power and attributes of another player's mounts and pets. The server only sends their ids and levels.
 public partial class RoleParticularModel
 {
     const int PetAttack = 508, OneMount = 510, MountsOfQuality = 511, Health = (int)PropertyType.HP, Attack = (int)PropertyType.ATK,
@@ -27,7 +27,7 @@ public partial class RoleParticularModel
         return skills;
     }
 
-    /// <summary>A skill has six effects with three values each.</summary>
+    /// <summary>A skill row has six effects with three values each.</summary>
     static (int Kind, int First, int Second, int Third)[] Effects(SkillConfig row) =>
     [
         (row.Effect1, row.EffectValue11, row.EffectValue12, row.EffectValue13),
@@ -49,7 +49,7 @@ public partial class RoleParticularModel
         return GetHorseSkillFightPower(id, lv) + UIHelper.GetFightPower(body) + (HorseConfig.Get(id)?.InitFightPower ?? 0);
     }
 
-    /// <summary>What all of them give together; only the fastest counts for speed.</summary>
+    /// <summary>The attributes of all mounts together. Speed is not summed: the fastest mount counts.</summary>
     public void GetHorseProperty(List<HorseInfo> horses, Dictionary<int, int>? attributes)
     {
         if (attributes is null) return;
@@ -64,7 +64,7 @@ public partial class RoleParticularModel
         }
     }
 
-    /// <summary>What the skills of one mount add.</summary>
+    /// <summary>Adds the attributes from the skills of one mount.</summary>
     public void GetHorseProperty(int id, int lv, Dictionary<int, int> attributes)
     {
         foreach (int skill in HorseSkills(id, lv))
@@ -76,7 +76,7 @@ public partial class RoleParticularModel
         }
     }
 
-    /// <summary>A share of what one mount, or all of a quality, give of health or attack.</summary>
+    /// <summary>Skills add a percentage of the health or attack of one mount, or of all mounts of one quality.</summary>
     public Dictionary<int, int> GetHorseSkillProperty(int condition, int property, int percent, bool single)
     {
         var gains = new Dictionary<int, int> { [Health] = 0, [Attack] = 0 };
@@ -118,7 +118,7 @@ public partial class RoleParticularModel
     public int GetPetAttack(int quality, int value, List<PetInfo> pets) =>
         (int)(value / Whole * pets.Where(pet => PetInfoConfig.Get(pet.id)?.Quality == quality).Sum(AttackOf));
 
-    /// <summary>What a quality of mounts and pets is called.</summary>
+    /// <summary>Name of a quality of mounts and pets.</summary>
     [Spare] public string GetQualityDisplay(int quality)
     {
         if (qualityTitles is null && FuncConfigConfig.Get("PetQuality") is { } row)

@@ -1,24 +1,26 @@
 namespace Vexal.UI;
 
-/// <summary>Fetches what the game shows of other players, and hands it to whoever asked.
-/// Also keeps how strong each function makes the hero.</summary>
+/// <summary>
+/// Requests the data of other players and passes it to the window or feature that asked. Also stores the hero's own fight power by function.
+/// </summary>
 public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
     const int Nobody = -1;
-    /// <summary>Seconds for which an answer counts as fresh.</summary>
+    /// <summary>Seconds for which received data is used again without a new request.</summary>
     const double Fresh = 30;
 
-    // Who looks, and by which way the server is asked.
+    // View types: what the data is for, and which server is asked. "FromCrossServer" means that the hero himself is on the cross-server.
+    // "CrossServer" in front means that the other player belongs to another server.
     internal const int Page = 0, Strength = 1, Champion = 2, Feast = 3, PageElsewhere = 4, PageFromElsewhere = 5, StrengthFromElsewhere = 6,
         StrengthElsewhere = 7, Duel = 8;
 
     readonly Dictionary<int, ViewPlayerData> viewPlayerDataDic = [];
     readonly Dictionary<int, ulong> funcFightPowerDict = [];
 
-    /// <summary>The player who is looked at, and for which view; -1 when nobody waits.</summary>
+    /// <summary>The player whose data was requested, and the view type. The type is -1 if no request is open.</summary>
     public int viewPlayer { get; private set; }
     public int viewPlayerType { get; private set; } = Nobody;
-    /// <summary>Which stones of another player are shown: those of his pets, or of his mounts.</summary>
+    /// <summary>True if the stones of the player's pets are shown, false for those of his mounts.</summary>
     public bool viewPetStone { get; set; }
 
     public event Action? PowerUpdate;
@@ -47,7 +49,7 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
         ViewRoleParticulars(player);
     }
 
-    /// <summary>Nobody needs a window to see himself; the leader of the champions may be the hero.</summary>
+    /// <summary>The hero's own data is never requested, except for the leader of the champion guild, who may be the hero.</summary>
     void ViewRoleParticulars(int player)
     {
         if (player == 0 || viewPlayerType != Champion && (uint)player == PlayerDatas.Instance.PlayerId) return;
@@ -60,7 +62,7 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
         Ask(player, 0, viewPlayerType);
     }
 
-    /// <summary>The same roads lead to the gear of one level.</summary>
+    /// <summary>Requests the data from the server that the view type implies. With an equipment level the reply holds only that equipment.</summary>
     internal static void Ask(int player, int equipLevel, int type)
     {
         var (id, level) = ((uint)player, (byte)equipLevel);

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>Another player as everybody may see him, with the ways to his mounts, his pets and his gear.</summary>
+/// <summary>Public profile of another player, with buttons for his mounts, pets and equipment.</summary>
 public class RoleParticularsWin : Window
 {
     const string Horses = "ViewHorseDetailWin", Pets = "ViewPetDetailWin";
 
-    /// <summary>By which way the server was asked for him.</summary>
+    /// <summary>View type of the request, which names the server that was asked.</summary>
     public static int viewType { get; set; } = -1;
 
     Label m_PlayerName, m_FightPower, m_FairyName;
@@ -44,7 +44,7 @@ public class RoleParticularsWin : Window
         if (!WindowJumpMgr.Instance.IsJumpState && !WindowCenter.Instance.IsOpen<MainInterfaceWin>()) WindowCenter.Instance.Open<MainInterfaceWin>();
     }
 
-    /// <summary>These showed their figures on the same stage.</summary>
+    /// <summary>These windows use the same 3D stage, so the player's model must be shown again.</summary>
     void OnWindowClose(Window window) { if (window is OtherPlayerEquipWin || window.Name is Horses or Pets) OnShowRoleEquip(); }
 
     void OnShowRoleEquip()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Another name for the hero, for a thing that allows it.</summary>
+/// <summary>Renames the hero. This uses up a rename item.</summary>
 public class RoleRenameWin : Window
 {
     const int renameToolId = 953;

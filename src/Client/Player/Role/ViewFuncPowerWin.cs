@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Where another player's strength comes from, beside the hero's own.</summary>
+/// <summary>Compares the fight power of another player with the hero's, function by function.</summary>
 public class ViewFuncPowerWin : Window
 {
     Label m_PlayerName, m_FightPower;
@@ -27,7 +27,7 @@ public class ViewFuncPowerWin : Window
     }
 }
 
-/// <summary>One source of strength: his and the hero's.</summary>
+/// <summary>One function with the fight power of both players.</summary>
 public class ViewFuncCell : CellView
 {
     const int Gear = 1, Strengthening = 2, Gems = 3, Roots = 4, Training = 6, Pets = 7, Mounts = 8, Realm = 9, GodWeapons = 10, Runes = 12,

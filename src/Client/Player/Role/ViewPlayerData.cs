@@ -2,20 +2,20 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-// What the server tells of another player.
+// Data of another player, as the server sends it.
 public partial class RoleParticularModel
 {
     public class ViewPlayerData
     {
         public RolePropData rolePropData = new();
         public RolePlusData rolePlusData = new();
-        /// <summary>When it came.</summary>
+        /// <summary>Device time at which the data arrived.</summary>
         public DateTime getTime;
 
-        /// <summary>The first thing that shows in that place; 0 for none.</summary>
+        /// <summary>The first shown item in that slot, or 0 for none.</summary>
         public int GetItemId(RoleEquipType type) => Array.Find(rolePropData.EquipShowID ?? [], id => ItemConfig.Get(id)?.EquipPlace == (int)type);
 
-        /// <summary>How he stands on a stage.</summary>
+        /// <summary>Appearance of the player for the 3D stage.</summary>
         public UI3DPlayerExhibitionData Figure => new()
         {
             job = rolePropData.Job, clothesId = GetItemId(RoleEquipType.Clothes), weaponId = GetItemId(RoleEquipType.Weapon),
@@ -29,7 +29,7 @@ public partial class RoleParticularModel
             rolePropData.ServerGroupID != 0 && rolePropData.ServerGroupID != PlayerDatas.Instance.baseData.ServerGroupId;
     }
 
-    /// <summary>Who he is. The names are those of the server's text.</summary>
+    /// <summary>Name, level and appearance of the player. The fields have the names of the server's JSON.</summary>
     public class RolePropData
     {
         public int LV, RealmLV;
@@ -40,7 +40,7 @@ public partial class RoleParticularModel
         public int ServerGroupID, VIPLV;
         public int[]? EquipShowID, LingGenPoint;
 
-        // Digits of one number: how much of a suit he wears, of which level, and the light of his roots.
+        // Decimal digits of one number, from the right: suit effect, equipment level, root effect.
         public int suitLevel => (int)(EquipShowSwitch % 10);
         public int equipLevel => (int)(EquipShowSwitch / 10 % 100);
         public int reikiRootEffectId => (int)(EquipShowSwitch / 1000 % 1000);
@@ -50,7 +50,7 @@ public partial class RoleParticularModel
     public readonly record struct PetInfo(int id, int lv);
     public readonly record struct AlchemyDrug(int item, int count);
 
-    /// <summary>How he got strong: what each function of the game gives him.</summary>
+    /// <summary>Progress of the player in each function of the game, with the fight power that it gives.</summary>
     public class RolePlusData
     {
         const int OfTheKettle = 2;
@@ -72,7 +72,7 @@ public partial class RoleParticularModel
         public int GetUseAlchemyDrugsCount() =>
             alchemyDrugs.Where(static drug => AttrFruitConfig.Get(drug.item)?.FuncID == OfTheKettle).Sum(static drug => drug.count);
 
-        /// <summary>What cannot be read ends the reading; all before it stays.</summary>
+        /// <summary>If a value is invalid, reading stops and the values before it are kept.</summary>
         public void AnalysisRolePlusData(string? json)
         {
             try { Read(RecordReading.Parse(UIHelper.ServerStringTrim(json)) as JObject ?? []); }
@@ -98,7 +98,7 @@ public partial class RoleParticularModel
             foreach (var (item, count) in Members(told, "Fruit")) alchemyDrugs.Add(new(item, Number(count)));
         }
 
-        /// <summary>The server counts a pet's levels from 0.</summary>
+        /// <summary>The server counts pet levels from 0, the client from 1.</summary>
         void ReadPets(JObject? told)
         {
             AtkSpeed = Number(told?["AtkSpeed"]);

@@ -2,7 +2,7 @@
 public class ViewRoleFuncConfig : TableRow<ViewRoleFuncConfig>
 {
     public int id;
-    /// <summary>The function that the line depends on; 0 for one that is always there.</summary>
+    /// <summary>The function that must be unlocked for the line, or 0 for none.</summary>
     public int func;
     public string[] compareTip;
     public int[] condition;

@@ -1,10 +1,10 @@
-/// <summary>Little moving pictures in chats and titles.</summary>
+/// <summary>Animated emoticons in chats and titles.</summary>
 public partial class FaceConfig : TableRow<FaceConfig>
 {
     public string name;
-    /// <summary>The pictures are called name_1 and so on, up to this number.</summary>
+    /// <summary>Number of frames. The sprites are named name_1, name_2 and so on.</summary>
     public int frameCnt;
-    /// <summary>Pictures a second; 0 for the usual.</summary>
+    /// <summary>Frames per second, or 0 for the default.</summary>
     public int speed;
     public string folder;
 }

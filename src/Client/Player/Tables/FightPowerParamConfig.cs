@@ -1,6 +1,6 @@
 using System.Reflection;
 
-/// <summary>What one point of an attribute counts for at a level. The columns are named as the attributes in the formula.</summary>
+/// <summary>Fight power for one point of each attribute at a hero level. The columns have the names of the variables in the formula.</summary>
 public partial class FightPowerParamConfig : TableRow<FightPowerParamConfig>
 {
     public int LV;
@@ -12,6 +12,6 @@ public partial class FightPowerParamConfig : TableRow<FightPowerParamConfig>
     static readonly Dictionary<string, FieldInfo> weights = typeof(FightPowerParamConfig).GetFields(BindingFlags.Instance | BindingFlags.Public)
         .Where(field => field.Name != nameof(LV)).ToDictionary(field => field.Name);
 
-    /// <summary>0 for a name without a column.</summary>
+    /// <summary>0 if no column has this name.</summary>
     public int GetWeight(string parameter) => weights.TryGetValue(parameter, out var column) ? (int)column.GetValue(this)! : 0;
 }

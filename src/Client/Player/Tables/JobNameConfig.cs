@@ -1,4 +1,4 @@
-/// <summary>What the jobs are called.</summary>
+/// <summary>Names of the jobs.</summary>
 public class JobNameConfig : TableRow<JobNameConfig>
 {
     public int ID;

@@ -1,30 +1,30 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-/// <summary>How each job looks without equipment and how it fights. Distances and times are in ten-thousandths.</summary>
+/// <summary>Appearance of each job without equipment, and its fight settings. Distances and times are in ten-thousandths.</summary>
 public partial class JobSetupConfig : TableRow<JobSetupConfig>, IConfigPostProcess
 {
     public int Job;
-    /// <summary>Clothes, weapon, off-hand.</summary>
+    /// <summary>Items for clothes, weapon and off-hand.</summary>
     public int[] BaseEquip;
-    /// <summary>The common attacks, one after another.</summary>
+    /// <summary>The basic attacks in the order of the combo.</summary>
     public int[] ComAtkIdList;
     public int[] StopAction, CanStopSkillList;
     public string CanBeStopSkillList;
     public int RushMinDist, RushMaxDist, RushSpeed, RushInterval, RushAnimatorSpeed;
-    /// <summary>Whom the hero may rush at: 0 all, 1 players, 2 monsters.</summary>
+    /// <summary>Targets of the hero's rush: 0 all, 1 players, 2 monsters.</summary>
     public int RushTargetType;
     public int ShadowLastTime, ShadowCreateInterval, SearchEnemyDist, MaxSwitchTargetDist;
     public int[] HangupSkillList;
     public string DungeonSkillList;
-    /// <summary>{"100":[skills]}: what a hero below that level casts while his player is away.</summary>
+    /// <summary>{"100":[skills]}: skills that a hero below level 100 casts while his player is offline.</summary>
     public string OffLineSkillList;
     public int HpPerUseSkill;
     public int[] HpSkillList, GainSkillList;
     public int MoveLimitDist;
-    /// <summary>Skills that a roll breaks off.</summary>
+    /// <summary>Skills that a dodge roll interrupts.</summary>
     public int[] RollBreakSkillList;
-    /// <summary>{"expert skill":effect}</summary>
+    /// <summary>{"expert skill":effect}: the effect that replaces the one of the main skill.</summary>
     public string ExpertSkillEffect;
 
     static readonly Dictionary<int, int> expertSkillEffect = [];
@@ -38,7 +38,7 @@ public partial class JobSetupConfig : TableRow<JobSetupConfig>, IConfigPostProce
 
     static int Whole(JToken? value) => value is { Type: JTokenType.Integer } ? (int)value : throw new FormatException($"'{value}' is no effect id");
 
-    /// <summary>The effect that a treasure skill of the hero plays since he chose an expert skill for it; 0 for its own.</summary>
+    /// <summary>The effect that the hero's treasure skill plays because of the expert skill chosen for it, or 0 for its own effect.</summary>
     public static int GetExpertSkillChangeEffect(int mainSkillID)
     {
         if (PlayerDatas.Instance.skill.GetSKillById(mainSkillID) is not { } skill) return 0;

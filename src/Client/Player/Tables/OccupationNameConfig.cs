@@ -1,4 +1,4 @@
-/// <summary>What jobs are called, rank by rank.</summary>
+/// <summary>Names of the jobs at each rank.</summary>
 public partial class OccupationNameConfig : TableRow<OccupationNameConfig>
 {
     /// <summary>Job × 100 + rank.</summary>

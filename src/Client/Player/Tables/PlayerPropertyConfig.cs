@@ -1,4 +1,4 @@
-/// <summary>The attributes: their names, how their values are written and what they are called in the fight-power formula.</summary>
+/// <summary>The attributes: names, number format and variable in the fight-power formula.</summary>
 public partial class PlayerPropertyConfig : TableRow<PlayerPropertyConfig>, IConfigPostProcess
 {
     const int AttackPerLevel = 52;
@@ -6,11 +6,11 @@ public partial class PlayerPropertyConfig : TableRow<PlayerPropertyConfig>, ICon
     public int ID;
     /// <summary>"%s" stands for the value.</summary>
     public string Name, ShowName;
-    /// <summary>0 the plain value, 1 hundredths of a percent, 2 hundredths.</summary>
+    /// <summary>Number format: 0 plain, 1 hundredths of a percent, 2 hundredths.</summary>
     public int ISPercentage;
     public int type, decimalCount;
     public string desc;
-    /// <summary>The variable of the fight-power formula, and the column of its weights.</summary>
+    /// <summary>Variable in the fight-power formula, and name of the column with its weights.</summary>
     public string Parameter;
 
     static readonly Dictionary<int, List<PlayerPropertyConfig>> m_PropCfgs = [];
@@ -26,7 +26,7 @@ public partial class PlayerPropertyConfig : TableRow<PlayerPropertyConfig>, ICon
     public static string GetValueDescription(Int2 property) => GetValueDescription(property.x, property.y);
     public static string GetValueDescription(int id, int value) => GetValueDescription(id, value, false);
 
-    /// <param name="largeValue">Shortened with units.</param>
+    /// <param name="largeValue">True to shorten large values with a unit.</param>
     public static string GetValueDescription(int id, int value, bool largeValue)
     {
         if (Get(id) is not { } row) return "";
@@ -41,7 +41,7 @@ public partial class PlayerPropertyConfig : TableRow<PlayerPropertyConfig>, ICon
 
     public static string GetFullDescription(Int2 property) => GetFullDescription(property.x, property.y);
 
-    /// <summary>The name with its value in it, or behind it with a plus.</summary>
+    /// <summary>The name with the value inserted, or followed by a plus sign and the value.</summary>
     public static string GetFullDescription(int id, int value)
     {
         if (Get(id) is not { } row) return "";

@@ -1,9 +1,9 @@
-/// <summary>The titles that a hero can win: how they look, how long they last, what they give, and where they are earned.</summary>
+/// <summary>The titles that a hero can earn: picture, duration, attributes, skills, and where they are earned.</summary>
 public partial class DienstgradConfig : TableRow<DienstgradConfig>, IConfigPostProcess
 {
     public int ID;
     public string Name;
-    /// <summary>The list in which it stands; seconds that it lasts, 0 for ever.</summary>
+    /// <summary>The tab in which the title is listed, and the seconds that it lasts (0 for ever).</summary>
     public int Type, Prescription;
     public string OutTimeDesc;
     public int[] LightType, LightAttribute;
@@ -24,6 +24,6 @@ public partial class DienstgradConfig : TableRow<DienstgradConfig>, IConfigPostP
     [Spare] public static int[]? GetTitleAttrType(int titleId) => Get(titleId)?.LightType;
     [Spare] public static int[]? GetTitleAttrValue(int titleId) => Get(titleId)?.LightAttribute;
 
-    /// <summary>What it gives; of two lists that differ the shorter one counts.</summary>
+    /// <summary>The attributes of the title. If the two lists differ in length, the extra entries are ignored.</summary>
     public IEnumerable<(int Property, int Value)> Gives => (LightType ?? []).Zip(LightAttribute ?? []);
 }

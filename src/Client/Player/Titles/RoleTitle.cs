@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero's titles, and those that he could earn.</summary>
+/// <summary>Lists the hero's titles and those that he can still earn.</summary>
 public class RoleTitle : Window
 {
     PressButton? m_GetTitleBtn, m_ActivityTitleBtn, m_VipTitleBtn, m_AchieveTitleBtn, m_TitlePropertyBtn;
@@ -60,7 +60,7 @@ public class RoleTitle : Window
         Show(type, DienstgradConfig.GetTitlesByType((int)type)?.Select(static row => row.ID) ?? []);
     }
 
-    /// <summary>New ones first, then those that he has, then by the order of the table.</summary>
+    /// <summary>New titles first, then owned ones, then the rest in the order of the table.</summary>
     void Show(TitleType type, IEnumerable<int> titles)
     {
         presentType = type;
@@ -86,7 +86,7 @@ public class RoleTitle : Window
     }
 }
 
-/// <summary>A title in a list: its picture, what it gives, and what can be done with it.</summary>
+/// <summary>A title in a list: its picture, its attributes, and a button to wear it or to go where it is earned.</summary>
 public class RoleTitleCell : CellView
 {
     const byte Wear = 1, TakeOff = 0;
@@ -128,7 +128,7 @@ public class RoleTitleCell : CellView
             : Wear });
     }
 
-    /// <summary>The way to where it is earned; for some the story must have come that far.</summary>
+    /// <summary>Leads to the place where the title is earned. Some titles need a certain main quest first.</summary>
     static void Goto(DienstgradConfig row)
     {
         if (row.missionId > 0 && TaskModel.Instance.GetQuestState(row.missionId) == UnknownQuest)
@@ -140,7 +140,7 @@ public class RoleTitleCell : CellView
     }
 }
 
-/// <summary>A skill that a title brings.</summary>
+/// <summary>A skill that a title gives.</summary>
 public class TitleSkillCell : CellView
 {
     Label m_SkillDescription;

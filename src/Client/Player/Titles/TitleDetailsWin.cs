@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All about one title.</summary>
+/// <summary>Details of one title.</summary>
 public class TitleDetailsWin : Window
 {
     const float delay = 0.5f;

@@ -8,14 +8,14 @@ public partial class TitleData
     public int id;
     public bool isEquiped;
     public DateTime gainTime;
-    /// <summary>Everybody has heard that its time is over.</summary>
+    /// <summary>True once listeners have been told that the title has expired.</summary>
     internal bool outTimeNotify;
 }
 
-/// <summary>The lists of titles. The kinds of the table stand from 1 on.</summary>
+/// <summary>The tabs of the title window. From 1 on they match the types of the table.</summary>
 public enum TitleType { None = -1, Get, Activity, Vip, Achivement }
 
-/// <summary>The titles that the hero has earned, and the one that he wears. Some last only for a while.</summary>
+/// <summary>The titles that the hero has earned, and the one that he wears. Some expire.</summary>
 public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const string TITLEKEY = "Title";
@@ -26,16 +26,16 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     readonly OrderedDictionary<int, TitleData> roletitles = [];
     readonly Redpoint m_TitleRedpoint = new(10101, 1010104);
 
-    /// <summary>Until the hero is in the world, the server tells what he had before.</summary>
+    /// <summary>False until the hero has entered the world. Titles that arrive before are not new.</summary>
     public bool serverInited { get; private set; }
-    /// <summary>A title has brought points for the roots; the player hears of it when he looks at his titles.</summary>
+    /// <summary>A new title has given points for the roots. The player is reminded when he opens the title window.</summary>
     public bool reikiPointRemindSymble { get; private set; }
-    /// <summary>The title that the player looks at, and the list in which it stands.</summary>
+    /// <summary>The title that is selected, and the list that it is selected from.</summary>
     public int presentSelectTitle { get; set; }
     public List<int> roleTitleList { get; } = [];
     public Redpoint titleRedpoint => m_TitleRedpoint;
 
-    /// <summary>The owned titles or the worn one changed, or one has run out.</summary>
+    /// <summary>Raised when the hero gains, loses or wears a title, or when one expires.</summary>
     public event Action? OnRefreshGainTitle;
 
     static ReikiRootModel Roots => ReikiRootModel.Instance;
@@ -73,7 +73,7 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public OrderedDictionary<int, TitleData> GetAllGainTitle() => roletitles;
     public bool IsTitleEquip(uint state) => (state & Worn) != 0;
 
-    /// <summary>He owns it, and its time is not over. One that no table knows is worth nothing.</summary>
+    /// <summary>True if the hero owns the title and it has not expired. Titles without a row in the table don't count.</summary>
     public bool IsTitleGain(int id) =>
         roletitles.ContainsKey(id) && Limit(id) is var limit && (limit == 0 || limit > 0 && GetTitleSurplusSeconds(id) > 0);
 
@@ -83,7 +83,7 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         ? (int)Math.Clamp((title.gainTime.AddSeconds(limit) - TimeUtility.ServerNow).TotalSeconds, 0, int.MaxValue) : 0;
 
     static string KeyOf(int id) => $"{TITLEKEY}{PlayerDatas.Instance.baseData.PlayerID}{id}";
-    /// <summary>Gained while the player played, and not seen yet.</summary>
+    /// <summary>True for a title that was gained during the game and has not been seen yet.</summary>
     public bool IsNewGet(int id) => IsTitleGain(id) && LocalSave.GetBool(KeyOf(id));
     public void SetGet(int id, bool get) => LocalSave.SetBool(KeyOf(id), get);
 
@@ -143,7 +143,7 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         else DebugEx.LogErrorFormat("Title {0} was gained at no readable time: {1}", id, createTime);
     }
 
-    /// <summary>A title whose time is over goes from the hero's name at once.</summary>
+    /// <summary>Removes an expired title from the hero's name at once.</summary>
     void OnSecond()
     {
         foreach (var title in roletitles.Values.Where(title => !title.outTimeNotify && !IsTitleGain(title.id)).ToArray())

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What all titles of the hero give together.</summary>
+/// <summary>Attributes and skills of all the hero's titles together.</summary>
 public class TitleTotalGetWin : Window
 {
     const float Unknown = 28, Above = 60;

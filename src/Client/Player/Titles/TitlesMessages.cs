@@ -5,7 +5,7 @@ public class C0335_tagCPlayerDienstgradRefresh : GameNetPackBasic
     [BYTE] public byte Type;
 }
 
-/// <summary>Wear a title (1), or take it off (0).</summary>
+/// <summary>Wears a title (1) or takes it off (0).</summary>
 public class C0337_tagCPlayerChangeDienstgrad : GameNetPackBasic
 {
     [DWORD] public uint GradID;

@@ -1,7 +1,7 @@
-/// <summary>What the server runs.</summary>
+/// <summary>Settings of events.</summary>
 public static partial class GeneralDefine
 {
-    /// <summary>Title and picture of activities that are none of the day's: 1 is the guild's beast.</summary>
+    /// <summary>Title and picture of activities that are not in the daily list. 1 is the guild boss.</summary>
     public static Dictionary<int, ActivityModel.SpecialActivityData> specialActivities { get; private set; } = [];
     [Tunable("SpecialActivitys", Optional = true)] static void ReadSpecialActivities(string cell) =>
         specialActivities = Newtonsoft.Json.JsonConvert.DeserializeObject<Dictionary<int, ActivityModel.SpecialActivityData>>(cell) ?? [];

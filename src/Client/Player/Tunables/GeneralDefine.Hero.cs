@@ -1,4 +1,4 @@
-/// <summary>The hero: levels, portraits, skills, movement.</summary>
+/// <summary>Settings of the hero: levels, portraits, skills, movement.</summary>
 public static partial class GeneralDefine
 {
     [Tunable("PlayerMaxLV")] public static int playerMaxLevel { get; private set; }
@@ -18,29 +18,29 @@ public static partial class GeneralDefine
         otherjobHeadPortrait[job] = ConfigParse.GetDic<int, string>(others) ?? [];
     }
 
-    /// <summary>Seconds of running after which the hero mounts by himself.</summary>
+    /// <summary>Seconds of running after which the hero mounts automatically.</summary>
     [Tunable("AutoRideHorseTime", Scale = 0.0001)] public static float autoRideHorse { get; private set; }
-    /// <summary>The largest turn towards a path in one step, in degrees.</summary>
+    /// <summary>How far the hero can turn towards a path in one step, in degrees.</summary>
     [Tunable("RoleTurnedAngle")] public static int RotateSpeed { get; private set; }
-    /// <summary>Seconds after which the common attacks begin again with the first.</summary>
+    /// <summary>Seconds without an attack after which the combo of basic attacks starts over.</summary>
     [Tunable("AtkWaitingTime")] public static float ResetComAtkTime { get; private set; }
     [Tunable("PrefightAtkRange")] public static float PrefightAtkRange { get; private set; }
-    /// <summary>Percent of health at which the screen warns.</summary>
+    /// <summary>Percent of health below which the screen shows the near-death warning.</summary>
     [Tunable("LowHpRemind")] public static int lowHpRemind { get; private set; }
 
-    /// <summary>Places with their own skills: a change of skills there is told to nobody.</summary>
+    /// <summary>Treasures that are won early, on maps with temporary skills. Skill changes there are not announced.</summary>
     [Tunable("EarlierGetTreasure")] public static List<int> EarlierGetTreasure { get; private set; } = [];
-    /// <summary>The treasure that opens the second page of the skill wheel.</summary>
+    /// <summary>The treasure that unlocks the second page of the skill wheel.</summary>
     [Tunable("SkillPanelUnlock")] public static int skillPanelUnLock { get; private set; }
-    /// <summary>Skills whose names pop up over whoever uses them.</summary>
+    /// <summary>Skills whose names pop up over the actor who uses them.</summary>
     [Tunable("PassiveSkillShow")] public static List<int> PassiveSkillShow { get; private set; } = [];
-    /// <summary>Skills with a hint to the sign-in, and how many imprints a skill needs.</summary>
+    /// <summary>Skills that show a hint to the daily sign-in, and the number of imprints that a skill needs.</summary>
     [Tunable("SignInPromoteSkill")] public static List<int> signInPromoteSkills { get; private set; } = [];
     [Tunable("SkillYinji")] public static Dictionary<int, int> skillYinjis { get; private set; } = [];
 
     static readonly Dictionary<int, List<int>> skillAttrIDDict = [];
 
-    /// <summary>The cell lists skills by attribute; the game asks for attributes by skill.</summary>
+    /// <summary>The cell maps each attribute to skills. The game needs the attributes of a skill, so the map is inverted.</summary>
     [Tunable("SkillPlusAttrID", 2)] static void ReadSkillAttributes(string cell)
     {
         skillAttrIDDict.Clear();
@@ -52,16 +52,16 @@ public static partial class GeneralDefine
 
     static T Json<T>(string cell) => (T)TunableReader.FromJson(typeof(T), RecordReading.Parse(cell));
 
-    /// <summary>Realms at which a new group begins: damage numbers show who is above whom.</summary>
+    /// <summary>Realms at which a new group begins. The colour of damage numbers shows which fighter is in a higher group.</summary>
     [Tunable("RealmGroup")] public static int[] RealmGroup { get; private set; } = [];
-    /// <summary>Damage of the opponent whom this client plays in a duel.</summary>
+    /// <summary>Damage factor of the opponent that the client controls in a duel.</summary>
     [Tunable("ClientPvPAttributePer", Scale = 0.0001)] public static float ClientPvpAttributePer { get; private set; }
-    /// <summary>For statuses that an attack carries, what the hit looks like.</summary>
+    /// <summary>Buff type → hit effect of attacks that carry the buff.</summary>
     [Tunable("BuffToHitEffect", Values = 2)] public static Dictionary<int, int> BuffToHitEffect { get; private set; } = [];
-    /// <summary>For kinds of attack, how much farther they push.</summary>
+    /// <summary>Attack type → factor by which the attack pushes its target farther.</summary>
     [Tunable("AtkTypeIncreasePushDis", Values = 2, Scale = 0.0001)]
     public static Dictionary<int, float> AtkTypeIncreasePushDis { get; private set; } = [];
-    /// <summary>Ways to gain defence, offered before demon dungeons.</summary>
+    /// <summary>Ways to gain defence, which the entrance of demon dungeons suggests.</summary>
     [Tunable("DefenseGetWays")] public static int[] defenseGetWays { get; private set; } = [];
     [Tunable("PropertyIcon")] public static Dictionary<int, string> propertyIconDict { get; private set; } = [];
 }

@@ -1,22 +1,22 @@
 using Newtonsoft.Json.Linq;
 
-/// <summary>Items, packs, equipment and money.</summary>
+/// <summary>Settings of items, packs, equipment and currencies.</summary>
 public static partial class GeneralDefine
 {
     [Tunable("InitBagCellCount")] public static int initBagGridCount { get; private set; }
     [Tunable("MaxBagCellCount")] public static int maxBagGridCount { get; private set; }
     [Tunable("InitDepotCellCount")] public static int initDepotGridCount { get; private set; }
     [Tunable("MaxDepotCellCount")] public static int maxDepotGridCount { get; private set; }
-    /// <summary>Packs with the types of items that lie in them.</summary>
+    /// <summary>Pack → types of items that it holds.</summary>
     [Tunable("PutInItemPack")] public static Dictionary<int, List<int>> itemPutInPackDict { get; private set; } = [];
 
-    /// <summary>Items that stand for money and for experience where rewards are shown.</summary>
+    /// <summary>Items that represent currencies and experience in lists of rewards.</summary>
     [Tunable("MoneyDisplayModel")] public static Dictionary<int, int> moneyDisplayIds { get; private set; } = [];
     [Tunable("MoneyDisplayModel", 2)] public static int expDisplayId { get; private set; }
 
     /// <summary>
-    /// Raising stars, in percent: how a material's level above or below the piece's moves the chance, and the bounds of the
-    /// chance without and with a suit material.
+    /// Star upgrades, in percent: change of the success rate for each level that the material is above or below the piece, and the limits of the
+    /// rate without and with a suit material.
     /// </summary>
     [Tunable("EquipStarRate", Entry = 0)] public static int equipStarUpAmendFactor { get; private set; }
     [Tunable("EquipStarRate", Entry = 1)] public static int equipStarDownAmendFactor { get; private set; }
@@ -24,16 +24,16 @@ public static partial class GeneralDefine
     [Tunable("EquipStarRate", 2, Entry = 1)] public static int normalEquipStarUpgradeRateCeiling { get; private set; }
     [Tunable("EquipStarRate", 3, Entry = 0)] public static int suitEquipStarUpgradeRateFloor { get; private set; }
     [Tunable("EquipStarRate", 3, Entry = 1)] public static int suitEquipStarUpgradeRateCeiling { get; private set; }
-    /// <summary>By item colour and equipment level.</summary>
+    /// <summary>Star limit, by item colour and equipment level.</summary>
     [Tunable("EquipPartStar")] public static Dictionary<int, Dictionary<int, int>> equipStarLimit { get; private set; } = [];
 
     /// <summary>From this level on, blue equipment is put on at once.</summary>
     [Tunable("BlueEquipJumpLevel")] public static int BlueEquipJumpLevel { get; private set; }
     /// <summary>Equipment places whose pieces have a score.</summary>
     [Tunable("EquipUpType")] public static int[] CompareEquipPlaces { get; private set; } = [];
-    /// <summary>Needed by every training.</summary>
+    /// <summary>The item that every training uses up.</summary>
     [Tunable("EquipWashMustID")] public static int equipTrainMustItemId { get; private set; }
-    /// <summary>Colours of items that the bag may devour.</summary>
+    /// <summary>Colours of items that can be selected for decomposition in the bag.</summary>
     [Tunable("EquipDecomposeScreen", 2)] public static List<int> equipDecomposeScreen { get; private set; } = [];
 
     public static Dictionary<int, string> equipPlaceNameDict { get; private set; } = [];
@@ -46,20 +46,23 @@ public static partial class GeneralDefine
             if (!equipPlaceNameDict.TryAdd(ids[i], texts[i])) DebugEx.LogError("EquipArea : 装备位置重复");
     }
 
-    /// <summary>Guardians who pick things up, so that the hero needn't.</summary>
+    /// <summary>Guardians that pick up drops for the hero.</summary>
     [Tunable("GuardianPickUpID")] public static List<int> GuardianPickUpID { get; private set; } = [];
-    /// <summary>What is picked up while the hero looks for potions: types and single items.</summary>
+    /// <summary>Drops that auto-play picks up while the hero needs potions: item types and single items.</summary>
     [Tunable("AutoBuyDrug", 2)] public static int[] ImportantItemType { get; private set; } = [];
     [Tunable("AutoBuyDrug", 3)] public static int[] ImportantItemID { get; private set; } = [];
     [Tunable("BuyItemPrice")] public static int[] autoBuyItemIds { get; private set; } = [];
     [Tunable("BuyItemPrice", 2)] public static int[] autoBuyItemPrices { get; private set; } = [];
 
-    /// <summary>Precious items that are used in the bag, not where they are announced.</summary>
+    /// <summary>Precious items that are used in the bag. Their popup opens the bag instead of using them.</summary>
     [Tunable("ItemPush", 2)] public static List<int> onlyUsedAtBackpackItems { get; private set; } = [];
-    /// <summary>Chests whose tip shows what may be in them.</summary>
+    /// <summary>Chests whose tip lists the possible contents.</summary>
     [Tunable("ChestShowItems")] public static List<int> chestDisplayItems { get; private set; } = [];
 
-    /// <summary>The mystery shop: its ticket, tickets by refreshes of the day, the price of one, and seconds until it refreshes itself.</summary>
+    /// <summary>
+    /// Mystery shop: the refresh ticket, number of refreshes today → tickets for the next one, the price of a ticket, and the seconds until the
+    /// shop refreshes by itself.
+    /// </summary>
     [Tunable("MysteryShopRefresh")] public static int mysteryShopRefreshItem { get; private set; }
     [Tunable("MysteryShopRefresh", 2)] public static Dictionary<int, int> mysteryShopRefreshItemCount { get; private set; } = [];
     [Tunable("MysteryShopRefresh", 3)] public static int mysteryShopRefreshItemValue { get; private set; }
@@ -67,22 +70,25 @@ public static partial class GeneralDefine
     [Tunable("AuctionItem")] public static int acutionItemHour { get; private set; }
 
     [Tunable("WingRealmLimit")] public static Dictionary<int, int> wingEquipLimits { get; private set; } = [];
-    /// <summary>God weapons by type, as windows show them.</summary>
+    /// <summary>God weapon type → model that windows show.</summary>
     [Tunable("GodModel")] public static Dictionary<int, string> godWeaponMobs { get; private set; } = [];
 
-    /// <summary>Drops that shine: below the hero level, from this item level, colour and star on. Two rarer kinds of items have their own.</summary>
+    /// <summary>
+    /// Drops with a light effect: hero level below which the rule applies → minimum item level, colour and stars. Two rarer kinds of items have
+    /// rules of their own.
+    /// </summary>
     [Tunable("ItemEquipmentEffect")] public static Dictionary<int, int[]> itemDropEffect { get; private set; } = [];
     [Tunable("ItemEquipmentEffect", 2)] public static Dictionary<int, int[]> xllyDropEffect { get; private set; } = [];
     [Tunable("ItemEquipmentEffect", 3)] public static Dictionary<int, int[]> xqryDropEffect { get; private set; } = [];
-    /// <summary>The effect by item colour, and how many may play at once.</summary>
+    /// <summary>Item colour → light effect, and the maximum number of effects at the same time.</summary>
     [Tunable("IeemEquipmentEffectQuality")] public static Dictionary<int, int> dropEffectQuality { get; private set; } = [];
     [Tunable("ItemMaskEffect")] public static int maxItemDropEffectCount { get; private set; }
-    /// <summary>The only maps on which some items shine.</summary>
+    /// <summary>Item → the only maps on which its drop has a light effect.</summary>
     public static Dictionary<int, List<int>> DropItemEffectMapID { get; private set; } = [];
     [Tunable("DropItemEffectMapID")] static void ReadShiningMaps(string cell) =>
         DropItemEffectMapID = Json<Dictionary<int, List<int>>>(cell).ToDictionary(item => item.Key, item => item.Value.Distinct().ToList());
 
-    /// <summary>Drops that shine below the hero level whatever they are: [id] or [first, last].</summary>
+    /// <summary>Items that always have a light effect below the hero level, as [id] or [first id, last id].</summary>
     public static Dictionary<int, List<int[]>> customDropEffect { get; private set; } = [];
     [Tunable("ItemEquipmentEffectItem")] static void ReadShiningItems(string cell) =>
         customDropEffect = Json<Dictionary<int, List<JToken>>>(cell).ToDictionary(level => level.Key, level => level.Value.ConvertAll(

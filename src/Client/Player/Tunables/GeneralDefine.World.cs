@@ -1,45 +1,45 @@
 using Newtonsoft.Json.Linq;
 
-/// <summary>The world: maps, people, monsters, and how much of them a device shows.</summary>
+/// <summary>Settings of the world: maps, NPCs, monsters, and display limits by quality.</summary>
 public static partial class GeneralDefine
 {
-    /// <summary>Needed to fly to a point of the map.</summary>
+    /// <summary>The item that pays for teleporting to a point of the map.</summary>
     [Tunable("TransportPay")] public static int flyBootItemId { get; private set; }
-    /// <summary>Diamonds that such a flight costs without boots.</summary>
+    /// <summary>Price in diamonds of a teleport without the item.</summary>
     [Tunable("TransportPay", 2)] public static int flightPrice { get; private set; }
-    /// <summary>Maps on which heroes fight without their players.</summary>
+    /// <summary>Maps on which heroes can fight offline.</summary>
     [Tunable("AutoOnHookMap")] public static List<int> autoOnHookMap { get; private set; } = [];
     [Tunable("MapLine", 4)] public static List<int> neutralMaps { get; private set; } = [];
-    /// <summary>Neutral maps with a list of their bosses on the main window.</summary>
+    /// <summary>Neutral maps with a list of their bosses in the main window.</summary>
     [Tunable("BossListMapID")] public static List<int> neutralBossMaps { get; private set; } = [];
 
     public static Dictionary<int, int> fairyGrabBossMapLines { get; private set; } = [];
-    /// <summary>Players count lines from 1, maps from 0.</summary>
+    /// <summary>The cell counts lines from 1, the maps from 0.</summary>
     [Tunable("MapLine", 2)] static void ReadGuildBossLines(string cell) =>
         fairyGrabBossMapLines = ConfigParse.GetDic<int, int>(cell)!.ToDictionary(map => map.Key, map => map.Value - 1);
 
-    /// <summary>Besides their own size, how near the hero is next to somebody, and how far away a talk ends.</summary>
+    /// <summary>How near the hero must be to an NPC to interact, and how far away the dialogue closes. The sizes of both models are added.</summary>
     [Tunable("ConversationDistanc", 2)] public static float CloseNpcDist { get; private set; }
     [Tunable("ConversationDistanc")] public static float FarawayNpcDist { get; private set; }
-    /// <summary>Things to collect that answer a touch even when nothing is to be had.</summary>
+    /// <summary>Objects that react to a click even if the hero can't collect them now.</summary>
     [Tunable("SpecialCollectNpcs")] public static List<int> SpecialNpcIDs { get; private set; } = [];
-    /// <summary>The thing to collect that goes by its own rules.</summary>
+    /// <summary>The only object that is never collected by a click or by auto-play.</summary>
     [Tunable("GatherSoulDZ")] public static int GatherSoulDZ { get; private set; }
 
-    /// <summary>Where some people stand, whatever the server says.</summary>
+    /// <summary>Fixed positions of some NPCs, which replace the server's.</summary>
     public static Dictionary<int, Vector3> NpcPosOffset { get; private set; } = [];
     [Tunable("NpcPosOffset")] static void ReadNpcPlaces(string cell) =>
         NpcPosOffset = Json<Dictionary<int, float[]>>(cell).ToDictionary(npc => npc.Key, npc => new Vector3(npc.Value[0], 0, npc.Value[1]));
 
-    /// <summary>Seconds between two idle dances of pets and of people.</summary>
+    /// <summary>Seconds between two idle animations of pets and of NPCs.</summary>
     [Tunable("PetDanceInterval", Scale = 0.001)] public static float PetDanceInterval { get; private set; }
     [Tunable("PetDanceInterval", 2, Scale = 0.001)] public static float FuncNpcDanceInterval { get; private set; }
     [Tunable("PetRandomSpeak")] public static float petRandomSpeak { get; private set; }
     [Tunable("BossSound")] public static int BossSound { get; private set; }
-    /// <summary>Seconds between two cries of a boss.</summary>
+    /// <summary>Seconds between two hurt sounds of a boss.</summary>
     [Tunable("BossSound", 2)] public static float PlayBossHurtInterval { get; private set; }
 
-    /// <summary>Where the camera looks when one of them dies.</summary>
+    /// <summary>NPC id → camera view when it dies.</summary>
     public static Dictionary<int, CameraController.LookAtData> NpcDieSetCamera { get; private set; } = [];
     [Tunable("NpcDieSetCamera", Optional = true)] static void ReadDeathLooks(string cell) =>
         NpcDieSetCamera = Json<List<JToken>>(cell).ToDictionary(look => (int)look[0]!, LookOf);
@@ -50,17 +50,17 @@ public static partial class GeneralDefine
         return new(new(place[0], place[1], place[2]), (float)look[2]!, (float)look[3]!, (float)look[4]!);
     }
 
-    /// <summary>Asset bundle and asset of whoever has no model of his own: person, monster, pet, mount.</summary>
+    /// <summary>Asset bundle and asset of the default models: NPC, monster, pet, mount.</summary>
     public static string[][] ModeDefaultConfig { get; private set; } = [];
     [Tunable("ModeDefault")] static void ReadStandIns(string person, string monster, string pet, string mount) =>
         ModeDefaultConfig = [person.Split('|'), monster.Split('|'), pet.Split('|'), mount.Split('|')];
 
-    /// <summary>Effects that are loaded before the hero of job 1 or 2 needs them.</summary>
+    /// <summary>Effects that are preloaded for heroes of job 1 and job 2.</summary>
     public static int[][] PreloadSkillEffect { get; private set; } = [];
     [Tunable("PreloadSkillEffect")] static void ReadPreloads(string first, string second) =>
         PreloadSkillEffect = [ConfigParse.GetMultipleStr<int>(first) ?? [], ConfigParse.GetMultipleStr<int>(second) ?? []];
 
-    /// <summary>What is shown at once at low, medium and high quality.</summary>
+    /// <summary>Maximum number shown at once at low, medium and high quality.</summary>
     [Tunable("QualityEffectConfig")] public static int lowQualityEffectCount { get; private set; }
     [Tunable("QualityEffectConfig", 2)] public static int medQualityEffectCount { get; private set; }
     [Tunable("QualityEffectConfig", 3)] public static int highQualityEffectCount { get; private set; }

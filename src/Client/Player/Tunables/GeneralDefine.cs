@@ -1,8 +1,8 @@
 using System.Text.RegularExpressions;
 
 /// <summary>
-/// The tunables of the whole game, read once when the function configuration has loaded. Each stands in the file of its theme
-/// with the key that it comes from; whoever needs another one declares it there and adds the row.
+/// The settings of the whole game, read once after the function configuration has loaded. Each part of the class holds one subject. To add a
+/// setting, declare a property with its key there and add the row to the table.
 /// </summary>
 public static partial class GeneralDefine
 {
@@ -10,10 +10,10 @@ public static partial class GeneralDefine
 
     [GeneratedRegex("[0-9]{1,2}")] private static partial Regex Hours { get; }
 
-    /// <summary>Called by the loader of tables.</summary>
+    /// <summary>Called by the table loader.</summary>
     public static void Init() => TunableReader.Fill(typeof(GeneralDefine));
 
-    /// <summary>The cell as it stands; nothing for a cell that the row lacks.</summary>
+    /// <summary>The text of the cell, or null if the row lacks it.</summary>
     public static string? GetInputString(string key, int index) => CellOf(FuncConfigConfig.Get(key), index);
 
     internal static string? CellOf(FuncConfigConfig? row, int index)
@@ -34,23 +34,23 @@ public static partial class GeneralDefine
     static T[]? Each<T>(string key, int index, Converter<string, T> read) =>
         GetStringArray(key, index) is { } pieces ? Array.ConvertAll(pieces, read) : null;
 
-    /// <summary>"10:00|21:30" in minutes of the day.</summary>
+    /// <summary>"10:00|21:30" as minutes of the day.</summary>
     public static List<int> GetTimeArray(string key, int index) => [.. from piece in GetStringArray(key, index) ?? []
         let numbers = Hours.Matches(piece)
         select numbers.Count == 0 ? 0 : int.Parse(numbers[0].ValueSpan) * 60 + (numbers.Count > 1 ? int.Parse(numbers[1].ValueSpan) : 0)];
 
-    /// <summary>A sprite for the hero and for players shown large; the key is 0 or the job's rank.</summary>
+    /// <summary>Sprite for the hero and for large portraits of players. The key is 0 or the rank of the job.</summary>
     public static string GetJobHeadPortrait(int job, int key) => jobHeadPortrait.GetValueOrDefault(job)?.GetValueOrDefault(key) ?? "";
-    /// <summary>The same for lists of other players.</summary>
+    /// <summary>Sprite for lists of other players. The key is the same.</summary>
     public static string GetOtherJobHeadPortrait(int job, int key) => otherjobHeadPortrait.GetValueOrDefault(job)?.GetValueOrDefault(key) ?? "";
 
-    /// <summary>The pack in which items of the type lie: the bag, unless another is named for them.</summary>
+    /// <summary>The pack that holds items of the type. It is the bag if no other is configured.</summary>
     public static int GetPackTypeByItemType(int itemType)
     {
         foreach (var (pack, types) in itemPutInPackDict) if (types.Contains(itemType)) return pack;
         return BagPack;
     }
 
-    /// <summary>The attributes that levels of the skill raise.</summary>
+    /// <summary>Attributes that rise with the level of the skill.</summary>
     public static List<int>? GetAttrIdsBySkill(int skillId) => skillAttrIDDict.GetValueOrDefault(skillId);
 }

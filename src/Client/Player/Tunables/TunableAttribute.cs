@@ -1,21 +1,21 @@
 /// <summary>
-/// This value comes from the function configuration, row <paramref name="key"/>, column <paramref name="column"/> of the five.
-/// The property's type says how the cell is written: 5, 1.5, text, 3|5|8, 1_100|2_200, (x,y,z), or JSON where it starts with
-/// { or [. On a method the attribute hands it the cells from the first on, one for each parameter.
+/// Reads the value from the function configuration: row <paramref name="key"/>, column <paramref name="column"/> of the five. The type of the
+/// property decides how the cell is parsed: 5, 1.5, text, 3|5|8, 1_100|2_200, (x,y,z), or JSON if it starts with { or [. A method with the
+/// attribute is called with the cells from the first column on, one for each parameter.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Method)]
 sealed class TunableAttribute(string key, int column = 1) : Attribute
 {
     public string Key => key;
     public int Column => column;
-    /// <summary>The number in the cell counts in units of this.</summary>
+    /// <summary>Factor for the number in the cell.</summary>
     public double Scale { get; init; } = 1;
-    /// <summary>The property takes one entry of the list in the cell.</summary>
+    /// <summary>Index of the entry to take if the cell holds a list.</summary>
     public int Entry { get; init; } = -1;
-    /// <summary>The cell lists the keys, this column the values that belong to them.</summary>
+    /// <summary>Column with the values of a dictionary. The cell itself then only lists the keys.</summary>
     public int Values { get; init; }
-    /// <summary>Times of day, in minutes.</summary>
+    /// <summary>The cell holds times of day, which are converted to minutes.</summary>
     public bool Times { get; init; }
-    /// <summary>The game does without the row.</summary>
+    /// <summary>The row may be missing from the table.</summary>
     public bool Optional { get; init; }
 }

@@ -2,15 +2,17 @@ using System.Collections;
 using System.Reflection;
 using Newtonsoft.Json.Linq;
 
-/// <summary>Fills what carries a <see cref="TunableAttribute"/>. One bad cell costs a line in the log, and its property keeps its value.</summary>
+/// <summary>
+/// Fills all members with a <see cref="TunableAttribute"/>. If a cell is invalid, the error is logged and the property keeps its value.
+/// </summary>
 static class TunableReader
 {
     const BindingFlags Everything = BindingFlags.Public | BindingFlags.NonPublic;
 
     internal static void Fill(Type owner) => Fill(owner, null, FuncConfigConfig.Get);
-    /// <summary>A feature that keeps its tunables to itself.</summary>
+    /// <summary>For a feature that declares settings of its own.</summary>
     internal static void Fill(object owner) => Fill(owner, FuncConfigConfig.Get);
-    /// <summary>The same from somebody else's rows: rules that a server keeps as well.</summary>
+    /// <summary>Reads from other rows than the client's, for settings that a server uses too.</summary>
     internal static void Fill(object owner, Func<string, FuncConfigConfig?> rows) => Fill(owner.GetType(), owner, rows);
 
     static void Fill(Type owner, object? target, Func<string, FuncConfigConfig?> rows)
@@ -51,7 +53,7 @@ static class TunableReader
     static string[] Pieces(string cell) => cell.Split('|', StringSplitOptions.RemoveEmptyEntries);
     static Type ElementOf(Type type) => type.GetElementType() ?? type.GetGenericArguments()[^1];
 
-    /// <summary>An empty cell is 0.</summary>
+    /// <summary>An empty cell counts as 0.</summary>
     static object Single(Type type, string text, double scale)
     {
         if (type == typeof(string)) return text;
@@ -66,7 +68,7 @@ static class TunableReader
         return type.IsArray ? values : Activator.CreateInstance(type, values)!;
     }
 
-    /// <summary>"1_100|2_200"; what is no pair is left out.</summary>
+    /// <summary>"1_100|2_200". Entries that are not a pair are ignored.</summary>
     static IDictionary Pairs(Type type, string cell)
     {
         var map = (IDictionary)Activator.CreateInstance(type)!;
@@ -83,7 +85,7 @@ static class TunableReader
         return map;
     }
 
-    /// <summary>Maps keep the order of their members, which decides where several could apply.</summary>
+    /// <summary>Dictionaries keep the order of the JSON, because the first matching entry counts.</summary>
     internal static object FromJson(Type type, JToken token)
     {
         if (type == typeof(JToken)) return token;

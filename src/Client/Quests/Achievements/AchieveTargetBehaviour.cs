@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Of both rows of deeds on the old battlefield the one that comes next.</summary>
+/// <summary>Shows the next achievement in each of the two chains of the ancient battlefield.</summary>
 public class AchieveTargetBehaviour : Component
 {
     AchievementDesc[] m_Achievements;
@@ -35,7 +35,7 @@ public class AchieveTargetBehaviour : Component
     }
 }
 
-/// <summary>The first deed of a row that is still to be done, and what it gives.</summary>
+/// <summary>The first achievement of a chain that is not completed yet, and its reward.</summary>
 public class AchievementDesc : Component
 {
     ItemCell m_ItemCell;

@@ -1,20 +1,20 @@
 namespace Vexal.UI;
 
-/// <summary>How far the hero is with one achievement, and what it gives.</summary>
+/// <summary>The hero's progress in one achievement, and its rewards.</summary>
 public class Achievement(SuccessConfig row)
 {
     public readonly int id = row.ID, rewardExp = row.Exp;
     public readonly AchievementRewardItem[] rewardItem = Entries(row.AwardItemList, static entry => new AchievementRewardItem(entry));
-    /// <summary>What the pass gives beside that.</summary>
+    /// <summary>Additional rewards for owners of the achievement pass.</summary>
     public readonly AchievementRewardItem[] rewardItemBP = Entries(row.AwardItemList2, static entry => new AchievementRewardItem(entry));
     public readonly AchievementRewardCurrency[] rewardCurrency = Entries(row.Money, static entry => new AchievementRewardCurrency(entry));
 
     public int progress { get; set; }
-    /// <summary>Its gifts are taken; the same for those of the pass.</summary>
+    /// <summary>True once the reward has been claimed. completedBP is the same for the reward of the pass.</summary>
     public bool completed { get; set; }
     public bool completedBP { get; set; }
 
-    /// <summary>A single sign, mostly a 0, stands for nothing.</summary>
+    /// <summary>A cell with a single character, usually 0, means no entries.</summary>
     static T[] Entries<T>(string? cell, Func<string, T> read) => cell is { Length: > 1 } ? [.. cell.Split('|').Select(read)] : [];
 
     public static bool IsReach(int achievementId, int progress) => SuccessConfig.Get(achievementId) is { } row && progress >= row.NeedCnt;
@@ -26,7 +26,7 @@ public class Achievement(SuccessConfig row)
         progress = 0;
     }
 
-    /// <summary>Money, things and experience, as cells show them.</summary>
+    /// <summary>Currencies, items and experience as items for the reward cells.</summary>
     public Item[] GetAllBehaviourItems() =>
     [
         .. rewardCurrency.Select(static one => new Item(GeneralDefine.moneyDisplayIds.GetValueOrDefault(one.id, one.id), one.count)),
@@ -34,7 +34,7 @@ public class Achievement(SuccessConfig row)
         .. rewardExp > 0 ? [new Item(GeneralDefine.expDisplayId, rewardExp)] : Array.Empty<Item>(),
     ];
 
-    /// <summary>What waits first, then what goes on, the recommended one before the others; what is taken last.</summary>
+    /// <summary>Order: claimable rewards, then achievements in progress with the recommended one first, then claimed ones.</summary>
     public static int Compare(Achievement? a, Achievement? b, int recommended)
     {
         if (a is null) return -1;

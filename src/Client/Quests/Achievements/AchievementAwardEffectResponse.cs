@@ -1,11 +1,11 @@
 using Vexal.UI;
 
-/// <summary>Lights around a deed's gift: one when it waits, one when the bar is full.</summary>
+/// <summary>Effects around the reward of an achievement: one while it can be claimed, one while the progress bar is full.</summary>
 public class AchievementAwardEffectResponse : Component
 {
     UIEffect m_AwardEffect, m_FullEffect;
 
-    /// <param name="effectType">1 while the gift waits; 0 and 2 before and after.</param>
+    /// <param name="effectType">1 while the reward can be claimed, 0 before and 2 after that.</param>
     public void ActiveEffect(int effectType) { if (effectType is 0 or 1 or 2) Turn(m_AwardEffect, effectType == 1); }
     [Spare] public void FullEffectState(bool full) => Turn(m_FullEffect, full);
 

@@ -2,12 +2,12 @@ using Vexal.UI;
 using State = Vexal.UI.DailyQuestModel.DailyQuestState;
 
 /// <summary>
-/// What waits for the player where an achievement leads him: the windows there read which one he is on his way to and point at what brings him
-/// on. Some of them are told beforehand whom or what to show; where nothing can be done now, he hears why.
+/// Prepares the windows to which an achievement leads. They read the achievement from here and highlight the next step. Some need a preselected
+/// boss, item or activity. If the activity is not available now, a notice says why.
 /// </summary>
 public static class AchievementGoto
 {
-    /// <summary>Kinds of which a window knows by itself where to point.</summary>
+    /// <summary>Achievement types for which a window highlights a fixed control.</summary>
     public const int GodWeapon = 8, MountDomesticated = 10, SignInAchievement = 16, RandomWorldChat = 20, MarketPutOn = 21, CreateOrJoinFairy = 31,
         RolePoint = 41, RuneLevelUp = 45, RealmLevelUp = 50, SpiritPetAdvanced = 58, LifeGemLevel = 60, AtkGemLevel = 61, RuneResolve = 68,
         RealmDungeonHelp = 79, CoinPrayer = 81, RandomFairyChat = 93, MethodToUpgrade1 = 100, RealmDungeon = 103, RealmSit = 104,
@@ -17,9 +17,9 @@ public static class AchievementGoto
     static readonly int[] fixedTypes = [8, 10, 16, 20, 21, 31, 35, 41, 44, 45, 50, 58, 60, 61, 68, 79, 93, 100, 103, 104, 106, 108, 109, 113];
     static readonly int[] plainTypes = [37, 42, 51, 66, 92, 95, 97, 110, 114];
 
-    /// <summary>To which he is on his way; the windows there help him and forget it. 0 = none.</summary>
+    /// <summary>The achievement that the player is being guided to, or 0 for none. Windows reset it once they have shown their hint.</summary>
     public static int guideAchievementId { get; set; }
-    /// <summary>What he is to do there, for hints that always stand in the same place.</summary>
+    /// <summary>Its type, for hints that always highlight the same control.</summary>
     public static int achievementType { get; set; }
 
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
@@ -50,7 +50,7 @@ public static class AchievementGoto
         if (guides) guideAchievementId = row.ID;
     }
 
-    /// <summary>The day's list shows it; when it can't be done now, he hears why.</summary>
+    /// <summary>Selects the activity in the daily list. Returns false and shows a notice if it isn't available now.</summary>
     static bool Activity(int id, string? canBuy, string done = "AchievementDungeonCompleted", string? locked = null)
     {
         var day = Of<DailyQuestModel>();
@@ -61,7 +61,7 @@ public static class AchievementGoto
         return state == State.Normal;
     }
 
-    /// <summary>Some beasts live in dungeons; the others are found by walking.</summary>
+    /// <summary>Handles bosses in dungeons. Returns false for all others, to which the hero simply walks.</summary>
     static bool GotoKillNpc(int npc)
     {
         if (!GAStaticDefine.TryGetMapNPCLocation(npc, out var home) || MapConfig.Get(home.mapId) is not { MapFBType: not 0 }) return false;
@@ -118,7 +118,7 @@ public static class AchievementGoto
         return more;
     }
 
-    /// <summary>A deed that any recipe serves names none.</summary>
+    /// <summary>Achievements that count any recipe have no condition, so nothing is preselected.</summary>
     static bool Recipe(SuccessConfig row)
     {
         if (row.Condition2.Length == 0) return true;
@@ -141,7 +141,7 @@ public static class AchievementGoto
         return true;
     }
 
-    /// <summary>Whoever has none is shown the kettle that brings it.</summary>
+    /// <summary>Without an alchemy stove, the treasure that unlocks it is selected.</summary>
     static bool GotoStove()
     {
         const int kettle = 301;

@@ -1,13 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>Points at what brings the player on with an achievement. It goes when he presses it, or when its window begins to close.</summary>
+/// <summary>
+/// Effect that highlights the next step towards an achievement. It disappears when the player clicks the control or when the window closes.
+/// </summary>
 public partial class AchievementGuideEffect : Component
 {
-    /// <summary>Real seconds: a shorter press was meant for something else.</summary>
+    /// <summary>Real seconds. A shorter click doesn't count.</summary>
     const float Press = 0.03f;
 
     UIEffect? m_Effect;
-    /// <summary>From then on letting go counts.</summary>
+    /// <summary>Real time from which a release counts as a click.</summary>
     float overTime = float.MaxValue;
 
     public UIEffect? effect => m_Effect.Live();
@@ -43,12 +45,12 @@ public partial class AchievementGuideEffect : Component
     }
 }
 
-/// <summary>Such signs, by their look. Whoever takes one puts it on what he means.</summary>
+/// <summary>Pool of these effects by pattern. The caller puts the effect on the control that it should highlight.</summary>
 public static class AchievementGuideEffectPool
 {
     static readonly Dictionary<int, TreeObject> looks = [];
 
-    /// <summary>None for a look that nobody has drawn.</summary>
+    /// <summary>Null if there is no prefab for the pattern.</summary>
     public static AchievementGuideEffect? Require(int pattern)
     {
         if (!looks.TryGetValue(pattern, out var look) || look.Gone)
@@ -63,7 +65,7 @@ public static class AchievementGuideEffectPool
         return sign;
     }
 
-    /// <summary>The same, put on the middle of a control.</summary>
+    /// <summary>Takes an effect and centres it on a control.</summary>
     internal static AchievementGuideEffect? Require(int pattern, Component on)
     {
         var sign = Require(pattern);

@@ -2,13 +2,13 @@ using State = Vexal.UI.DailyQuestModel.DailyQuestState;
 
 namespace Vexal.UI;
 
-// The way to where an achievement is earned: what shall be pointed at there, then a jump, a walk, or a word on how to go on.
+// Leads the player to where an achievement can be done: sets up the hints there, then opens a window, walks to an NPC or shows a tip.
 public partial class AchievementModel
 {
     const int HunterTip = 2103, CopperTip = 2100, AnyPieceTip = 2108, BagRow = 5;
     const byte AnyLine = 255;
 
-    /// <summary>Things whose tip tells where pieces of that quality come from.</summary>
+    /// <summary>Quality → item whose tip says where equipment of that quality comes from.</summary>
     static readonly Dictionary<int, int> equipQualityItemIdTables = new() { [1] = 2110, [2] = 2111, [3] = 2112, [4] = 2113, [5] = 2114 };
 
     static PackModel playerPack => PackModel.Instance;
@@ -104,7 +104,7 @@ public partial class AchievementModel
         }
     }
 
-    /// <summary>The first condition names the map; the hero may be on another.</summary>
+    /// <summary>The first condition is the map. If it is no valid map, the hero's current one is used.</summary>
     static void GotoPlace(SuccessConfig row)
     {
         if (row.Condition2.Split(',') is not [var x, var y, ..]) return;
@@ -115,7 +115,7 @@ public partial class AchievementModel
 
     static int TipOfQuality(int quality) => equipQualityItemIdTables.GetValueOrDefault(quality, AnyPieceTip);
 
-    /// <summary>The bag with that piece in sight; without one, a word on where such pieces come from.</summary>
+    /// <summary>Opens the bag at that piece. If there is none, shows a tip on where such pieces come from.</summary>
     static void LookAtPiece(string guid, int quality, bool guides, int achievementId = 0)
     {
         if (guid.Length == 0) { ItemTipUtility.Show(TipOfQuality(quality)); return; }
@@ -134,7 +134,7 @@ public partial class AchievementModel
         if (lies) Windows.Open<MainInterfaceWin>(); else Windows.Open<SkillWin>(false, 1);
     }
 
-    /// <summary>What the hero could wear, with what it is worth and what he wears there now.</summary>
+    /// <summary>Pieces in the bag that the hero could wear, each with the score of the piece that he wears in that slot.</summary>
     static IEnumerable<(ItemModel Item, int Worn)> Candidates(List<int>? places)
     {
         var logic = ItemLogicUtility.Instance;

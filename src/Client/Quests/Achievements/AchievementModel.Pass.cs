@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// The pass: for some kinds of achievements whoever has it takes a second gift.
+// The achievement pass. For some types of achievements its owner can claim a second reward.
 public partial class AchievementModel
 {
     public const int BPCTGID = 117;
@@ -8,14 +8,14 @@ public partial class AchievementModel
     const int PassParent = 201, PassRedpoint = 20111, DeedsRedpoint = 78008;
     const float LooksEvery = 0.4f;
 
-    /// <summary>The kinds that belong to it, in the order in which they are shown.</summary>
+    /// <summary>Achievement types with a reward of the pass, in display order.</summary>
     public string[] SuccessBPArray { get; private set; } = [];
     public Dictionary<int, Redpoint> SuccessBPRedPoint { get; } = [];
     public readonly Redpoint redpoint = new(PassParent, PassRedpoint);
-    /// <summary>A gift of any deed waits.</summary>
+    /// <summary>Lit while a reward of any achievement can be claimed.</summary>
     public readonly Redpoint deedsRedpoint = new(DailyQuestModel.DAILYQUEST_REDPOINTID, DeedsRedpoint);
 
-    /// <summary>Kinds of which something has changed since the last look; a login reports hundreds at once.</summary>
+    /// <summary>Types that have changed since the last refresh. They are collected, because a login reports hundreds of changes at once.</summary>
     readonly List<int> refreshType = [];
     readonly LogicUpdate logicUpdate = new(LooksEvery);
 

@@ -2,14 +2,14 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>How far the hero is with all achievements, by what the server counts, and which of their gifts he has taken.</summary>
+/// <summary>The hero's progress in all achievements, as the server reports it, and which rewards he has claimed.</summary>
 public partial class AchievementModel : Model, IBeforePlayerDataInitialize
 {
     const string conditionPattern = "@Condition@", needCntPattern = "@NeedCnt@", skillPattern = "@SkillName@";
-    /// <summary>Speaks of a skill; its conditions are one for each calling.</summary>
+    /// <summary>Achievement type whose description names a skill. It has one condition for each job.</summary>
     const int SkillRaised = 91;
 
-    /// <summary>What a report of the server names: a kind of deed, and where or with whom.</summary>
+    /// <summary>Key of a progress report: the achievement type and its conditions, such as a map or an NPC.</summary>
     readonly struct AchievementCondition(int type, int[] condition) : IEquatable<AchievementCondition>
     {
         readonly int type = type;
@@ -24,7 +24,7 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
     readonly Dictionary<int, List<int>> achievementCategorys = [];
     readonly Dictionary<AchievementCondition, List<int>> achievementConditionDict = [];
 
-    /// <summary>All three with its number: another count; a gift waits; a gift was taken.</summary>
+    /// <summary>All three pass the achievement id. They report new progress, a claimable reward and a claimed reward.</summary>
     public event Action<int>? achievementProgressUpdateEvent, achievementAwardableEvent, achievementCompletedEvent;
 
     public override void Init()
@@ -44,7 +44,7 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
 
     public bool TryGetAchievement(int achievementId, [NotNullWhen(true)] out Achievement? achievement) =>
         achievements.TryGetValue(achievementId, out achievement);
-    /// <summary>But for those that bring a red letter or wake a treasure: they are listed with the letters and the treasures.</summary>
+    /// <summary>All achievements except those for red packets and treasures, which other windows list.</summary>
     internal IEnumerable<Achievement> All =>
         achievements.Values.Where(static one => SuccessConfig.Get(one.id) is not ({ RedPacketID: > 0 } or { MagicWeaponID: > 0 }));
     public List<int>? GetAchievementsByCategory(int type) => achievementCategorys.TryGetValue(type, out var ids) ? [.. ids] : null;
@@ -80,7 +80,7 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
     public void GetAchievementReward(int achievementId) =>
         GameNetSystem.Instance.SendInfo(new CA542_tagMCGetSuccessAward { SuccID = (uint)achievementId });
 
-    /// <summary>What it asks, in words.</summary>
+    /// <summary>Description of the task, with the numbers filled in.</summary>
     public static string ParseAchievementDescription(int achievementId)
     {
         var row = SuccessConfig.Get(achievementId)!;

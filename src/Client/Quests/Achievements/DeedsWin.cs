@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All deeds: what waits to be taken first, then what goes on, what is taken last.</summary>
+/// <summary>Lists all achievements: claimable rewards first, then those in progress, then claimed ones.</summary>
 public class DeedsWin : Window
 {
     const int Copper = 3, ReadsWords = 42;
@@ -45,7 +45,7 @@ public class DeedsWin : Window
         m_TakeAll.SetActive(Waiting.Any());
     }
 
-    /// <summary>Copper and experience are numbers too long for a cell.</summary>
+    /// <summary>Copper and experience are shown as text, because the numbers are too long for an item cell.</summary>
     static string Below(Achievement deed)
     {
         int copper = deed.rewardCurrency.Where(static one => one.id == Copper).Sum(static one => one.count);

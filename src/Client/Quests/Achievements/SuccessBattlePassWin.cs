@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The pass: some kinds of deeds have a second gift for whoever has it.</summary>
+/// <summary>The achievement pass: some types of achievements have a second reward for its owner.</summary>
 public class SuccessBattlePassWin : Window
 {
     ScrollerController m_Types, m_Achievements;
@@ -41,7 +41,7 @@ public class SuccessBattlePassWin : Window
         Model.selectSuccessTypeRefresh -= OnSelectSuccessTypeRefresh;
     }
 
-    /// <summary>The first kind in which a gift waits.</summary>
+    /// <summary>The first type with a claimable reward.</summary>
     static int GetDefaultSuccesType()
     {
         int waiting = Model.redpoint.state == RedPointState.None ? 0
@@ -77,7 +77,7 @@ public class SuccessBattlePassWin : Window
     }
 }
 
-/// <summary>One kind of deed.</summary>
+/// <summary>One type of achievement.</summary>
 public class SuccessBPTypeCell : CellView
 {
     TreeObject m_Selected, m_Unselected;
@@ -97,11 +97,11 @@ public class SuccessBPTypeCell : CellView
     }
 }
 
-/// <summary>A deed with both of its gifts.</summary>
+/// <summary>An achievement with its free reward and the one of the pass.</summary>
 public class SuccessBPCell : CellView
 {
     ItemCell[] m_Free, m_Pass;
-    /// <summary>Over the free things first, then over those of the pass.</summary>
+    /// <summary>Marks over claimed items, those of the free reward first, then those of the pass.</summary>
     TreeObject[] m_Got;
     Label m_Condition, m_Progress, m_GetText;
     PressButton m_Get;

@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 
-/// <summary>An achievement: what must be done, what it gives, and where it is done.</summary>
+/// <summary>An achievement: its task, its rewards, and where it is done.</summary>
 public class SuccessConfig : TableRow<SuccessConfig>, IConfigPostProcess
 {
-    /// <summary>By the treasure that they feed.</summary>
+    /// <summary>Treasure → achievements that give it experience.</summary>
     static readonly Dictionary<int, List<int>> m_TreasureExpDict = [];
 
     public int ID, Type, Group, NeedCnt;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vexal.UI;
 
-/// <summary>Somebody looks around for the hero, an hour for some of the day's points; meanwhile he sits and learns.</summary>
+/// <summary>Timed searches for items. Each costs activity points and takes an hour. The hero gains experience while a search runs.</summary>
 public class ActivityPlaceWin : Window
 {
     const int FromSearch = 9, Idle = 0, Searching = 1, Waiting = 2;
@@ -15,7 +15,7 @@ public class ActivityPlaceWin : Window
     Label m_MainText, m_SearchCount, m_CountDown, m_Count, m_NoReward, m_UsablePoint, m_YesterdayExp, m_TodayExp, m_PerMinute;
 
     int OneTimes, useActivity, maxCnt, ButtonModel;
-    /// <summary>Experience of a second, by the level up to which it holds.</summary>
+    /// <summary>Formula for the experience per second. Key: the highest level for which it holds.</summary>
     readonly SortedDictionary<int, string> ExpFormulaDict = [];
 
     static DailyQuestModel Model => DailyQuestModel.Instance;
@@ -105,7 +105,7 @@ public class ActivityPlaceWin : Window
         m_Rewards.Restart();
     }
 
-    /// <summary>Above the last level of the table nothing is learned.</summary>
+    /// <summary>Above the highest level in the table the hero gains no experience.</summary>
     void ShowPerMinute()
     {
         int level = PlayerDatas.Instance.baseData.LV;
@@ -149,7 +149,7 @@ public class ActivityPlaceWin : Window
         else StartSearches(asks: ButtonModel == Searching);
     }
 
-    /// <summary>As many as his points and the places allow; he is asked before several begin at once.</summary>
+    /// <summary>Starts as many searches as points and free places allow. The player must confirm if that is more than one.</summary>
     void StartSearches(bool asks)
     {
         int possible = Math.Min(Model.usableActivePoint / Math.Max(1, useActivity), maxCnt - Info.RewardCount - Info.PlaceCount);
@@ -162,7 +162,7 @@ public class ActivityPlaceWin : Window
     }
 }
 
-/// <summary>Something that was found for him.</summary>
+/// <summary>An item that a search has found.</summary>
 public class ActivityPlaceCell : CellView
 {
     ItemCell m_Item;

@@ -1,13 +1,13 @@
 using Vexal.UI;
 using static DailyQuestType;
 
-/// <summary>The dungeons that an activity of the day leads into; closed ones say so.</summary>
+/// <summary>Jumps to the dungeon of a daily activity. If the activity is closed, a notice says so.</summary>
 [Jumps(JumpUIType.IceCrystal, JumpUIType.FairyLand, JumpUIType.AncientBattle, JumpUIType.XMZZBattle, JumpUIType.TrialDungeonSelect)]
 sealed class DailyDungeonJump : JumpRule
 {
     static DailyQuestModel Daily => DailyQuestModel.Instance;
 
-    /// <summary>The activity whose dungeon it is.</summary>
+    /// <summary>The daily activity that the dungeon belongs to.</summary>
     static int ActivityOf(JumpUIType where) => where switch
     {
         JumpUIType.FairyLand => FairyLand, JumpUIType.AncientBattle => AncientBattleGround, JumpUIType.XMZZBattle => HeavenBattle,
@@ -31,7 +31,7 @@ sealed class DailyDungeonJump : JumpRule
     }
 }
 
-/// <summary>The day's list, with that activity in the middle.</summary>
+/// <summary>Opens the list of daily activities, scrolled to the activity of the jump.</summary>
 [Jumps(JumpUIType.Daily_Kirin, JumpUIType.Daily_BountyMission, JumpUIType.Daily_IceCrystal, JumpUIType.Daily_Trial, JumpUIType.Daily_FairyLand,
     JumpUIType.Daily_GuardSky, JumpUIType.Daily_Demon, JumpUIType.Daily_ElderGodArea, JumpUIType.Daily_AncientBattleGround,
     JumpUIType.Daily_EmperorRelic, JumpUIType.Daily_FairyTask, JumpUIType.Daily_GatherSoul274, JumpUIType.Daily_FairyFeast,
@@ -41,7 +41,7 @@ sealed class DailyQuestJump : JumpRule
     public override void Prepare(Jump jump) => DailyQuestModel.Instance.wannaLookDailyQuest = jump.ArgumentOrZero;
 }
 
-/// <summary>To a page of the day, whichever activity the player has read about before.</summary>
+/// <summary>Opens a tab of the daily window without details of an activity.</summary>
 [Jumps(JumpUIType.DailyQuestFunc1, JumpUIType.DailyQuestFunc2, JumpUIType.DailyQuestFunc3)]
 sealed class DailyPageJump : JumpRule
 {

@@ -81,7 +81,7 @@ public class HA342_tagMCSuccessFinishAwardRecordList : GameNetPackBasic
 
 public class DTCA342_tagMCSuccessFinishAwardRecordList : DtcBasic<HA342_tagMCSuccessFinishAwardRecordList>
 {
-    /// <summary>The highest bit of each number is not used.</summary>
+    /// <summary>Each number holds 31 flags, because its highest bit is not used.</summary>
     const int Bits = 31;
 
     public override void Done(HA342_tagMCSuccessFinishAwardRecordList record)
@@ -94,7 +94,7 @@ public class DTCA342_tagMCSuccessFinishAwardRecordList : DtcBasic<HA342_tagMCSuc
     }
 }
 
-/// <summary>The achievement id.</summary>
+/// <summary>Requests the reward of an achievement, or that of the pass.</summary>
 [Wrapped(0x03FE)]
 public class CA542_tagMCGetSuccessAward : GameNetPackBasic
 {
@@ -122,10 +122,10 @@ public class HA341_tagMCSuccessFinish : GameNetPackBasic
 
 public class DTCA341_tagMCSuccessFinish : DtcBasic;
 
-/// <summary>Begin activity-place runs.</summary>
+/// <summary>Starts searches at the activity place.</summary>
 [Wrapped(0x03FE)] public class CB027_tagCMActivityPlaceStart : GameNetPackBasic;
 
-/// <summary>Finish that many runs at once.</summary>
+/// <summary>Finishes this number of searches at once.</summary>
 [Wrapped(0x03FE)]
 public class CB028_tagCMActivityPlaceQuickFinish : GameNetPackBasic
 {

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Activities begin and end at minutes that five divides: then it looks at all of them again and tells whoever waits for an hour.</summary>
+/// <summary>Activities start and end at minutes divisible by five. At each of them the red points are updated and listeners notified.</summary>
 public class DailyQuestActionTimer : SingletonMonobehaviour<DailyQuestActionTimer>
 {
     const int Minutes = 5;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The way through the day's points, with a gift at each of its steps.</summary>
+/// <summary>Progress bar of the day's activity points, with a reward at each threshold.</summary>
 public class DailyQuestActiveSlider : Component
 {
     SlideBar m_Slider;
@@ -35,7 +35,7 @@ public class DailyQuestActiveSlider : Component
     static void PreviewAward() => WindowCenter.Instance.Open<DailyQuestRewardPreviewWin>();
 }
 
-/// <summary>One gift on that way: a press takes it when it waits; while it is held, it tells what it is.</summary>
+/// <summary>A reward on the progress bar. A click claims it if possible, and holding it shows what it is.</summary>
 public class DailyQuestActiveRewardTooltip : Component
 {
     const int TooFew = 1, Taken = 2;
@@ -64,7 +64,7 @@ public class DailyQuestActiveRewardTooltip : Component
         this.rewardId = rewardId;
         if (DailyLivenessRewardConfig.Get(rewardId) is not { } row) return;
         m_Title.Text = $"{row.Liveness}";
-        // The server says which step of the table is the hero's; one that the table lacks shows nothing.
+        // The server sends the hero's reward stage. If the table lacks that stage, no item is shown.
         bool known = stage >= 0 && stage < row.ItemID.Length && stage < row.ItemCount.Length;
         m_Item.SetActive(known);
         if (known)

@@ -3,7 +3,7 @@ using DailyQuestState = Vexal.UI.DailyQuestModel.DailyQuestState;
 
 namespace Vexal.UI;
 
-/// <summary>One activity of the day: what it gives, how often it can still be done, how long that takes, and the way there.</summary>
+/// <summary>A row for one daily activity: rewards, remaining times, duration, and a button that leads there.</summary>
 public class DailyQuestBehaviour : Component
 {
     const int ByAction = 1, ByDungeon = 2, Uncounted = 60000, Pointer = 5;
@@ -29,7 +29,7 @@ public class DailyQuestBehaviour : Component
         Dispose();
         Owner.Active = (dailyQuestConfig = DailyQuestConfig.Get(id)) is not null;
         if (dailyQuestConfig is null) return;
-        // Guides point at rows by these names.
+        // Guides find the rows by these names.
         Owner.Name = $"DailyQuestBehaviour_{id}";
         m_Title.Text = dailyQuestConfig.Title;
         m_Icon.SetSprite(dailyQuestConfig.Icon);
@@ -97,7 +97,7 @@ public class DailyQuestBehaviour : Component
         UpdateGotoTitle();
     }
 
-    /// <summary>Whoever has won there for himself may go on for others.</summary>
+    /// <summary>Points for assisting other teams in this dungeon. A player can earn them after his own entries are used up.</summary>
     int HelpPoints =>
         dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && DungeonConfig.Get(Dungeons.GetDungeonId(map, 0)) is { } first
         && MapConfig.Get(first.MapID)?.MapFBType == TeamDungeon ? DungeonOpenTimeConfig.Get(map)?.HelpPoint ?? 0 : 0;
@@ -105,7 +105,7 @@ public class DailyQuestBehaviour : Component
     HourMinute? Today => Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) && hours.TryGetTodayNearestOpenTime(out var today) ? today : null;
     bool IsOver => Today?.AfterOpenTime(TimeUtility.Hour, TimeUtility.Minute) ?? false;
 
-    /// <summary>When it opens today, else on which days.</summary>
+    /// <summary>Today's opening time, or the weekdays if the activity is closed today.</summary>
     string Hours => Today is { } today ? Language.Get("DailyQuestWin_OpenTime") + today.ToOpenTime()
         : Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) ? hours.ToOpenTimeString() : "";
 
@@ -123,7 +123,7 @@ public class DailyQuestBehaviour : Component
 
     protected override void OnStep() => UpdateGotoTitle();
 
-    /// <summary>A place that rests says on its button how long it will.</summary>
+    /// <summary>During the cooldown of a dungeon the button shows the time left.</summary>
     void UpdateGotoTitle()
     {
         var now = dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && state == DailyQuestState.Normal
@@ -158,7 +158,7 @@ public class DailyQuestBehaviour : Component
         WindowCenter.Instance.Open<DailyQuestExplainWin>();
     }
 
-    /// <summary>Somebody has sent the player here for this one.</summary>
+    /// <summary>Highlights the button if an achievement has led the player to this activity.</summary>
     void CheckAchievementGuide()
     {
         if (Model.wannaLookDailyQuest != dailyQuestConfig!.ID) return;
@@ -167,7 +167,7 @@ public class DailyQuestBehaviour : Component
         m_AchievementEffect?.effect?.SetMask();
     }
 
-    /// <summary>The sign may have ended by itself and point at something else by now.</summary>
+    /// <summary>The effect may have been returned to the pool already and be in use elsewhere.</summary>
     void RecycleGuide()
     {
         if (m_AchievementEffect.Live() is { } sign && sign.At.Parent == m_Goto.Live()?.At) AchievementGuideEffectPool.Recycle(sign);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The week: what begins on which day, at which hour.</summary>
+/// <summary>Weekly calendar of the activities that have fixed times.</summary>
 public class DailyQuestCalendarWin : Window
 {
     DailyQuestCalendarColumn[] calendarColumns;
@@ -10,10 +10,10 @@ public class DailyQuestCalendarWin : Window
     void ShowCalendar() { foreach (var column in calendarColumns) column.Display(); }
 }
 
-/// <summary>One of its days.</summary>
+/// <summary>One day of the calendar.</summary>
 public class DailyQuestCalendarColumn : Component
 {
-    /// <summary>0 and 7 for Sunday.</summary>
+    /// <summary>Sunday is 0 or 7.</summary>
     int m_DayOfWeek;
     Label m_Day;
     TreeObject m_Sign;
@@ -30,7 +30,7 @@ public class DailyQuestCalendarColumn : Component
     }
 }
 
-/// <summary>The hours beside them.</summary>
+/// <summary>The column with the times of day.</summary>
 public class DailyQuestCalendarTimeNode : Component
 {
     Label[] m_TimeNodes;

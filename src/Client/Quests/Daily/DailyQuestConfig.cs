@@ -1,4 +1,4 @@
-/// <summary>An activity of the day: what counts it, what opens it, what it brings.</summary>
+/// <summary>A daily activity: how it is counted, what unlocks it, and its rewards.</summary>
 public class DailyQuestConfig : TableRow<DailyQuestConfig>
 {
     public int ID;
@@ -10,7 +10,7 @@ public class DailyQuestConfig : TableRow<DailyQuestConfig>
     public string AwardImg;
 }
 
-/// <summary>What the points of a day give. Things, counts and the realms from which they hold stand side by side.</summary>
+/// <summary>Rewards for activity points. Items, counts and the realms from which they apply are parallel lists.</summary>
 public class DailyLivenessRewardConfig : TableRow<DailyLivenessRewardConfig>
 {
     public int id, Liveness;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>An activity's red point.</summary>
+/// <summary>A daily activity with its red point.</summary>
 public class DailyQuestData(int id)
 {
     public readonly int id = id;
@@ -11,15 +11,15 @@ public class DailyQuestData(int id)
     public void UpdateRedpointState(RedPointState state) { if (redpoint is not null) redpoint.state = state; }
 }
 
-/// <summary>A gift for the points of a day.</summary>
+/// <summary>A reward for the day's activity points.</summary>
 public class DailyQuestActiveValueReward(int id)
 {
     public readonly int id = id;
     public bool got;
 }
 
-/// <summary>How often the server counted an action today, and how often more it allows.</summary>
+/// <summary>How often the server has counted an action today, and how many extra times were bought or gained with items.</summary>
 public record struct DailyQuestTimes(int completeTimes, int dayBuyTimes, int dayUseItemTimes);
 
-/// <summary>A gift as the list shows it: 0 not earned yet, 1 waits, 2 taken.</summary>
+/// <summary>A row in the list of rewards. State: 0 not earned yet, 1 can be claimed, 2 claimed.</summary>
 public record LivenessRewardData(DailyLivenessRewardConfig config, int state);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All that there is to say about one activity.</summary>
+/// <summary>Details of one activity.</summary>
 public class DailyQuestExplainWin : Window
 {
     Label m_Title, m_OpenTime, m_Form, m_UnLock;

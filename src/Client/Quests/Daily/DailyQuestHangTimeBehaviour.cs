@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How long the hero still fights alone while his player is away, and where more of that comes from.</summary>
+/// <summary>Shows how long the hero can still fight offline, with a button that leads to more time.</summary>
 public class DailyQuestHangTimeBehaviour : Component
 {
     const int Hour = 3600, Minute = 60, Hourglass = 952;
@@ -30,7 +30,7 @@ public class DailyQuestHangTimeBehaviour : Component
         m_HangTime.Write(left / Hour + Language.Get("Hour") + (minutes > 0 ? minutes + Language.Get("Minute") : ""));
     }
 
-    /// <summary>One that he has; else the shop.</summary>
+    /// <summary>Shows the hero's own time item, or the shop if he has none.</summary>
     internal static void ShowHangTimeSource()
     {
         var packs = PackModel.Instance;

@@ -3,13 +3,13 @@ using static DailyQuestType;
 
 namespace Vexal.UI;
 
-// What the two pages of the day's window and the calendar list, what is new, and what opens the rest.
+// Lists for the two tabs of the daily window and for the calendar, the marks for new activities, and the unlock conditions.
 public partial class DailyQuestModel
 {
     const int PushNobody = 89;
     const string ShownKey = "DailyQuestNewFunctionShowList_";
 
-    /// <summary>Activities to which the player has gone; the others are marked as new.</summary>
+    /// <summary>Activities that the player has already opened. The others are marked as new.</summary>
     readonly List<int> m_HasShowDailyQuestList = [];
 
     public event Action? categoryChangeEvent;
@@ -25,13 +25,13 @@ public partial class DailyQuestModel
         }
     }
 
-    /// <summary>The one whose details a window shows, and the one that somebody wants to have in sight.</summary>
+    /// <summary>The activity whose details are shown, and the one that the list should scroll to.</summary>
     public int currentDailyQuest { get; set; }
     public int wannaLookDailyQuest { get; set; }
 
     public List<int> GetDailyQuests() => [.. dailyQuests.Keys.Where(static id => id != SkyTower || !Of<SkyTowerModel>().allPassed)];
 
-    /// <summary>Those of a page, without what opens much later when the levels count.</summary>
+    /// <summary>Activities of a tab. With LimitLv, those that unlock much later are left out.</summary>
     public List<int> GetDailyQuests(DailyQuestCategory category, bool LimitLv)
     {
         bool any = category == DailyQuestCategory.EveryDay;
@@ -60,7 +60,7 @@ public partial class DailyQuestModel
         _ => true,
     };
 
-    /// <summary>What can be done now comes first, then what can be bought, what is still closed, what is done.</summary>
+    /// <summary>Order: available, times can be bought, locked, completed.</summary>
     public int EveryDayQuestCompare(int x, int y)
     {
         var (first, second) = (GetQuestState(x), GetQuestState(y));
@@ -71,7 +71,7 @@ public partial class DailyQuestModel
     static int Rank(DailyQuestState state) =>
         state switch { DailyQuestState.Completed => 3, DailyQuestState.Locked => 2, DailyQuestState.CanBuyTimes => 1, _ => 0 };
 
-    /// <summary>What is open, then what opens today, by the hour at which it begins; what is over comes after that.</summary>
+    /// <summary>Order: open activities first, then those that open later today by their start, then those that are over.</summary>
     public int TimeLimitQuestCompare(int x, int y) => Place(x).CompareTo(Place(y)) < 0 ? -1 : 1;
 
     (bool Locked, bool NotToday, bool Closed, int Id, bool Over, int Begins) Place(int id)
@@ -82,7 +82,7 @@ public partial class DailyQuestModel
             known && next.AfterOpenTime(now.Hour, now.Minute), next.Begins);
     }
 
-    /// <summary>The day, by the minutes at which something may begin.</summary>
+    /// <summary>Minute of the day → activities that start then.</summary>
     public Dictionary<int, List<int>> GetQuestByWeekTime(int week) =>
         GeneralDefine.dailyQuestOpenTime.Distinct().ToDictionary(static node => node, node => GetQuestByWeekTimeNode(week, node));
 

@@ -3,24 +3,24 @@ using static DailyQuestType;
 
 namespace Vexal.UI;
 
-// The points of the day, what they give, and the place where some of them are spent.
+// The day's activity points, their rewards, and the searches on which points can be spent.
 public partial class DailyQuestModel
 {
-    /// <summary>Shown on the hero while somebody looks around for him.</summary>
+    /// <summary>Buff that the hero has while a search is running.</summary>
     const ushort LookingAround = 22218;
 
-    /// <summary>Points of the highest gift.</summary>
+    /// <summary>Points needed for the highest reward.</summary>
     public int dailyQuestTotalActiveValue { get; private set; } = 150;
-    /// <summary>What a search costs.</summary>
+    /// <summary>Price of a search in activity points.</summary>
     public int useActivity { get; private set; }
-    /// <summary>Which of the things of a gift is the hero's, by his realm.</summary>
+    /// <summary>Index of the hero's item in each reward. It depends on his realm.</summary>
     public int currentRewardStageIndex { get; set; }
-    /// <summary>By their numbers; the server's bits stand in the same order.</summary>
+    /// <summary>In the order of their ids, which is also the order of the bits in the server's record.</summary>
     public List<DailyQuestActiveValueReward> dailyQuestActiveValueRewards { get; } = [];
     public HB027_tagMCActivityPlaceInfo ActivityPlaceInfo { get; private set; } = new();
 
     public event Action? currentActiveValueUpdateEvent, usableActivePointUpdateEvent, ActivityPlaceInfoEvent;
-    /// <summary>A gift was taken, or is there again.</summary>
+    /// <summary>A reward was claimed, or can be claimed again on a new day.</summary>
     public event Action<int>? activeValueRewardGotEvent;
 
     public int currentActiveValue
@@ -34,7 +34,7 @@ public partial class DailyQuestModel
         }
     }
 
-    /// <summary>Activity points that the hero can still spend.</summary>
+    /// <summary>Activity points that the hero can still spend on searches.</summary>
     public int usableActivePoint
     {
         get;
@@ -78,7 +78,7 @@ public partial class DailyQuestModel
 
     static int Threshold(DailyQuestActiveValueReward reward) => DailyLivenessRewardConfig.Get(reward.id)!.Liveness;
 
-    /// <summary>What waits first, what is taken last.</summary>
+    /// <summary>Claimable rewards first, claimed ones last.</summary>
     public List<LivenessRewardData> GetLivenessRewardDatas() => [.. dailyQuestActiveValueRewards
         .Select(one => new LivenessRewardData(DailyLivenessRewardConfig.Get(one.id)!, Threshold(one) > currentActiveValue ? 0 : one.got ? 2 : 1))
         .OrderBy(static one => one.state switch { 1 => 0, 0 => 1, _ => 2 })];
@@ -102,7 +102,7 @@ public partial class DailyQuestModel
         }
         if (IsGetNewLivenessReward(before, currentActiveValue)) LivenessRewardRedPoint.state = RedPointState.Simple;
         UpdateActiveValueRedpoint();
-        // At midnight, or because he took them all, there is nothing to look at any more.
+        // At midnight, or after all rewards were claimed, there is nothing new to show.
         if (activeValueRedpoint.state == RedPointState.None) LivenessRewardRedPoint.state = RedPointState.None;
     }
 

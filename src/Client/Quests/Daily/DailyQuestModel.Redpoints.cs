@@ -2,7 +2,7 @@ using static DailyQuestType;
 
 namespace Vexal.UI;
 
-// Which activities have something to do now, as red points.
+// Red points of the activities that can be done now.
 public partial class DailyQuestModel
 {
     public const int DAILYQUEST_REDPOINTID = 78000, EVERYDAY_REDPOINTID = 78001, TIMELIMIT_REDPOINTID = 78002, ACTIVEVALUE_REDPOINT = 78004,
@@ -15,9 +15,9 @@ public partial class DailyQuestModel
     public readonly Redpoint dailyQuestRedpoint = new(DAILYQUEST_REDPOINTID);
     public readonly Redpoint everyDayRedpoint = new(DAILYQUEST_REDPOINTID, EVERYDAY_REDPOINTID);
     public readonly Redpoint timeLimitRedpoint = new(DAILYQUEST_REDPOINTID, TIMELIMIT_REDPOINTID);
-    /// <summary>A gift waits.</summary>
+    /// <summary>A reward can be claimed.</summary>
     public readonly Redpoint activeValueRedpoint = new(EVERYDAY_REDPOINTID, ACTIVEVALUE_REDPOINT);
-    /// <summary>Another gift has come within reach since the player looked.</summary>
+    /// <summary>Another reward has become claimable since the player last opened the list.</summary>
     public readonly Redpoint LivenessRewardRedPoint = new(EVERYDAY_REDPOINTID, LIVENESSREWARD_REDPOINTID);
 
     public void UpdateRedpoints() { foreach (int id in dailyQuests.Keys) UpdateDailyActionRedpoint(id); }

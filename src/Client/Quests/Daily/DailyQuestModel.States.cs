@@ -2,12 +2,12 @@ using static DailyQuestType;
 
 namespace Vexal.UI;
 
-// Whether an activity can be done now, and how often more.
+// Whether an activity is available now, and how many times are left.
 public partial class DailyQuestModel
 {
-    /// <summary>Actions of the server whose counts follow rules of their own.</summary>
+    /// <summary>Server actions whose counts follow rules of their own.</summary>
     const int GreatBeasts = 9, Sweeps = 11, Auctions = 19, Helping = 29, Mist = 25;
-    /// <summary>Draughts that let one meet more great beasts today, and how many.</summary>
+    /// <summary>Items that allow more world boss kills today, and how many.</summary>
     static readonly (int Item, int Times)[] moreBeasts = [(1129, 1), (1128, 1), (4680, 3)];
 
     public bool IsDailyQuestUnLock(int id)
@@ -74,7 +74,7 @@ public partial class DailyQuestModel
         if (DailyQuestConfig.Get(id) is not { } quest) return 0;
         if (quest.RelatedType == ByDungeon) return Dungeons.GetTotalTimes(quest.RelatedID);
         if (quest.RelatedType != ByAction || DailyQuestOpenTimeConfig.Get(quest.RelatedID) is not { } rules) return 0;
-        // Duels keep their own count, with the ones that were bought.
+        // Duels have a count of their own, which includes the bought ones.
         if (id == CrossServerPk) return GetDailyQuestCompletedTimes(id) + CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum();
         if (quest.RelatedID == GreatBeasts)
             return GeneralDefine.bossWearyValues.GetValueOrDefault(0)
@@ -84,11 +84,11 @@ public partial class DailyQuestModel
         return rules.DayReKind < 1 ? rules.WeekTimes : rules.DayTimes + more.dayBuyTimes + more.dayUseItemTimes;
     }
 
-    /// <summary>Points that the activity has brought today.</summary>
+    /// <summary>Activity points that the activity has given today.</summary>
     [Spare] public int GetDailyQuestActiveValue(int id) => DailyQuestConfig.Get(id) is { OnceActivityTime: > 0 } quest
         ? GetDailyQuestCompletedTimes(id) / quest.OnceActivityTime * quest.OnceActivity : 0;
 
-    /// <summary>The level at which it opens, or that of the quest which opens it.</summary>
+    /// <summary>The level at which the activity unlocks, or that of the quest that unlocks it.</summary>
     public int GetDailyQuestLV(int id) => FuncOpenLVConfig.Get(DailyQuestConfig.Get(id)?.UnLockFuncID ?? 0) switch
     {
         { LimitLV: not 0 } function => function.LimitLV,

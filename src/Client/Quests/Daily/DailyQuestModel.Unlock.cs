@@ -6,7 +6,7 @@ public partial class DailyQuestModel
 {
     const int FunctionWords = 80;
 
-    /// <summary>Which level, quest, guild or treasure opens it.</summary>
+    /// <summary>Text that names the level, quest, guild or treasure that unlocks the activity.</summary>
     public static string GetDailyQuestUnLockDescription(int id)
     {
         if (id == RuneTowerSweep && FuncOpen.Instance.IsFuncOpen(FunctionWords) && Of<RuneTowerModel>().yesterdayPassFloor < 1)

@@ -2,10 +2,10 @@ using static DailyQuestType;
 
 namespace Vexal.UI;
 
-// Where each activity is done.
+// Leads to the place of each activity.
 public partial class DailyQuestModel
 {
-    /// <summary>Those that are a window: its name, its page, and whether the day's window goes.</summary>
+    /// <summary>Activities that are a window: its name, its tab, and whether the daily window closes.</summary>
     static readonly Dictionary<int, (string Window, int Page, bool Leaves)> windows = new()
     {
         [IceCrystal] = ("IceCrystalVeinWin", 0, false), [BlastStove] = ("AlchemyBaseWin", 0, true), [FairyLeague] = ("UnionPanel", 4, true),
@@ -62,7 +62,7 @@ public partial class DailyQuestModel
         }
     }
 
-    /// <summary>There is somewhere to go. A place that nobody has built yet offers nothing.</summary>
+    /// <summary>False if the window of the activity isn't part of this build.</summary>
     internal static bool HasPlace(int id) => UILoader.HasWindow(id switch
     {
         Trial => "TrialDungeonSelectWin", WyTaiChi => "TaiChilDungeonEntranceWin", HeavenBattle => "HeavenBattleWin", Prayer => "PrayerWin",
@@ -90,7 +90,9 @@ public partial class DailyQuestModel
         Prepare(dailyQuestId, 0, nameof(MultipleDifficultyDungeonWin), false);
     }
 
-    /// <summary>Nothing is left for him there today, so he is asked once whether he wants to go all the same.</summary>
+    /// <summary>
+    /// Asks the player for confirmation if the activity is already completed today. He can turn the question off for the rest of the day.
+    /// </summary>
     void GoAlthoughDone(int id, string reminder, string question, Action go)
     {
         if (GetDailyQuestCompletedTimes(id) < GetDailyQuestTotalTimes(id) || DayRemind.Instance.GetDayRemind(reminder))

@@ -4,8 +4,8 @@ using static DailyQuestType;
 namespace Vexal.UI;
 
 /// <summary>
-/// What there is to do every day: whether the hero may, whether it is the hour for it, and how often it was done. An activity is
-/// counted by an action of the server or by the entries of a dungeon.
+/// The daily activities: whether they are unlocked and open now, and how often the hero has done them. An activity is counted by a server action
+/// or by the entries of a dungeon.
 /// </summary>
 public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IAfterPlayerDataInitialize, IPlayerLoginOk, IMapInitOk
 {
@@ -19,10 +19,10 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
     readonly Dictionary<int, DailyQuestOpenTime> dailyQuestOpenTimes = [];
     readonly Dictionary<int, int> dungeonToDailyQuestTable = [], dailyActionToDailyQuestTable = [];
     readonly Dictionary<int, DailyQuestTimes> dailyQuestTimes = [];
-    /// <summary>The levels at which another action opens.</summary>
+    /// <summary>Levels at which further activities unlock.</summary>
     readonly SortedSet<int> DailyQuestLVList = [];
 
-    /// <summary>With the number of the server's action.</summary>
+    /// <summary>Passes the number of the server action.</summary>
     public event Action<int>? dailyQuestProgressUpdateEvent;
 
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
@@ -45,7 +45,7 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
 
     public void OnBeforePlayerDataInitialize() => currentActiveValue = usableActivePoint = 0;
 
-    /// <summary>What the last hero did today says nothing about this one.</summary>
+    /// <summary>Clears the progress of the previous hero.</summary>
     public void OnSwitchAccount()
     {
         dailyQuestTimes.Clear();
@@ -60,7 +60,7 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
     {
         foreach (var quest in DailyQuestConfig.GetValues())
         {
-            // Dice are left out of builds that are being reviewed.
+            // The dice game is left out of builds for store reviews.
             if (quest.ID == WyTaiChi && VersionConfig.Get().isBanShu) continue;
             var hours = new DailyQuestOpenTime(quest.ID);
             if (quest.RelatedType == ByDungeon) ReadDungeon(quest, hours);
@@ -98,6 +98,6 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
     public bool TryGetOpenTime(int dailyQuestId, [NotNullWhen(true)] out DailyQuestOpenTime? openTime) =>
         dailyQuestOpenTimes.TryGetValue(dailyQuestId, out openTime);
     public bool TryGetDailyQuest(int dailyQuestId, [NotNullWhen(true)] out DailyQuestData? quest) => dailyQuests.TryGetValue(dailyQuestId, out quest);
-    /// <summary>0 for a dungeon that belongs to no activity.</summary>
+    /// <summary>0 if the dungeon belongs to no activity.</summary>
     public int GetDailyQuestIdByDataMapId(int dataMapId) => dungeonToDailyQuestTable.GetValueOrDefault(dataMapId);
 }

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Vexal.UI;
 
-// What the tables say. Actions that the server counts begin at set times and all last as long; dungeons name both ends.
+// Reads the opening times from the tables. Server actions have start times and one common duration. Dungeons have start and end times.
 public partial class DailyQuestOpenTime
 {
     [GeneratedRegex("\"([0-9])\":(\\[[0-9|,\\[\\]]*)")] private static partial Regex Days { get; }
@@ -12,7 +12,7 @@ public partial class DailyQuestOpenTime
     static IEnumerable<HourMinute> Read(Regex starts, string text, int duration) =>
         starts.Matches(text).Select(one => new HourMinute(one.Value, duration));
 
-    /// <summary>By weekday, 0 for all of them and 7 for Sunday: when it begins. What stands later replaces what stands before.</summary>
+    /// <summary>Weekday → start times. 0 means every day, 7 is Sunday. Later entries replace earlier ones.</summary>
     public void ParseQuestNormalOpenTime(DailyQuestOpenTimeConfig row)
     {
         var days = Days.Matches(row.OpenTime ?? "");

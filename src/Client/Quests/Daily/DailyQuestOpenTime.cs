@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The hours at which an activity or a dungeon is open. In the first days after servers were merged, and in a server's first
-/// week, other hours may count than in other weeks.
+/// Opening times of an activity or a dungeon. In the first week of a server and in the first days after a merge, other times may apply than in
+/// normal weeks.
 /// </summary>
 public partial class DailyQuestOpenTime(int id)
 {
@@ -10,33 +10,33 @@ public partial class DailyQuestOpenTime(int id)
 
     public readonly int id = id;
     readonly Dictionary<int, List<HourMinute>> openTimes = [], mixServerOpenTimes = [];
-    /// <summary>By the weekday on which the server opened and the day since then, the first is 1.</summary>
+    /// <summary>Opening times for the first week. Key: the weekday on which the server opened, and the day since then, starting at 1.</summary>
     readonly Dictionary<(int Weekday, int Day), List<HourMinute>> specialOpenTimes = [];
 
-    /// <summary>Open at any time.</summary>
+    /// <summary>True if there is no time limit.</summary>
     public bool always { get; private set; }
 
     static DateTime Now => TimeUtility.ServerNow;
     static int OpenedOn => (int)TimeUtility.openServerDayOfWeek;
-    /// <summary>Today's number since the server opened.</summary>
+    /// <summary>Day since the server opened. The first day is 1.</summary>
     static int Day => TimeUtility.OpenDay + 1;
 
     bool MixedDays => TimeUtility.IsMixServer && TimeUtility.MixOpenDay < GeneralDefine.mixServerCustomDays && mixServerOpenTimes.Count > 0;
     bool FirstWeek => TimeUtility.OpenWeekCnt < 1 && specialOpenTimes.Count > 0;
 
     static int MondayFirst(int weekday) => weekday % 7 == 0 ? 7 : weekday;
-    /// <summary>Days from today to that weekday of the same week.</summary>
+    /// <summary>Days from today to that weekday of the same week. Negative for past days.</summary>
     static int Until(int week) => MondayFirst(week) - MondayFirst((int)Now.DayOfWeek);
 
     List<HourMinute>? Mixed(int day) => mixServerOpenTimes.GetValueOrDefault(day);
     List<HourMinute>? Special(int day) => specialOpenTimes.GetValueOrDefault((OpenedOn, day));
     List<HourMinute>? Weekly(int weekday) => openTimes.GetValueOrDefault(weekday % 7);
 
-    /// <summary>Duels between servers keep their hours in the first week.</summary>
+    /// <summary>Duels across servers use the normal times even in the first week.</summary>
     List<HourMinute>? Today => MixedDays ? Mixed(TimeUtility.MixOpenDay + 1)
         : FirstWeek && id != DailyQuestType.CrossServerPk ? Special(Day) : Weekly((int)Now.DayOfWeek);
 
-    /// <summary>The hours of another day, by its number since the server opened.</summary>
+    /// <summary>Opening times on another day, by its number since the server opened.</summary>
     List<HourMinute>? HoursOf(int day, DateTime date)
     {
         if (mixServerOpenTimes.Count > 0 && IsInMixServerCustomDay(day, out int mixed)) return Mixed(mixed);
@@ -48,7 +48,7 @@ public partial class DailyQuestOpenTime(int id)
     [Spare] public bool IsNormalOpenTime() => IsOpen(Weekly((int)Now.DayOfWeek));
     static bool IsOpen(List<HourMinute>? hours) => hours?.Exists(static one => one.InOpenTime()) ?? false;
 
-    /// <summary>Today's first hours that are not over, else its last ones; the last minute still counts.</summary>
+    /// <summary>Today's first period that isn't over, or the last one if all are over. The closing minute still belongs to a period.</summary>
     public bool TryGetTodayNearestOpenTime(out HourMinute hours)
     {
         hours = default;
@@ -61,14 +61,14 @@ public partial class DailyQuestOpenTime(int id)
 
     public bool TryGetNextOpenTime(out HourMinute hours) => Next(out hours) is not null;
 
-    /// <summary>Seconds until it opens again, 0 when it is open or stays closed for a week.</summary>
+    /// <summary>Seconds until the next opening, or 0 if it is open now or stays closed for a week.</summary>
     public int GetNextSessionSurplusTime()
     {
         if (InOpenTime() || Next(out var hours) is not { } date) return 0;
         return Math.Max(0, (int)(date.AddMinutes(hours.Begins) - Now).TotalSeconds);
     }
 
-    /// <summary>The day on which it opens next.</summary>
+    /// <summary>The date on which it opens next, or null.</summary>
     DateTime? Next(out HourMinute hours)
     {
         var now = Now;
@@ -83,7 +83,7 @@ public partial class DailyQuestOpenTime(int id)
         return null;
     }
 
-    /// <summary>How often it has been open and closed again since then.</summary>
+    /// <summary>Number of periods that have ended since that time.</summary>
     [Spare] public int PassSessionCount(DateTime beginTime)
     {
         var (now, first) = (Now, Now.Date.AddDays(-TimeUtility.OpenDay));
@@ -95,7 +95,7 @@ public partial class DailyQuestOpenTime(int id)
         return passed;
     }
 
-    /// <summary>Whether the hours after the merging of servers count on that day, and its number since then.</summary>
+    /// <summary>True if the opening times after a merge apply on that day. The index is the day since the merge.</summary>
     public static bool IsInMixServerCustomDay(int day, out int index)
     {
         index = -1;
@@ -104,16 +104,16 @@ public partial class DailyQuestOpenTime(int id)
         return index <= GeneralDefine.mixServerCustomDays;
     }
 
-    /// <summary>The hours of a weekday of this week, 0 and 7 for Sunday.</summary>
+    /// <summary>Opening times on a weekday of the current week. Sunday is 0 or 7.</summary>
     public List<HourMinute>? GetHourMinuteByWeek(int week) => MixedDays ? Mixed(TimeUtility.MixOpenDay + 1 + Until(week))
         : FirstWeek ? Special(Day + Until(week)) : Weekly(week);
 
-    /// <summary>The server had not opened yet on that day of its first week.</summary>
+    /// <summary>True if that day of the first week was before the opening of the server.</summary>
     static bool BeforeOpening(int week) => TimeUtility.OpenWeekCnt < 1 && MondayFirst(week) < MondayFirst(OpenedOn);
 
     public bool ContainWeek(int week) => (!MixedDays && BeforeOpening(week) ? Weekly(week) : GetHourMinuteByWeek(week)) is not null;
 
-    /// <summary>It begins on that weekday at that minute of the day.</summary>
+    /// <summary>True if a period starts on that weekday at that minute of the day.</summary>
     public bool ContainTimeNode(int week, int timeNode)
     {
         if (id == DailyQuestType.CrossServerPk) return false;
@@ -123,7 +123,7 @@ public partial class DailyQuestOpenTime(int id)
         return hours?.Exists(one => one.Begins == timeNode) ?? false;
     }
 
-    /// <summary>The weekdays on which it opens, in words.</summary>
+    /// <summary>Text that lists the weekdays on which it opens.</summary>
     public string ToOpenTimeString() => always || openTimes.Count >= 7 ? Language.Get("DailyQuest_NoTimeLimit")
         : string.Join(Language.Get("ListComma"), Enumerable.Range(1, 7).Where(ContainWeek).Select(static day => Language.Get($"Weekday{day}")));
 

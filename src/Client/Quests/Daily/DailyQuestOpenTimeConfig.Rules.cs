@@ -1,5 +1,5 @@
 public partial class DailyQuestOpenTimeConfig
 {
-    /// <summary>Once more today, for diamonds. How often is a privilege.</summary>
+    /// <summary>True if the player can buy another time today. The limit depends on his privileges.</summary>
     public bool MayBuy(int bought, int most) => BuyNeedMoney > 0 && bought < most;
 }

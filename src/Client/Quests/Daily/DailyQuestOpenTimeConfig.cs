@@ -1,4 +1,4 @@
-/// <summary>When the server counts an action, and how often.</summary>
+/// <summary>Opening times and limits of a server action.</summary>
 public partial class DailyQuestOpenTimeConfig : TableRow<DailyQuestOpenTimeConfig>
 {
     public int ID;
@@ -9,7 +9,7 @@ public partial class DailyQuestOpenTimeConfig : TableRow<DailyQuestOpenTimeConfi
         OpenUI;
 }
 
-/// <summary>Hours of an action in a server's first week, by the weekday on which it opened and the day since then.</summary>
+/// <summary>Opening times of an action in a server's first week, by the weekday on which it opened and the day since then.</summary>
 public class DailyQuestSpecialOpenTimeConfig : TableRow<DailyQuestSpecialOpenTimeConfig>, IConfigPostProcess
 {
     static readonly Dictionary<int, List<DailyQuestSpecialOpenTimeConfig>> dailyQuestTimes = [];
@@ -23,7 +23,7 @@ public class DailyQuestSpecialOpenTimeConfig : TableRow<DailyQuestSpecialOpenTim
     public static List<DailyQuestSpecialOpenTimeConfig>? GetDailyQuestTimes(int dailyQuestId) => dailyQuestTimes.GetValueOrDefault(dailyQuestId);
 }
 
-/// <summary>Hours of an action in the first days after servers were merged.</summary>
+/// <summary>Opening times of an action in the first days after a merge of servers.</summary>
 public class DailyQuestMixServerStateTimeConfig : TableRow<DailyQuestMixServerStateTimeConfig>, IConfigPostProcess
 {
     static readonly Dictionary<int, List<DailyQuestMixServerStateTimeConfig>> dailyQuestTimes = [];

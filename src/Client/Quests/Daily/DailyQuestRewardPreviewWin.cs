@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the same points give in the next realms.</summary>
+/// <summary>Shows the rewards that the same points will give in the next realms.</summary>
 public class DailyQuestRewardPreviewWin : Window
 {
     TreeObject m_NextStage, m_LastStage;

@@ -1,4 +1,4 @@
-/// <summary>The activities of the day by name: those rows of the table DailyQuest that code must know by number.</summary>
+/// <summary>Ids of daily activities, which are rows of the table DailyQuest. Only those that the code refers to are listed.</summary>
 public static class DailyQuestType
 {
     public const int Bounty = 1, IceCrystal = 2, FairyFeast = 3, BlastStove = 4, Kirin = 5, FairyLand = 6, GuardSky = 7, Demon = 8, Trial = 9,

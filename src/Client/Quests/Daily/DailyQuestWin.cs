@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The frame of the day: activities of any hour, those that have their hours, and all that the hero has done since he came.</summary>
+/// <summary>Window with three tabs: activities without fixed times, activities with fixed times, and achievements.</summary>
 public class DailyQuestWin : OneLevelWin
 {
     const int AnyHour = 0, ItsHour = 1;
@@ -27,7 +27,7 @@ public class DailyQuestWin : OneLevelWin
     protected override void OnActived()
     {
         if (functionOrder is AnyHour or ItsHour && Model.TryGetOpenTime(Model.currentDailyQuest, out var hours)) functionOrder = hours.always ? AnyHour : ItsHour;
-        // Once: whoever comes back to the deeds stays there.
+        // Reset after the first use, so that a player who returns from the achievements stays on that tab.
         Model.currentDailyQuest = 0;
         base.OnActived();
     }

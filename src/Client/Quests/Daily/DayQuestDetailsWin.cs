@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What today offers: its points and their gifts, and the activities of a page, two in a row.</summary>
+/// <summary>One tab of the daily window: the activity points with their rewards, and the activities in rows of two.</summary>
 public class DayQuestDetailsWin : Window
 {
     CyclicScroll m_DailyQuests;
@@ -29,7 +29,7 @@ public class DayQuestDetailsWin : Window
             WindowCenter.Instance.Open<LivenessRewardWin>();
         });
         m_Liveness.AddListener(() => { if (!m_LivenessTip.Active) StartRoutine(ShowTip()); });
-        // While a broken line is mended, all seems closed.
+        // During a reconnect all activities look closed, so the list is refreshed afterwards.
         WhenBack(() =>
         {
             m_Points.Dispose();
@@ -38,7 +38,7 @@ public class DayQuestDetailsWin : Window
         });
     }
 
-    /// <summary>It goes with the next press, wherever that is.</summary>
+    /// <summary>The tip disappears at the next click anywhere.</summary>
     System.Collections.IEnumerator ShowTip()
     {
         m_LivenessTip.Active = true;
@@ -91,10 +91,10 @@ public class DayQuestDetailsWin : Window
     }
 }
 
-/// <summary>Two activities side by side.</summary>
+/// <summary>A row with two activities.</summary>
 public class DailyQuestGroup : ScrollItem
 {
-    /// <summary>0 for none.</summary>
+    /// <summary>Activity ids, 0 for none.</summary>
     public record struct GroupData(int data1, int data2);
 
     DailyQuestBehaviour m_DailyQuestBehaviour1, m_DailyQuestBehaviour2;

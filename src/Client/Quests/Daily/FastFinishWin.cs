@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Ends some of his searches at once: with egg timers when the hero has any, else for bound diamonds.</summary>
+/// <summary>Finishes searches at once, for time items if the hero has any, otherwise for bound diamonds.</summary>
 public class FastFinishWin : Window
 {
     SlideBar m_Slider;
@@ -43,7 +43,7 @@ public class FastFinishWin : Window
             m_Item.button?.SetListener(() => ItemTipUtility.Show(m_itemID));
         }
         (m_Slider.Minimum, m_Slider.Maximum, m_Slider.Value) = (1, Math.Max(1, most), 1);
-        // Whoever cannot pay for one sees the price and no way to press.
+        // If the hero can't pay for a single search, the button is disabled and the price stays visible.
         m_Use.Interactable = most > 0;
         ShowChosen();
     }

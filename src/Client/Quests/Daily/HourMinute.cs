@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Vexal.UI;
 
-/// <summary>A stretch of one day, in server time: its end is outside, and it never goes on past midnight.</summary>
+/// <summary>A period within one day, in server time. The end is exclusive, and a period never passes midnight.</summary>
 public readonly partial struct HourMinute(int hourBegin, int minuteBegin, int hourEnd, int minuteEnd)
 {
     [GeneratedRegex("[0-9]{1,2}")] private static partial Regex Numerals { get; }
@@ -10,7 +10,7 @@ public readonly partial struct HourMinute(int hourBegin, int minuteBegin, int ho
     public readonly int hourBegin = hourBegin, minuteBegin = minuteBegin, hourEnd = hourEnd, minuteEnd = minuteEnd;
     public readonly bool wholeDay = hourBegin == 0 && minuteBegin == 0 && hourEnd == 0 && minuteEnd == 0;
 
-    /// <summary>From a start as tables write it, "20,30", for so many minutes; without one it is the whole day.</summary>
+    /// <summary>Reads a start such as "20,30", which lasts for the given minutes. Without a start the period is the whole day.</summary>
     public HourMinute(string input, int duration) : this(Numerals.Matches(input) is { Count: >= 2 } found
         ? int.Parse(found[0].Value) * 60 + int.Parse(found[1].Value) : -1, duration) { }
 
@@ -26,7 +26,7 @@ public readonly partial struct HourMinute(int hourBegin, int minuteBegin, int ho
         return wholeDay || now >= Begins && now < Ends;
     }
 
-    /// <summary>It is over at that time of the day.</summary>
+    /// <summary>True if the period is over at that time of day.</summary>
     public bool AfterOpenTime(int hour, int minute) => !wholeDay && hour * 60 + minute >= Ends;
 
     public override string ToString() => $"{hourBegin}:{minuteBegin:00}--{hourEnd}:{minuteEnd:00}";

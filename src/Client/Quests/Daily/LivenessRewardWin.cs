@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The gifts of the day's points, one below the other: what waits first, what is taken last.</summary>
+/// <summary>List of the rewards for the day's activity points: claimable ones first, claimed ones last.</summary>
 public class LivenessRewardWin : Window
 {
     PressButton m_Close;
@@ -37,7 +37,7 @@ public class LivenessRewardWin : Window
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A reward in the list.</summary>
 public class LivenessRewardCell : ScrollItem
 {
     const int Taken = 2;

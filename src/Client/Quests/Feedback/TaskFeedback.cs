@@ -2,18 +2,18 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>What a quest asks for.</summary>
+/// <summary>Kinds of requirements that a quest can have.</summary>
 public enum TaskFeedbackType
 {
     FightPower = 1, SideTask, ReikiPoint, Equip, Copper, Guide, FightPowerSideTask, ItemCount, SkyTowerFightPoint, DemonTreasure, AlchemyItem, HasFairy, OnekeyHangUp,
 }
 
-/// <summary>The row of a quest, with its lists read.</summary>
+/// <summary>The requirement of a quest, parsed from its row.</summary>
 public record struct TaskFeedback
 {
     public int taskId;
     public TaskFeedbackType type;
-    /// <summary>Bands of quests, both ends included.</summary>
+    /// <summary>Ranges of quest ids, each with its first and last id.</summary>
     public int[][]? sideTasks;
     public int[]? equipCondition;
     public List<Item>? items;
@@ -34,7 +34,7 @@ public record struct TaskFeedback
         }
         return entry;
 
-        // A broken cell costs its field, not the row.
+        // If a cell is invalid, its field stays null and the rest of the row is used.
         T? Read<T>(string? text) where T : class
         {
             try { return string.IsNullOrEmpty(text) ? null : JToken.Parse(text).ToObject<T>(); }
@@ -46,7 +46,7 @@ public record struct TaskFeedback
         }
     }
 
-    /// <summary>The place of a quest in all bands together; their length for one that is in none.</summary>
+    /// <summary>Position of a quest, counted through all ranges. For a quest outside them it is their total length.</summary>
     public readonly int IndexOfSideTasks(int questId)
     {
         int before = 0;

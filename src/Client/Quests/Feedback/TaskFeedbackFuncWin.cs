@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>One way that helps.</summary>
+/// <summary>A button that leads to one way of getting stronger.</summary>
 public partial class TaskFeedbackFunc : Component
 {
     public PressButton button;
     public Label title;
 }
 
-/// <summary>What helps the hero with a quest that asks too much of him; it stands beside that quest.</summary>
+/// <summary>Lists ways to meet the requirement of a quest. It opens beside the quest that the player clicked.</summary>
 public partial class TaskFeedbackFuncWin : Window
 {
     const int OfQuest = 4, Hunts = 8, LeavesBoss = 9, Hint = 2;
@@ -16,9 +16,9 @@ public partial class TaskFeedbackFuncWin : Window
     Label m_Category;
     TaskFeedbackFunc[] m_Funcs = [];
 
-    /// <summary>The title with which it opens next.</summary>
+    /// <summary>Title for the next opening of the window.</summary>
     public static string funcTitle = "";
-    /// <summary>A guide leads through that quest: the list shows it.</summary>
+    /// <summary>Raised with the quest that a guide is about to point at, so that the quest list scrolls to it.</summary>
     public static event Action<int>? onSelectTask;
 
     static TaskFeedbackModel Feedback => TaskFeedbackModel.Instance;

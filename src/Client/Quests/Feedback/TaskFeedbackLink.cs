@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>A quest whose text leads to what it asks for. The hero's own way through his quests passes it by.</summary>
+/// <summary>A link in a quest text that leads to what the quest requires. Auto-play ignores it.</summary>
 [RichEvent(RichTextEventEnum.TaskFeedback)]
 sealed class TaskFeedbackLink : TRichTextEvent
 {

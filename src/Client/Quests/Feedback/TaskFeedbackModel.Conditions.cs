@@ -2,7 +2,7 @@ using Kind = Vexal.UI.TaskFeedbackType;
 
 namespace Vexal.UI;
 
-// Whether the hero has what a quest asks for, and which ways would help him now.
+// Checks the requirement of a quest, and which ways to meet it would help now.
 public partial class TaskFeedbackModel
 {
     const int Done = 3;
@@ -12,7 +12,7 @@ public partial class TaskFeedbackModel
     static ReikiRootModel Roots => ReikiRootModel.Instance;
     static EquipModel Equips => EquipModel.Instance;
 
-    /// <param name="lack">Which of several things is missing: it chooses the notice and the ways.</param>
+    /// <param name="lack">Index of the missing requirement. It selects the notice and the ways to show.</param>
     public bool IsSatisfyCondition(TaskFeedback asked, out int lack)
     {
         lack = 0;
@@ -41,7 +41,7 @@ public partial class TaskFeedbackModel
         }
     }
 
-    /// <summary>A band is done when the hero has none of its quests any more.</summary>
+    /// <summary>True if the hero has no active quest in any of the ranges.</summary>
     static bool IsSatisfySideTask(int[][]? bands, out int held)
     {
         held = Tasks.SideQuestsDic.Keys.FirstOrDefault(quest => Array.Exists(bands ?? [], band => band[0] <= quest && quest <= band[1]));

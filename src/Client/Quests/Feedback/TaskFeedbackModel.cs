@@ -3,16 +3,19 @@ using Kind = Vexal.UI.TaskFeedbackType;
 
 namespace Vexal.UI;
 
-/// <summary>A quest that asks for strength, things or friends: whoever has them goes on, all others hear what would help.</summary>
+/// <summary>
+/// Quests with a requirement such as fight power, items or a guild. If the hero meets it, the quest goes on. Otherwise a window shows what would
+/// help.
+/// </summary>
 public partial class TaskFeedbackModel : Model
 {
     const int Unused = 100, AtAnyTime = 3110;
 
-    /// <summary>Where the player last pressed a quest.</summary>
+    /// <summary>Position of the player's last click on a quest.</summary>
     public static Vector3 s_ClickPosition;
 
     readonly Dictionary<int, TaskFeedback> m_TaskFeedbacks = [];
-    /// <summary>The ways that the window offers.</summary>
+    /// <summary>Ids of the ways that the window lists.</summary>
     public readonly List<int> taskFeedbackFuncs = [];
 
     static TaskModel Tasks => TaskModel.Instance;
@@ -79,7 +82,7 @@ public partial class TaskFeedbackModel : Model
         }
     }
 
-    /// <summary>To where the hero had best hunt.</summary>
+    /// <summary>Sends the hero to the recommended hunting ground.</summary>
     public void OnekeyHangUp()
     {
         if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground)

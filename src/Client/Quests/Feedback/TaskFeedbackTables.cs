@@ -1,23 +1,26 @@
-/// <summary>What a quest asks of the hero beyond its steps, and what helps him who lacks it.</summary>
+/// <summary>What a quest requires besides its steps, and what helps if the hero doesn't meet it.</summary>
 public class TaskFeedbackConfig : TableRow<TaskFeedbackConfig>
 {
     public int taskId, type;
-    /// <summary>As much as it takes, or of what: a floor, a treasure, a recipe.</summary>
+    /// <summary>The required amount, or the id of the required tower floor, treasure or recipe.</summary>
     public int condition;
-    /// <summary>Level and quality of a piece: "[3,2]"; things with their counts: "[[3001,5]]"; first and last quest of bands: "[[1001,1003]]".</summary>
+    /// <summary>
+    /// equips: level and quality of a piece, "[3,2]". items: ids with counts, "[[3001,5]]". sideTasks: first and last quest of each range,
+    /// "[[1001,1003]]".
+    /// </summary>
     public string equips, items, sideTasks;
-    /// <summary>By job, roots with their points: "{"1":[[7,20]]}"; for towers the points of all roots.</summary>
+    /// <summary>Job → roots with their points, "{"1":[[7,20]]}". For towers it is the total points of all roots.</summary>
     public string reikiRoot;
     public int succGuide, jump;
     public string[] funcTitles;
-    /// <summary>Groups of ways that are offered together: "[[1,2],[3]]".</summary>
+    /// <summary>Groups of ways that are shown together, "[[1,2],[3]]".</summary>
     public string failFuncs;
-    /// <summary>By group, 1 where only the first way shows that helps; by group, the notice.</summary>
+    /// <summary>onlyOneFunc: for each group, 1 if only the first useful way is shown. remind: the notice for each group.</summary>
     public int[] onlyOneFunc;
     public string[] remind;
 }
 
-/// <summary>A way to grow: where it leads, and when it helps.</summary>
+/// <summary>A way to get stronger: where it leads, and when it is useful.</summary>
 public class TaskFeedbackFuncConfig : TableRow<TaskFeedbackFuncConfig>
 {
     public int id;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Hides its object in builds that do not have the function.</summary>
+/// <summary>Hides its object if this build does not have the function.</summary>
 public partial class FuncEnable : Component
 {
     [Kept] int funcOpenKey;
@@ -13,20 +13,22 @@ public partial class FuncEnable : Component
     void Refresh() => Owner.Active = FuncOpenLVConfig.Get(funcOpenKey) is not { open: 0 };
 }
 
-/// <summary>A button that waits for its function: grey, locked or not there at all. A press on it says what is missing.</summary>
+/// <summary>
+/// A button that depends on a function. While the function is locked, the button is grey or hidden, and a click shows what is missing.
+/// </summary>
 public partial class UIFuncOpen : Component, ITakesClick
 {
     [Kept] int funcOpenKey;
     [Kept] TreeObject? LockImg;
-    /// <summary>The object can be seen while the function is closed.</summary>
+    /// <summary>True if the object stays visible while the function is locked.</summary>
     [Kept] bool active = true;
-    /// <summary>What else must hold for the object to be there.</summary>
+    /// <summary>A further condition for the object to be visible.</summary>
     protected virtual bool IsThere => true;
-    /// <summary>Whatever it leads to is there; else the button comes by itself on the day that it is.</summary>
+    /// <summary>False if the target of the button isn't part of this build. The button is hidden then.</summary>
     internal virtual bool Leads => true;
     PressButton? funcBtn;
 
-    /// <summary>Nobody celebrates a function whose button leads nowhere.</summary>
+    /// <summary>False if the button of the function has no target. Such functions are not announced.</summary>
     internal static bool IsBuilt(int function) =>
         FunctionUnlockFlyObjectTargetCenter.ButtonOf(function) is not { } button || button.Owner.Get<UIFuncOpen>() is not { Leads: false };
 

@@ -1,6 +1,4 @@
-/// <summary>
-/// The game's functions by name. When each opens, and for whom, stands in the table FuncOpenLV; here is what code must know by number.
-/// </summary>
+/// <summary>Ids of the game's functions that the code refers to. The table FuncOpenLV says when each unlocks.</summary>
 public static class FuncIds
 {
     public const int Strengthening = 1, Gems = 2, Pets = 6, Riding = 8, Runes = 9, Realms = 12, Guilds = 15, OldTools = 20, WorldBoss = 21,

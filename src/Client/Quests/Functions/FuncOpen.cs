@@ -1,9 +1,11 @@
 using Vexal.UI;
 
-/// <summary>An own test for a function, beside what the server says.</summary>
+/// <summary>An additional client-side check for a function, besides the state that the server sends.</summary>
 public interface ICheckFuncOpen { bool CheckFunc(); }
 
-/// <summary>Which functions of the game are open for the hero. The server decides; the table tells why one is still closed.</summary>
+/// <summary>
+/// Which functions of the game are open for the hero. The server decides. The table is only used to explain why a function is still locked.
+/// </summary>
 public partial class FuncOpen : Singleton<FuncOpen>
 {
     enum Lack { None, Level, Treasure, Realm, Quest }
@@ -24,12 +26,12 @@ public partial class FuncOpen : Singleton<FuncOpen>
         DTC0102_tagCDBPlayer.switchAccountEvent += SwitchAccountEvent;
     }
 
-    /// <summary>All functions of the table; somebody may ask before it has loaded.</summary>
+    /// <summary>Ids of all functions in the table. Read on first use, because callers may come before the table has loaded.</summary>
     int[] Known => funcArray.Length > 0 || !FuncOpenLVConfig.inited ? funcArray : funcArray = [.. FuncOpenLVConfig.GetKeys().Select(static key => Numbers.ReadOr<int>(key))];
 
     public bool IsFuncOpen(int key) => funcOpenState.GetValueOrDefault(key);
 
-    /// <summary>Whether the hero has what the table asks for, whatever the server says; else what he lacks first.</summary>
+    /// <summary>Checks the conditions of the table, without regard to the server's state. The error code is the first missing condition.</summary>
     public bool IsFuncOpen(int key, out int errorCode)
     {
         var lack = Lack.None;
@@ -48,7 +50,7 @@ public partial class FuncOpen : Singleton<FuncOpen>
         return row.LimitLV > 0 && hero.LV < row.LimitLV ? Lack.Level : Lack.None;
     }
 
-    /// <summary>Tells the player who touched it why a function is closed.</summary>
+    /// <summary>Shows a notice that says why the function is locked.</summary>
     public void ProcessorFuncErrorTip(int key)
     {
         if (FuncOpenLVConfig.Get(key) is not { } row) return;
@@ -65,7 +67,7 @@ public partial class FuncOpen : Singleton<FuncOpen>
         _ => row.LimitLV >= 1 ? Language.Get("OpenFunc2", row.LimitLV) : Language.Get("OpenFunc3"),
     };
 
-    /// <summary>The level at which a function opens; that of its quest when it has none of its own.</summary>
+    /// <summary>The level at which the function unlocks, or that of its quest if it has no level of its own.</summary>
     public int GetLimitLv(int key) => FuncOpenLVConfig.Get(key) switch
     {
         { LimitLV: not 0 } row => row.LimitLV,
@@ -89,7 +91,7 @@ public partial class FuncOpen : Singleton<FuncOpen>
         foreach (int id in Known) funcOpenState[id] = false;
     }
 
-    /// <summary>What the last hero had opened says nothing about this one, also where the table has no row.</summary>
+    /// <summary>Clears the states of the previous hero, including functions without a row in the table.</summary>
     void SwitchAccountEvent()
     {
         funcOpenState.Clear();
@@ -100,7 +102,7 @@ public partial class FuncOpen : Singleton<FuncOpen>
         }
     }
 
-    /// <summary>The first checker of a function stays.</summary>
+    /// <summary>If a function is registered twice, the first check is kept.</summary>
     public void Register(int key, ICheckFuncOpen check) => m_CheckFuncDict.TryAdd(key, check);
     [Spare] public bool CheckFuncOpen(int key) => !m_CheckFuncDict.TryGetValue(key, out var check) || check.CheckFunc();
 }

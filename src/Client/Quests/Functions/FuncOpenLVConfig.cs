@@ -1,16 +1,16 @@
-/// <summary>When each function of the game opens, and how it is called.</summary>
+/// <summary>Unlock conditions and name of each function.</summary>
 public class FuncOpenLVConfig : TableRow<FuncOpenLVConfig>
 {
     public int FuncId, LimitLV;
-    /// <summary>A treasure × 100 + the level that it must have.</summary>
+    /// <summary>Treasure id × 100 + the required level of the treasure.</summary>
     public int LimitMagicWeapon;
     public int LimiRealmLV, LimitMissionID;
     public string Remark, State;
-    /// <summary>The notice for who touches it too early.</summary>
+    /// <summary>The notice for a player who clicks the function while it is locked.</summary>
     public string Tip;
     public string Icon;
-    /// <summary>0: this build of the game does not have it.</summary>
+    /// <summary>0 if this build does not have the function.</summary>
     public int open;
-    /// <summary>1: after its guide the hero goes on with his quest by himself.</summary>
+    /// <summary>1 if the hero continues his quest by himself after the guide for the function.</summary>
     public int ContinueTask;
 }

@@ -1,12 +1,12 @@
 using Newtonsoft.Json.Linq;
 
-/// <summary>Functions that some channels of the game must not offer.</summary>
+/// <summary>Functions that some distribution channels must not offer.</summary>
 public class FuncSwitchConfig : TableRow<FuncSwitchConfig>
 {
     public const int SwitchAccount = 2;
 
     public int ID;
-    /// <summary>A JSON object: the channel's application id, and "0" for off.</summary>
+    /// <summary>JSON object: application id of the channel → "0" for off.</summary>
     public string AppIdSwitch;
 
     public static bool IsOpen(int id) =>

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>Which functions this channel of the game offers. That has nothing to do with the hero.</summary>
+/// <summary>Which functions this distribution channel offers, whatever the hero's progress.</summary>
 public partial class FuncSwitchModel : Model
 {
     const int On = 1;
@@ -17,10 +17,10 @@ public partial class FuncSwitchModel : Model
         foreach (var row in FuncSwitchConfig.GetValues()) switchDataDict[row.ID] = new(row);
     }
 
-    /// <summary>What nobody has switched off is there.</summary>
+    /// <summary>Functions without a switch are on.</summary>
     public bool IsOpen(int id) => !switchDataDict.TryGetValue(id, out var data) || data.GetSwitchNum(VersionConfig.Get().appId) == On;
 
-    /// <summary>One switch, and where it stands in each channel.</summary>
+    /// <summary>A switch with its state for each channel.</summary>
     public class FuncSwithData
     {
         readonly Dictionary<string, int> switchDict = [];
@@ -39,7 +39,7 @@ public partial class FuncSwitchModel : Model
     }
 }
 
-/// <summary>Shows one of two things of a window, whether this channel has the function or not.</summary>
+/// <summary>Shows one of two objects, depending on whether this channel has the function.</summary>
 public class FuncSwitchBehaviour : Component
 {
     [Kept] int switchId;

@@ -1,4 +1,4 @@
-/// <summary>Which functions of the game are open for the hero, and whose gifts he has taken.</summary>
+/// <summary>State of each function for the hero, and whether he has claimed its reward.</summary>
 public class HA302_tagMCFuncOpenStateList : GameNetPackBasic
 {
     [BYTE] public byte FuncCount;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The story waits for a higher level: where one may find it now.</summary>
+/// <summary>Shown if the main quest needs a higher level. Lists ways to gain experience now.</summary>
 public class HoistingWin : Window
 {
     const int Prayers = 60, Daily = 78, HangUp = 40;
@@ -10,7 +10,7 @@ public class HoistingWin : Window
     Box m_Ground;
     ScrollArea m_Scroller;
     PressButton PrayerButton, m_DailyQuest, HangUpButton;
-    /// <summary>The least and the greatest height of the list.</summary>
+    /// <summary>Minimum and maximum height of the list.</summary>
     [Kept] Vector2 m_Size = new(Row, Seen * Row + (Seen - 1) * Between);
     int number;
 

@@ -1,12 +1,12 @@
-/// <summary>A line of a talk with somebody who is not there, or with nobody but the hero.</summary>
+/// <summary>A line of a dialogue for which no NPC needs to be nearby.</summary>
 public class DialogConfig : TableRow<DialogConfig>
 {
     public int id;
-    /// <summary>0 for the hero.</summary>
+    /// <summary>The speaker, or 0 for the hero.</summary>
     public int npcId;
     public string name, content;
-    /// <summary>The next line; 0 for none.</summary>
+    /// <summary>The next line, or 0 for none.</summary>
     public int nextID;
-    /// <summary>A voice.</summary>
+    /// <summary>Id of the voice recording.</summary>
     public int TalkID;
 }

@@ -2,13 +2,15 @@ using Arrow = NewBieGuideScriptableObject.ArrowPosition;
 
 namespace Vexal.UI;
 
-/// <summary>A hint: frame, finger and words beside one thing, as long as that can be seen. A press on the thing ends it.</summary>
+/// <summary>
+/// A hint with frame, arrow and text beside a control. It is shown while the control is visible, and a click on the control ends it.
+/// </summary>
 public class FunctionalGuideBehaviour : Component
 {
     const float Patience = 3, Over = 20;
 
     Box m_Pivot, m_ClickHintRoot, m_ClickHint, m_ContainerLeft, m_ContainerRight, m_ContainerArrow;
-    /// <summary>Finger and words stand beside the thing, also where that is cut by its list.</summary>
+    /// <summary>Parent of arrow and text. Unlike the frame, they are not clipped by the list that holds the control.</summary>
     Box m_Beside;
     Label m_DialogueLeft, m_DialogueRight;
     UIEffect m_Effect;
@@ -49,7 +51,7 @@ public class FunctionalGuideBehaviour : Component
         Resize(step.clickSize);
     }
 
-    /// <summary>The words stand beyond the finger.</summary>
+    /// <summary>The text is placed beyond the arrow.</summary>
     void Resize(Vector2 size)
     {
         const float gap = 12;
@@ -117,7 +119,7 @@ public class FunctionalGuideBehaviour : Component
         if (step?.effect2 is not (null or 0) && !m_Effect.IsPlaying) m_Effect.Play();
     }
 
-    /// <summary>The frame is cut where the list cuts its rows, with room for its own light above and below.</summary>
+    /// <summary>Clips the frame like the rows of the list, with a margin above and below for its glow.</summary>
     void Cover(Box list)
     {
         m_Pivot.AnchorMin = m_Pivot.AnchorMax = m_Pivot.Pivot = new(0.5f);
@@ -140,7 +142,7 @@ public class FunctionalGuideBehaviour : Component
         (clickTargetName, protectTimer) = ("", 0);
     }
 
-    /// <summary>Back to the pool; the guide may go on.</summary>
+    /// <summary>Returns the hint to the pool. The guide itself may continue.</summary>
     internal void Leave()
     {
         Forget();
@@ -155,7 +157,7 @@ public class FunctionalGuideBehaviour : Component
         if (GuideConfig.Get(done) is { CannotCompleteByClick: not 1 }) Center.FinishGuide(done);
     }
 
-    /// <summary>There is nothing to point at.</summary>
+    /// <summary>Ends the guide because its control wasn't found.</summary>
     public void ReportGuideComplete()
     {
         int done = m_Guide;
@@ -164,7 +166,7 @@ public class FunctionalGuideBehaviour : Component
     }
 }
 
-/// <summary>Lends the hints to the windows.</summary>
+/// <summary>Pool of the hints.</summary>
 public static class FunctionalGuideBehaviourPool
 {
     static GameObjectPoolManager.GameObjectPool? pool;

@@ -1,7 +1,7 @@
 using Vexal.UI;
 using Kind = GuideTriggerType;
 
-/// <summary>When a hint begins, and by that when it is out of date.</summary>
+/// <summary>What starts a hint. The same condition decides when the hint is outdated.</summary>
 public enum GuideTriggerType
 {
     Treasure = 3, TreasureDungeon = 6, Map = 11, TreasureCollectSoul = 16, QuestCanAccept = 100, MainLineQuestCanDo, MainLineQuestCanAward,
@@ -10,8 +10,8 @@ public enum GuideTriggerType
 }
 
 /// <summary>
-/// Hints that stand in nobody's way: each points at one thing, and several may do so at once. <see cref="FunctionalGuideTrigger"/>s in
-/// the windows begin and show them. A hint ends with a press on its thing, with its reason, or with its time.
+/// Hints that don't block other input. Each points at one control, and several can be shown at once. <see cref="FunctionalGuideTrigger"/>s in the
+/// windows start and show them. A hint ends when its control is clicked, when its condition no longer holds or when its time is up.
 /// </summary>
 public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
 {
@@ -43,7 +43,7 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
         update.Start(EndLate);
     }
 
-    /// <summary>The hints of another hero are not this one's: nobody is told that they are over.</summary>
+    /// <summary>Drops the hints of the previous hero without raising events.</summary>
     void Forget()
     {
         underwayGuides.Clear();
@@ -51,7 +51,7 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
         unfoldAreas.Clear();
     }
 
-    /// <summary>The newest first, so that what ends leaves the others in place.</summary>
+    /// <summary>In reverse order, so that removing a hint doesn't move the ones still to be checked.</summary>
     void End(Func<GuideConfig, bool> which)
     {
         for (int i = underwayGuides.Count - 1; i >= 0; i--)
@@ -97,7 +97,7 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
 
     static bool Is(int treasure, TreasureState state) => Treasures.TryGetTreasure(treasure, out var found) && found.state == state;
 
-    /// <summary>Begins a hint, whether its time has come or not.</summary>
+    /// <summary>Starts a hint without checking its condition.</summary>
     public void StartGuide(int id)
     {
         RemoveAllUnderWayGuide();
@@ -120,17 +120,17 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
     public bool ExistUnderwayGuide(int guidId) => underwayGuides.Contains(guidId);
     public bool IsAreaNeedUnflod(int area) => unfoldAreas.Contains(area);
 
-    /// <summary>Some give way to whatever is shown next.</summary>
+    /// <summary>Ends the hints that must disappear when another guide starts.</summary>
     public void RemoveAllUnderWayGuide() => End(static row => row.RemoveWhenOtherGuide == 1);
 
-    /// <summary>The player has followed the hint, or it found nothing to point at.</summary>
+    /// <summary>Called when the player has followed the hint, or when its control wasn't found.</summary>
     public void FinishGuide(int id)
     {
         RecordCompletedGuide(id);
         Signals.RaiseEach(finishGuideEevent, id);
     }
 
-    /// <summary>Its reason is gone.</summary>
+    /// <summary>Called when the condition of the hint no longer holds.</summary>
     public void RemoveGuide(int guideId)
     {
         RecordCompletedGuide(guideId);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Hints that a window shows, by their guides. One that has ended by itself may already serve somebody else.</summary>
+/// <summary>The hints that one window shows, by guide id. A hint that has ended may already be in use elsewhere.</summary>
 sealed class ShownHints
 {
     readonly Dictionary<int, FunctionalGuideBehaviour> behaviours = [];
@@ -24,7 +24,7 @@ sealed class ShownHints
     internal void TakeAllBack() { foreach (int guide in behaviours.Keys.ToArray()) TakeBack(guide); }
 }
 
-/// <summary>In a window's layout: begins its hints when their time comes, and shows them as long as the window is open.</summary>
+/// <summary>Part of a window's layout: starts the window's hints when their conditions hold, and shows them while the window is open.</summary>
 public class FunctionalGuideTrigger : Component
 {
     [Kept] int[]? guides;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Shows every hint that is under way, wherever it points.</summary>
+/// <summary>Shows all active hints above the other windows.</summary>
 public class FunctionalGuideWin : Window
 {
     readonly ShownHints behaviours = new();

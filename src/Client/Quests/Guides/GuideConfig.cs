@@ -1,7 +1,7 @@
-/// <summary>Guides that take the player by the hand, and hints that stand in nobody's way.</summary>
+/// <summary>NewBie guides block all other input. Functional guides are hints that don't.</summary>
 public enum GuideType { NewBie = 1, Functional }
 
-/// <summary>A guide: when it begins, and its steps.</summary>
+/// <summary>A guide with its start condition and its steps.</summary>
 public class GuideConfig : TableRow<GuideConfig>
 {
     public int ID;
@@ -10,7 +10,7 @@ public class GuideConfig : TableRow<GuideConfig>
     public int TriggerType, Condition, SupplementCondition, PreGuideId;
     public int[] Steps;
     public int CanSkip, RemoveWhenOtherGuide, CannotCompleteByClick;
-    /// <summary>Places of the main interface that must be open meanwhile: 1 the quests, 2 the functions.</summary>
+    /// <summary>Parts of the main interface that must be unfolded during the guide: 1 quests, 2 functions.</summary>
     public int[] UnfoldAreas;
     public int AutoCompleteTime;
 }

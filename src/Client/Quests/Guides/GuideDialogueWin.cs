@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>A talk that a script has asked for, line by line. The world waits for its end.</summary>
+/// <summary>A dialogue that a script has started. The game is blocked until it ends.</summary>
 public class GuideDialogueWin : Window
 {
-    /// <summary>Seconds in which nobody skips by accident what he has not read.</summary>
+    /// <summary>Seconds before a line can be skipped, so that the player doesn't skip by accident what he hasn't read.</summary>
     const float Reads = 1;
 
     TalkOfTwo m_Talk;
@@ -50,7 +50,7 @@ public class GuideDialogueWin : Window
         if (IsShown && TalkWin.IsReadKeyDown && WindowCenter.Instance.HearsKeys(this)) Next();
     }
 
-    /// <summary>The script waits for the end of this talk, and the player can't ask for it again: so Escape only goes to the next line.</summary>
+    /// <summary>Escape only goes to the next line. The script waits for the end of the dialogue, and the player can't open it again.</summary>
     protected internal override bool OnEscape()
     {
         Next();

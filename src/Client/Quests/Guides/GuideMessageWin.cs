@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A line from a script, for a while or until the script takes it back.</summary>
+/// <summary>Shows a text for a script, either for some seconds or until the script closes the window.</summary>
 public class GuideMessageWin : Window
 {
     Label content;

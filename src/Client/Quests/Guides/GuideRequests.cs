@@ -1,14 +1,14 @@
 namespace Vexal.UI;
 
-// What scripts and set pieces want a guide window to show. They fill these and open the window of the same name.
+// Requests of scripts and cutscenes for guide windows. The caller fills a model and opens the window with the same name.
 
-/// <summary>A talk of <see cref="DialogConfig"/>.</summary>
+/// <summary>A dialogue from <see cref="DialogConfig"/>.</summary>
 public partial class GuideDialogueModel : Model
 {
     public const int Nothing = -1;
 
     public int dialogID { get; set; }
-    /// <summary>When the talk is over.</summary>
+    /// <summary>Called at the end of the dialogue.</summary>
     public Action? onClose { get; set; }
 
     internal Action? TakeOnClose()
@@ -19,7 +19,7 @@ public partial class GuideDialogueModel : Model
     }
 }
 
-/// <summary>A line that stands on the screen for a while.</summary>
+/// <summary>A text that is shown for some seconds.</summary>
 public partial class GuideMessageModel : Model
 {
     public const float UntilClosed = -1;
@@ -29,20 +29,22 @@ public partial class GuideMessageModel : Model
     public float duration { get; set; }
 }
 
-/// <summary>A finger that points at one thing.</summary>
+/// <summary>A pointer at one control.</summary>
 public partial class NewGuideModel : Model
 {
     public string content { get; set; } = "";
-    /// <summary>Everything but the thing is dark.</summary>
+    /// <summary>True if the rest of the screen is dimmed.</summary>
     public bool showMask { get; set; }
-    /// <summary>The window's name, then the way to the thing within it.</summary>
+    /// <summary>Name of the window, followed by the path of the control in it.</summary>
     public string componentPath { get; set; } = "";
     public Vector2 size { get; set; }
-    /// <summary>A press on the thing is enough; at once or when it is let go.</summary>
+    /// <summary>
+    /// clickClosed: a click on the control closes the hint. pressedClose: it closes when the pointer goes down, not when it is released.
+    /// </summary>
     public bool clickClosed { get; set; }
     public bool pressedClose { get; set; }
     public Action? onClose { get; set; }
-    /// <summary>Where the arrow stands: above, below, left or right.</summary>
+    /// <summary>Side on which the arrow is placed: 0 above, 1 below, 2 left, 3 right.</summary>
     public byte direction { get; set; }
     public float arrowScale { get; set; } = 1;
 

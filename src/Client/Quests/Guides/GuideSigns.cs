@@ -3,13 +3,13 @@ using Pattern = NewBieGuideScriptableObject.SelectBoxPattern;
 
 namespace Vexal.UI;
 
-/// <summary>The finger beside a thing and the frame around it, as guides and hints show them.</summary>
+/// <summary>The arrow beside a control and the frame around it, as guides and hints show them.</summary>
 sealed class GuideSigns
 {
     Box? selectBox;
     Pattern? selectBoxPatternBuf;
 
-    /// <summary>The same frame stays from step to step.</summary>
+    /// <summary>Consecutive steps with the same pattern reuse the frame.</summary>
     internal void Frame(Pattern pattern, Box hint)
     {
         if (selectBox.Live() is not null && pattern == selectBoxPatternBuf) return;
@@ -20,7 +20,7 @@ sealed class GuideSigns
         selectBox?.MatchWhith(hint);
     }
 
-    /// <summary>The finger stands at one side and moves toward the thing and back.</summary>
+    /// <summary>Places the arrow on one side of the control. It moves back and forth towards the control.</summary>
     internal static void Point(Arrow side, Vector2 thing, Box holder, Drawable arrow, PositionTween tween)
     {
         holder.Owner.Active = side != Arrow.None;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// When the time of a guide has come.
+// Conditions under which a guide starts.
 public partial class NewBieCenter
 {
     const int FreeFights = 6, Helping = 9, RunesOfRunePack = 30, Tickets = 2;
@@ -8,7 +8,7 @@ public partial class NewBieCenter
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
 
-    /// <summary>Whoever lies defeated has something else to press.</summary>
+    /// <summary>No guide starts while the hero is dead, because the revival window must stay usable.</summary>
     public bool CheckGuideCondition(int id) => Hero is not { ActorInfo.serverDie: true }
         && GuideConfig.Get(id) is { } row && (row.PreGuideId == 0 || IsGuideCompleted(row.PreGuideId))
         && IsDue(row.TriggerType, row.Condition);
@@ -42,11 +42,11 @@ public partial class NewBieCenter
     static int PreciousThing() => Of<PackModel>().GetItemByGuid(Of<PreciousItemGetModel>().currentShowItem.guid ?? "") is { } item
         ? (int)item.itemId : 0;
 
-    /// <summary>The hero's level, or that of a treasure, is too low for the quest.</summary>
+    /// <summary>True if the level of the hero or of a treasure is too low for the quest.</summary>
     internal static bool IsHeldUp(int quest) =>
         Of<TaskModel>().GetTaskStatus(quest) is TaskModel.TaskStatus.CardLevel or TaskModel.TaskStatus.TreasureCardLevel;
 
-    /// <summary>The hero lacks a ticket that he could make.</summary>
+    /// <summary>True if the hero lacks a dungeon ticket but has the materials to craft it.</summary>
     public bool IsComposeEnough(int secondType)
     {
         var making = Of<ComposeWinModel>();
@@ -55,6 +55,6 @@ public partial class NewBieCenter
             && Of<PackModel>().GetItemCountByID(PackType.Item, ticket, true) == 0 && making.IsComposeTicketByType(secondType);
     }
 
-    /// <summary>Souls are not collected any more; their guides wait for ever.</summary>
+    /// <summary>Always false, because treasure souls no longer exist. Their guides never start.</summary>
     public bool IsTreasureCollectSoul(int treasureId) => false;
 }

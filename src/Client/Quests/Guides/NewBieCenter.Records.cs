@@ -1,14 +1,14 @@
 using Vexal.UI;
 
-// Which guides the player has behind him. The server keeps a mark for each.
+// Which guides the player has completed. The server stores one bit for each guide.
 public partial class NewBieCenter
 {
     const int MarksOfWord = 31, All = 255;
 
-    /// <summary>Guides and hints alike.</summary>
+    /// <summary>Ids of completed guides and hints.</summary>
     public readonly List<int> completeGuidesBuf = [];
 
-    /// <summary>The highest mark of each word means nothing.</summary>
+    /// <summary>The highest bit of each number is not used.</summary>
     public void ResetGuideRecords(uint[]? words)
     {
         completeGuidesBuf.Clear();
@@ -19,17 +19,17 @@ public partial class NewBieCenter
 
     public bool IsGuideCompleted(int id) => completeGuidesBuf.Contains(id);
 
-    /// <summary>It has been seen, here and on the server.</summary>
+    /// <summary>Marks a guide as completed, on the client and on the server.</summary>
     internal void Note(int id)
     {
         if (!IsGuideCompleted(id)) completeGuidesBuf.Add(id);
         Tell(id, true);
     }
 
-    /// <summary>There is nothing left that it could show.</summary>
+    /// <summary>For guides that have nothing left to show.</summary>
     public void RemoveNewBieGuide(int id) => Note(id);
 
-    /// <summary>It may be shown again.</summary>
+    /// <summary>Allows a guide to be shown again.</summary>
     public void ResetGuide(int id)
     {
         Tell(id, false);
@@ -56,7 +56,7 @@ public partial class NewBieCenter
         Windows.CloseImmediately(nameof(NewBieWin));
     }
 
-    /// <summary>The number travels in one byte: a larger one would mark another guide, or all of them.</summary>
+    /// <summary>The id is sent as one byte. A larger id would change another guide, or all of them.</summary>
     static void Tell(int id, bool done)
     {
         if (id is >= 0 and < All) Send(id, done);

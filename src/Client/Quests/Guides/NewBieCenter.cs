@@ -1,15 +1,15 @@
 using Vexal.UI;
 
 /// <summary>
-/// Takes a new player by the hand: one guide at a time, step by step, while all else waits. <see cref="NewBieTrigger"/>s in the
-/// windows offer their guides, <see cref="NewBieWin"/> shows the one that runs. The server remembers which are over.
+/// Tutorials for new players, one guide at a time, step by step. All other input is blocked. <see cref="NewBieTrigger"/>s in the windows start
+/// the guides, and <see cref="NewBieWin"/> shows the current one. The server stores which are completed.
 /// </summary>
 public partial class NewBieCenter : Singleton<NewBieCenter>
 {
-    /// <summary>Seconds that the window of a guide may take to come.</summary>
+    /// <summary>Seconds within which the window of a guide must open.</summary>
     const int Patience = 3;
 
-    /// <summary>The guide that runs, and its step on the screen; 0 for none.</summary>
+    /// <summary>The current guide and its current step, 0 for none.</summary>
     public int currentGuide { get; set; }
     public int guideStep { get; set; }
     public bool inGuiding => currentGuide != 0;
@@ -38,7 +38,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
     }
 
-    /// <summary>What the last hero has learned, or was about to, says nothing of this one; the server hears nothing of it.</summary>
+    /// <summary>Resets the state for another hero. Nothing is sent to the server.</summary>
     void Forget()
     {
         (currentGuide, guideStep) = (0, 0);
@@ -49,7 +49,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
 
     void OnPlayerDead() { if (inGuiding) FinishNewBieGuide(currentGuide); }
 
-    /// <summary>A guide that cannot be seen would hold everything up for nothing.</summary>
+    /// <summary>Ends a guide whose window doesn't open. Otherwise it would block the game.</summary>
     void OnSecond()
     {
         lonelySeconds = inGuiding && !Windows.IsOpen<NewBieWin>() ? lonelySeconds + 1 : 0;
@@ -58,10 +58,10 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         FinishNewBieGuide(currentGuide);
     }
 
-    /// <summary>Which window speaks of these guides: it stays open while one of them runs.</summary>
+    /// <summary>The window that contains these guides. It stays open while one of them runs.</summary>
     public void RegisterTrigger(int[] guides, Window window) { foreach (int guide in guides) triggerWindows[guide] = window; }
 
-    /// <summary>At most one begins.</summary>
+    /// <summary>Starts at most one guide.</summary>
     public void CheckNewBieGuides(int[]? guides)
     {
         if (guides is null || inGuiding) return;
@@ -69,7 +69,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
             if (!IsGuideCompleted(guide) && CheckGuideCondition(guide)) { StartNewBieGuide(guide); return; }
     }
 
-    /// <summary>Begins a guide, whether its time has come or not.</summary>
+    /// <summary>Starts a guide without checking its condition.</summary>
     public void StartNewBieGuide(int id)
     {
         if (!PreFightMission.Instance.IsFinished() && PreFightMission.Instance.SpecialGuideId == id) return;
@@ -90,7 +90,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     static void HoldHero()
     {
         if (Hero is not null) HeroAIRecorder.Record();
-        // First the reason of his trip, then the trip: who stops on his way to a beast would begin to fight.
+        // The destination is cleared before the hero stops. Otherwise he would start to fight if he was on his way to a boss.
         MapTransferUtility.Instance.Clear();
         Hero?.Behaviour.StopHandupAI();
         Hero?.StopPathFind();
@@ -103,7 +103,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         Windows.CloseOthers(staying, WindowCenter.CloseAllIgnoreType.BaseAndCustom);
     }
 
-    /// <summary>The window says that the player has done what the step asked for.</summary>
+    /// <summary>Called by the window when the player has completed a step.</summary>
     public void ReportGuideStepComplete(int step)
     {
         if (step != guideStep) return;
@@ -119,7 +119,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         FinishNewBieGuide(currentGuide);
     }
 
-    /// <summary>Whatever way a guide ends, it has been seen. One that doesn't run is only noted.</summary>
+    /// <summary>However a guide ends, it counts as completed. If it isn't the current one, it is only marked as completed.</summary>
     public void FinishNewBieGuide(int id)
     {
         if (id != currentGuide || id == 0) { if (id != 0) RemoveNewBieGuide(id); return; }
@@ -131,7 +131,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         SDKUtility.Instance.AFTrackEvent("af_tutorial_completion", new() { ["af_success"] = true, ["af_content_id"] = id });
     }
 
-    /// <summary>The window was closed by somebody else.</summary>
+    /// <summary>Called when another part of the game has closed the guide window.</summary>
     public void FinishCurrentGuideWithoutCloseWin()
     {
         int guide = currentGuide;
@@ -146,7 +146,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         unfoldAreas.Clear();
     }
 
-    /// <summary>The hero goes on with his quest where the new function belongs to it, else with what he was about.</summary>
+    /// <summary>If the guide belongs to a quest, the hero continues the quest. Otherwise he continues what he did before.</summary>
     static void GoOn(int guide)
     {
         if (GuideConfig.Get(guide) is not { } row) return;

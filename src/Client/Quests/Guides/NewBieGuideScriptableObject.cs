@@ -1,9 +1,9 @@
-/// <summary>One step of a guide: what it points at, and what it says. Places are told as the window sees them, from its middle.</summary>
+/// <summary>One step of a guide: the control that it points at, and its text. Positions are relative to the middle of the window.</summary>
 public partial class NewBieGuideScriptableObject : DataAsset
 {
     public const string GuidesPrefixNewBie = "guide_new_", GuidesPrefixFun = "guide_fun_";
 
-    /// <summary>On which side of the thing the arrow stands.</summary>
+    /// <summary>Side of the control on which the arrow is placed.</summary>
     public enum ArrowPosition { None, Left, Right, Top, Bottom }
     public enum SelectBoxPattern { Pattern1, Pattern2, None }
     public enum UsherOrientation { Normal, Reversal }
@@ -11,13 +11,13 @@ public partial class NewBieGuideScriptableObject : DataAsset
     public int stepId;
     public Vector2 clickPosition, clickSize, tipPosition;
     public ArrowPosition arrowPosition;
-    /// <summary>The window's name, then the way to the thing within it.</summary>
+    /// <summary>UIElementPath: name of the window, followed by the path of the control in it.</summary>
     public string UIElementPath = "", tipContent = "";
     public SelectBoxPattern selectBox;
     public int effect2, voice;
     public Vector2 usherPosition;
     public UsherOrientation usherOrientation;
-    /// <summary>1 speaks, 2 cheers the player on.</summary>
+    /// <summary>Animation of the guide character: 1 talks, 2 cheers.</summary>
     public int usherAction;
     public bool clickAnyWhereComplete, pointerDownComplete;
 

@@ -1,13 +1,16 @@
 namespace Vexal.UI;
 
-/// <summary>Offers guides whenever something may have brought their time: with its window, or as long as it is there itself.</summary>
+/// <summary>
+/// Checks its guides whenever one of their conditions may have changed. Depending on the type it does so while its window is open, or while the
+/// component is enabled.
+/// </summary>
 public class NewBieTrigger : Component
 {
     public enum TriggerType { OnWindow, OnEnable }
 
     [Kept] int[]? guides;
     [Kept] TriggerType m_TriggerType;
-    /// <summary>Else nobody is taught anything while he fights for his life.</summary>
+    /// <summary>If false, no guide starts in dungeons.</summary>
     [Kept] bool m_AllowInDungeon;
     Window? m_Parent;
     bool listens;

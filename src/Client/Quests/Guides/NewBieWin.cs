@@ -3,8 +3,8 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>
-/// Shows the guide that runs: a new function flies to its place, then one thing after the other is left free of the veil and waits
-/// for a press. What cannot be found ends the guide, and so does the player whenever he likes.
+/// Shows the current guide. First the icon of a new function flies to its button. Then each step highlights one control and waits for a click on
+/// it. The guide ends if a control isn't found, or if the player skips it.
 /// </summary>
 public partial class NewBieWin : Window
 {
@@ -42,7 +42,7 @@ public partial class NewBieWin : Window
 
     protected override void OnActived()
     {
-        // It was over before its window came.
+        // The guide ended before its window had opened.
         if (!Center.inGuiding) { CloseClick(); return; }
         if (Guide is not { TriggerType: FunctionOpens or RunesOpen or FunctionOpensToo } row) { DisplayGuide(); return; }
         DisplayFunctionUnLock(row.Condition);
@@ -71,7 +71,7 @@ public partial class NewBieWin : Window
 
     void OnStepChange() => DisplayGuide();
 
-    /// <summary>Its name and its icon; then the icon shows where the function is.</summary>
+    /// <summary>Shows name and icon of the function. Then the icon flies to the button.</summary>
     public void DisplayFunctionUnLock(int functionId)
     {
         (m_NewFunction.Active, m_NewBieGuide.Active, m_ContainerFunctionBg.Active) = (true, false, true);
@@ -125,7 +125,7 @@ public partial class NewBieWin : Window
         Lean();
     }
 
-    /// <summary>A thing that is there but cannot be seen yet is waited for.</summary>
+    /// <summary>False while the control doesn't exist or isn't visible yet.</summary>
     bool Find()
     {
         if (step is null) return false;
@@ -168,13 +168,13 @@ public partial class NewBieWin : Window
     {
         if (m_ClickTarget is null || !m_NewBieGuide.Active) return;
         if (GuideTarget.IsShown(m_ClickTarget)) { Follow(); return; }
-        // A press on the thing may take it away before it can say so; whatever else took it, it may come again.
+        // A click on the control may have removed it before the click was reported. If something else removed it, the window looks for it again.
         if (Input.ButtonUp()) { ReportStepOver(); return; }
         UnAttachTrigger();
         DisplayGuide();
     }
 
-    /// <summary>Hole, frame and finger lie on the thing wherever it goes; the words keep their way from it and stay on the screen.</summary>
+    /// <summary>Mask, frame and arrow follow the control. The text keeps its distance from it and stays on the screen.</summary>
     void Follow()
     {
         var middle = GuideTarget.Middle(m_ClickTarget!);
@@ -192,7 +192,7 @@ public partial class NewBieWin : Window
         GuideTarget.KeepIn(this, what);
     }
 
-    /// <summary>The bubble's point shows to who speaks.</summary>
+    /// <summary>Turns the tip of the speech bubble towards the guide character.</summary>
     void Lean()
     {
         m_BubbleArrow.At.Position = m_BubbleArrow.At.Position with { X = m_newBieGuideUsher.At.Position.X };
@@ -221,7 +221,7 @@ public partial class NewBieWin : Window
     }
 }
 
-/// <summary>Dims everything but one thing; a press there goes through to it.</summary>
+/// <summary>Dims everything except one control, which still receives clicks.</summary>
 public class NewBieMask : Component
 {
     SquareHollowImage m_Mask;
@@ -237,7 +237,7 @@ public class NewBieMask : Component
     }
 }
 
-/// <summary>Who leads the player. He comes when he has something to say for the first time.</summary>
+/// <summary>The guide character. Its model is loaded when it is first needed.</summary>
 public class NewBieGuideUsher : Component
 {
     const string Waits = "DaiJi";
@@ -260,7 +260,7 @@ public class NewBieGuideUsher : Component
         (clip, time) = (name, 0);
     }
 
-    /// <summary>He waits again when he has finished.</summary>
+    /// <summary>Does nothing, because the character returns to its idle animation by itself.</summary>
     public void Stop() { }
 
     protected override void OnLateStep()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A script's finger: it points at one thing and goes with a press on it, or with its script.</summary>
+/// <summary>Pointer that a script shows at one control. It closes when the control is clicked or when the script ends it.</summary>
 public class NewGuideWin : Window
 {
     const float Air = 15, ToArrow = 20, ToWords = 5;
@@ -13,7 +13,7 @@ public class NewGuideWin : Window
     TreeObject? m_HighLight;
     Action? onClose;
     byte m_Direction;
-    /// <summary><see cref="placed"/>: the finger points as this hint wants it, and only follows its thing.</summary>
+    /// <summary>isPlaced: the pointer has been set up for this request, so only its position is updated.</summary>
     bool m_PressClose, clickClosed, veiled, placed;
 
     static NewGuideModel Model => NewGuideModel.Instance;
@@ -26,7 +26,7 @@ public class NewGuideWin : Window
         m_HighLight = GuideTarget.Find(model.componentPath);
         holdImage.cell = model.size;
         rtSelectFrame.SizeDelta = model.size + new Vector2(Air);
-        // What is as wide as it is high is one of the round buttons.
+        // Controls with equal width and height are round buttons.
         roundFrame.Active = model.size.X == model.size.Y;
         squareFrame.Active = !roundFrame.Active;
         rtContent.SetActive(model.content != "");
@@ -49,9 +49,9 @@ public class NewGuideWin : Window
 
     void Follow()
     {
-        // What a script speaks of may come a moment later than its words.
+        // The control may be created a moment after the request.
         m_HighLight = m_HighLight.Live() ?? GuideTarget.Find(Model.componentPath);
-        // Nobody shall sit in the dark before a thing that is not there.
+        // The screen is only dimmed once the control has been found.
         container.Active = veiled && m_HighLight is not null;
         if (m_HighLight is not { } thing || placed && rtSelectFrame.At.Position == GuideTarget.Middle(thing)) return;
         placed = true;
@@ -85,14 +85,14 @@ public class NewGuideWin : Window
     protected override void OnAfterClose() => btnFake.RemoveAllListeners();
 }
 
-/// <summary>Hears a press on its place without taking it from what lies below. A touch in passing is none.</summary>
+/// <summary>Detects a click on its area and lets the controls below receive it too. A very short touch doesn't count.</summary>
 public class FakeButton2 : Component
 {
     const float Touch = 0.03f;
 
     readonly UIEvent m_OnClick = new();
     Box? m_RectTransform;
-    /// <summary>From then on the release counts.</summary>
+    /// <summary>Real time from which a release counts as a click.</summary>
     float overTime = float.MaxValue;
 
     public void AddListener(Action callBack) => m_OnClick.Add(callBack);

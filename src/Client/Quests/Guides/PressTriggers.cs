@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Hears that the player has pressed a thing which a guide speaks of. What the thing itself does with the press is not touched.</summary>
+/// <summary>Detects a click on the control that a guide points at. The control itself still receives the click.</summary>
 public abstract class NewBieEventTrigger : Component
 {
     readonly UIEvent m_OnClick = new();
@@ -11,13 +11,13 @@ public abstract class NewBieEventTrigger : Component
     public static void Release(TreeObject? target) => target.Live()?.Get<NewBieEventTrigger>()?.Destroy();
 }
 
-/// <summary>When the press ends on it.</summary>
+/// <summary>Raised when the click is completed on the control.</summary>
 public class NewBiePointerClickTrigger : NewBieEventTrigger, ITakesClick
 {
     void ITakesClick.OnClick(PointerEvent at) { if (at.Button == 0) onClick.Raise(); }
 }
 
-/// <summary>As soon as the pointer goes down on it.</summary>
+/// <summary>Raised as soon as the pointer goes down on the control.</summary>
 public class NewBiePointerDownTrigger : NewBieEventTrigger
 {
     Box? m_RectTransform;
@@ -28,12 +28,12 @@ public class NewBiePointerDownTrigger : NewBieEventTrigger
     }
 }
 
-/// <summary>How guides find and follow the things that they speak of.</summary>
+/// <summary>Finds and follows the controls that guides point at.</summary>
 static class GuideTarget
 {
     /// <summary>
-    /// The window's name, then names below it; the way between two of them need not be told. What stands before the window does not
-    /// count: windows move from one canvas to another.
+    /// The path is the name of a window, then names below it. Levels between two names can be left out. Parents of the window are ignored,
+    /// because windows move from one canvas to another.
     /// </summary>
     internal static TreeObject? Find(string path)
     {
@@ -44,7 +44,7 @@ static class GuideTarget
         return at;
     }
 
-    /// <summary>Moves something as little as it takes to stand whole on the screen of its window.</summary>
+    /// <summary>Moves a box by the smallest distance that brings it completely onto the screen of its window.</summary>
     internal static void KeepIn(Window window, Box what)
     {
         const float edge = 12;
@@ -53,18 +53,18 @@ static class GuideTarget
         what.At.LocalPosition = new(Vector2.Clamp(new(at.X, at.Y), -room, room), at.Z);
     }
 
-    /// <summary>The player can see it, or could if nothing lay over it.</summary>
+    /// <summary>True if the control is active and on the screen, even if another one covers it.</summary>
     internal static bool IsShown(TreeObject? target) =>
         target.Live() is { ActiveInTree: true } thing && IsOpen(thing)
             && thing.Above<Window>() is not { windowState: Window.WindowState.Closed or Window.WindowState.Closing };
 
-    /// <summary>A card that waits behind another one has no size.</summary>
+    /// <summary>Cards that are hidden behind others are scaled to zero.</summary>
     static bool IsOpen(TreeObject thing) => Vector3.DistanceSquared(thing.At.ToWorld(Vector3.UnitX), thing.At.Position) > 0.01f;
 
     internal static Vector3 Middle(TreeObject target) => target.Get<Box>() is { } box
         ? target.At.ToWorld(new(box.Inner.Center, 0)) : target.At.Position;
 
-    /// <summary>A step that names no size takes that of its thing, and a little air.</summary>
+    /// <summary>If a step has no size, the size of the control plus a margin is used.</summary>
     internal static Vector2 SizeOf(TreeObject target, Vector2 told)
     {
         const float air = 8;

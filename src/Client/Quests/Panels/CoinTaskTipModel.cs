@@ -2,12 +2,15 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Shows the player his bounties, and those of his guild, when a ring is whole; in a dungeon it waits until he is out.</summary>
+/// <summary>
+/// Opens the panel of the bounties, or that of the guild quests, when a ring of quests is complete. In a dungeon this waits until the hero has
+/// left.
+/// </summary>
 public class CoinTaskTipModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int FirstRing = 10, SecondRing = 20, LastRound = 69;
 
-    /// <summary>The panel came by itself: the ring pays out after a while.</summary>
+    /// <summary>True if the panel was opened automatically. The reward of the ring is then claimed after some seconds.</summary>
     public bool IsPopup, IsFairy;
     public bool IsinDungeon, IsinDungeon1;
 

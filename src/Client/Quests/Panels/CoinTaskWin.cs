@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>Bounties: one after another in rings, and the reward that a ring has gathered.</summary>
+/// <summary>Bounties: a ring of quests, done one after another, with a reward that grows until the ring is complete.</summary>
 public partial class CoinTaskWin : QuestPage
 {
     const int Bounty = 7, Special = 13, Diamonds = (int)Money.Diamonds, Length = 7, FirstRing = 10;
     const float RollingSpeed = 0.1f;
-    /// <summary>Until a whole ring pays out by itself.</summary>
+    /// <summary>Seconds until the reward of a complete ring is claimed automatically.</summary>
     const int Second = 20;
 
     Label m_AwardNumbertext, _Text_TaskCount, Text_TaskCount2, m_Text_Forward;
@@ -17,7 +17,7 @@ public partial class CoinTaskWin : QuestPage
     Dictionary<int, int> RunTaskCnt1 = [], RunTaskCnt2 = [];
     int _requireNumber, TaskID;
 
-    /// <summary>The digit that rolls, -1 for none; what is shown, what it rolls to.</summary>
+    /// <summary>Value: index of the digit that is rolling, or -1. Default: the number shown.</summary>
     int Value = -1;
     long Default;
     string theTarget = "", variation = "";
@@ -114,7 +114,7 @@ public partial class CoinTaskWin : QuestPage
         ConfirmCancel.ToggleConfirmCancel(Language.Get("MoneyReward_Task"), Language.Get("Accomplish_Task", _requireNumber), Language.Get("ConfirmCancel101"), (ok, never) =>
         {
             if (!ok) return;
-            // Only who has agreed once can agree for ever.
+            // The question can only be turned off together with a confirmation.
             Shared.IsBoolCoinTask |= never;
             AccomplishTask();
         });
@@ -146,7 +146,7 @@ public partial class CoinTaskWin : QuestPage
         TaskWin.Return();
     }
 
-    /// <summary>The last digit counts up to its aim, then the one before it.</summary>
+    /// <summary>Counts the last digit up to its target, then the digit before it.</summary>
     void Roll()
     {
         if (Value < 0 || (lastTime1 += Clocks.Step) < RollingSpeed) return;

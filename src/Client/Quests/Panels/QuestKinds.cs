@@ -1,18 +1,18 @@
 namespace Vexal.UI;
 
-/// <summary>"Main: talk to the keeper": a quest by its kind, as small rows name it.</summary>
+/// <summary>Puts the kind of a quest before its text, such as "Main: talk to the keeper".</summary>
 static class QuestKinds
 {
     static readonly (string Types, string Text)[] kinds =
         [("MainlineTaskType", "Z1805"), ("SideQuestsType", "Z1806"), ("BountyMissionsType", "Z1807"), ("FairyAuMissionType", "Z1808")];
 
-    /// <summary>The first kind that has the type counts; none for a type without one.</summary>
+    /// <summary>The first kind that contains the type is used. Null if there is none.</summary>
     public static string? TitleOf(int type, string words) =>
         kinds.FirstOrDefault(kind => ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind.Types)?.Numerical1)?.Contains($"{type}") == true).Text is { } text
             ? Language.Get(text, words) : null;
 }
 
-/// <summary>A small row that names a quest and no more.</summary>
+/// <summary>A small row that only shows the title of a quest.</summary>
 public partial class CardLevelTaskButton : Component
 {
     Picture? m_ImgSelected;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What all panels of quests have: the words of a quest, its thanks, and the way there.</summary>
+/// <summary>Common part of all quest panels: texts, rewards, and the button that leads to the quest's goal.</summary>
 public abstract partial class QuestPage : Component
 {
     protected RichText _Text_TaskTarget;
@@ -10,7 +10,7 @@ public abstract partial class QuestPage : Component
 
     protected internal static string Words(string? key) => TASKINFOConfig.Get(key)?.show_writing ?? "";
 
-    /// <summary>Somebody who stands on the ground of bosses of all servers has to leave it first.</summary>
+    /// <summary>True if the hero is on the boss map of the cross-server. He must leave it before he can go on with a quest.</summary>
     protected internal static bool IsHeld()
     {
         if (!CrossServerUtility.IsCrossServerBoss()) return false;

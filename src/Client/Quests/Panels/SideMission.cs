@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Vexal.UI;
 
-/// <summary>Favours beside the story: what people want, and what they give for it.</summary>
+/// <summary>Panel of the side quests.</summary>
 public partial class SideMission : QuestPage
 {
     ScrollerController _TaskRamusList;
@@ -89,7 +89,7 @@ public partial class SideMission : QuestPage
     }
 }
 
-/// <summary>A favour in the list.</summary>
+/// <summary>A side quest in the list.</summary>
 public partial class SideMissionTitleBtton : Component
 {
     PressButton m_SideMissionTitleBtton;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The story by chapters, as far as the hero has come. One chapter at a time is unfolded into its quests.</summary>
+/// <summary>Panel of the main quest, by chapters up to the current one. One chapter at a time is unfolded.</summary>
 public partial class StoryTask : QuestPage
 {
     ScrollerController _TaskRamusList;
@@ -15,9 +15,9 @@ public partial class StoryTask : QuestPage
     List<TaskListConfig> configs = [];
     List<int> listTask = [];
 
-    /// <summary>The quest and the chapter at which the hero is; the quest of the table that is nearest to it.</summary>
+    /// <summary>The current quest and chapter, and the nearest quest that the table lists.</summary>
     int mainTaskID, mainTaaskChapter = 1, closerTaskId;
-    /// <summary>What the player looks at; 0 when all chapters are folded.</summary>
+    /// <summary>The selected chapter and quest. The chapter is 0 if all are folded.</summary>
     int MainTaaskChapterNow = 1, MainTaskIDNow;
 
     protected override void OnCreated()
@@ -55,7 +55,7 @@ public partial class StoryTask : QuestPage
 
     static bool IsTold(TaskListConfig row) => TASKINFOConfig.Has(row.TaskName);
 
-    /// <summary>Some parts of the story are too small for the table.</summary>
+    /// <summary>Some short main quests are not in the table. Returns the nearest one that is.</summary>
     int GetCloserTask(int quest)
     {
         if (TaskListConfig.Has(quest) || configs.Count == 0) return quest;
@@ -148,7 +148,7 @@ public partial class StoryTask : QuestPage
     }
 }
 
-/// <summary>A chapter in the list of the story.</summary>
+/// <summary>A chapter in the list.</summary>
 public partial class TaskTitleBtton : Component
 {
     PressButton m_TitleBtton;
@@ -159,11 +159,11 @@ public partial class TaskTitleBtton : Component
     public PressButton TitleBtton { get => m_TitleBtton; set => m_TitleBtton = value; }
     public Label TitleName { get => m_TitleName; set => m_TitleName = value; }
     public TreeObject PitchOnImage { get => m_PitchOnImage; set => m_PitchOnImage = value; }
-    /// <summary>How many quests of the chapter are done.</summary>
+    /// <summary>Number of completed quests in the chapter.</summary>
     public Label? Count => m_Count;
 }
 
-/// <summary>A quest in its chapter.</summary>
+/// <summary>A quest of a chapter.</summary>
 public partial class MainTaskButton : Component
 {
     public PressButton MainTaskBtn;

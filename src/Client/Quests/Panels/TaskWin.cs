@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All quests: bounties, the story by chapters, and favours, each a panel of its own.</summary>
+/// <summary>Window of all quests, with a panel each for bounties, the main quest and side quests.</summary>
 public class TaskWin : Window
 {
     const int BountiesFunction = FuncIds.Bounties;
@@ -46,7 +46,7 @@ public class TaskWin : Window
         Return();
     }
 
-    /// <summary>Back into the world: the hero is on his way.</summary>
+    /// <summary>Closes the window and returns to the main interface, because the hero is on his way.</summary>
     internal static void Return()
     {
         Windows.Close<TaskWin>();

@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>A talk of the story.</summary>
+/// <summary>A dialogue of the main quest.</summary>
 public partial class DialogueDuidanceWin : StoryTalkWin
 {
     const int LastStep = -5;
-    /// <summary>So much experience stands in a reward as one point.</summary>
+    /// <summary>One unit of this reward stands for so much experience.</summary>
     const long ExperiencePoint = 100_000_000;
 
-    /// <summary>What is said next, and for which quest. Who opens the window writes them first.</summary>
+    /// <summary>The next dialogue and its quest. Set both before opening the window.</summary>
     public static int storyMissionId, taskId;
-    /// <summary>Seconds until a line goes on by itself.</summary>
+    /// <summary>Seconds after which a line continues by itself.</summary>
     public static int autoContinueSeconds { get; private set; }
 
     int taskIndex;
@@ -49,7 +49,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
         m_Talk.Say(who, story.NpcID, said ?? "", taskIndex == story.Speaker1.Length - 1 ? Thanks() : []);
     }
 
-    /// <summary>The last talk of a quest shows what it brings.</summary>
+    /// <summary>Rewards, shown with the last dialogue of a quest.</summary>
     static (int, ulong)[] Thanks()
     {
         if (!Tasks.TryGetCustomTaskState(taskId, out int state) || state != LastStep || !Tasks.TryGetTaskData(taskId, out var task)
@@ -82,7 +82,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
 
     protected internal override bool OnEscape()
     {
-        // Otherwise the quest would lead the hero back to the speaker at once.
+        // Auto-play stops. Otherwise it would lead the hero back to the speaker at once.
         HeroControl.Instance.PauseQuests();
         GameNetSystem.Instance.SendInfo(new C080A_tagCCancelEvent());
         return base.OnEscape();

@@ -1,26 +1,26 @@
 namespace Vexal.UI;
 
-/// <summary>A talk that a place of this client has written: who says which line, and what the last one brings.</summary>
+/// <summary>A dialogue that client code defines: the speaker and text of each line, and the rewards.</summary>
 public struct CustomDialogueInfo
 {
     public int npcId;
-    /// <summary>For each line: 0 the other speaks, 1 the hero.</summary>
+    /// <summary>Speaker of each line: 0 the NPC, 1 the hero.</summary>
     public int[]? speakTypes;
-    /// <summary>For each line its key in the language table.</summary>
+    /// <summary>Language key of each line.</summary>
     public string[]? dialogues;
-    /// <summary>Voices; there may be fewer than lines.</summary>
+    /// <summary>Voice of each line. The list may be shorter than the lines.</summary>
     public int[]? musics;
-    /// <summary>Seconds until a line goes on by itself.</summary>
+    /// <summary>Seconds after which a line continues by itself.</summary>
     public int autoSeconds;
-    /// <summary>Shown with the last line.</summary>
+    /// <summary>Rewards, shown with the last line.</summary>
     public Item[]? items;
 }
 
-/// <summary>Such a talk. Whoever opens it writes the talk first, and hears of its end.</summary>
+/// <summary>Shows a dialogue that client code defines. Set the dialogue before opening the window.</summary>
 public partial class NormalDialogueWin : StoryTalkWin
 {
     public static CustomDialogueInfo customDialogueInfo;
-    /// <summary>The last line is over, or the player has heard enough. Not when the hero walks away.</summary>
+    /// <summary>Raised after the last line or when the player skips the dialogue, but not when the hero walks away.</summary>
     public static event Action? onDialogueComplete;
 
     int dialogueIndex;

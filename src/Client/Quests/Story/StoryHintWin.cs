@@ -1,10 +1,10 @@
 namespace Vexal.UI;
 
-/// <summary>What somebody has to say for a moment. Scripts write it here and open the window.</summary>
+/// <summary>A short remark of an NPC. Scripts fill this model and open the window.</summary>
 public partial class StoryHintModel : Model
 {
     public string name = "", content = "";
-    /// <summary>Empty for the face that the layout has.</summary>
+    /// <summary>Empty for the portrait of the layout.</summary>
     public string icon = "";
     /// <summary>Seconds.</summary>
     public float duration = -1;
@@ -13,7 +13,7 @@ public partial class StoryHintModel : Model
     public override void UnInit() => onClosed = null;
 }
 
-/// <summary>A face, a name and a line, for as long as it takes to read them.</summary>
+/// <summary>Shows portrait, name and text for some seconds.</summary>
 public class StoryHintWin : Window
 {
     ImageEx headIcon;
@@ -26,7 +26,7 @@ public class StoryHintWin : Window
         var hint = StoryHintModel.Instance;
         if (hint.icon is { Length: > 0 } icon) headIcon.SetSprite(icon);
         (talkerName.Text, content.Text, m_Duration) = (hint.name, hint.content, hint.duration);
-        // Whoever asks next without a wish to hear of the end is not told of it.
+        // The callback is cleared, so that it isn't called again for the next remark.
         (m_OnClose, hint.onClosed) = (hint.onClosed, null);
     }
 

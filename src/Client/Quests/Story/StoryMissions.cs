@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A row of the quest list that tells a part of the story in one line.</summary>
+/// <summary>A row of the quest list for a main quest.</summary>
 public partial class StoryMissions : Component
 {
     const int CanBeHandedIn = 2, AsAchievement = 15;
@@ -39,7 +39,7 @@ public partial class StoryMissions : Component
             : task.MissionState == CanBeHandedIn ? $"<color=#44e863>{title}</color>" : $"<color=#feed28> {title} </color>";
     }
 
-    /// <summary>With boots, or for those who never pay for a way.</summary>
+    /// <summary>Teleports to the goal. This needs cloud boots, or a privilege that makes teleports free.</summary>
     void Fly()
     {
         int boots = Numbers.ReadOr<int>(FuncConfigConfig.Get("TransportPay")?.Numerical1 ?? "");

@@ -1,12 +1,12 @@
-/// <summary>A long talk of the story, in which the hero speaks too; it belongs to a quest in a state of its own.</summary>
+/// <summary>A dialogue with several lines of NPC and hero. It belongs to one quest in one state.</summary>
 public partial class StoryMissionsConfig : TableRow<StoryMissionsConfig>, IConfigPostProcess
 {
     public int id, TaskID, state, NpcID;
-    /// <summary>The number of the first line.</summary>
+    /// <summary>Number of the first line.</summary>
     public int[] TalkNum;
-    /// <summary>The key of a line, with "{0}" for its number.</summary>
+    /// <summary>Text key of a line, with "{0}" in place of its number.</summary>
     public string content;
-    /// <summary>Line by line: 1 for the other, 0 for the hero; and the voices.</summary>
+    /// <summary>For each line the speaker (1 the NPC, 0 the hero), and its voice.</summary>
     public int[] Speaker1, TaskMusic;
 
     static readonly Dictionary<(int Quest, int State), int> m_StoryMissions = [];

@@ -1,15 +1,17 @@
 namespace Vexal.UI;
 
-/// <summary>A quest of the story in its chapter: 0 done, 1 the present one, 2 ahead.</summary>
+/// <summary>A main quest with its progress: 0 done, 1 current, 2 still to come.</summary>
 public class TaskListType { public int TaskID, TaskType; }
 
-/// <summary>The chapters of the story, and how far the hero is in each. Scripts read it.</summary>
+/// <summary>Chapters of the main quest and the progress in each. Scripts read this model.</summary>
 public partial class StoryMissionsModel : Model, IBeforePlayerDataInitialize
 {
-    /// <summary>Chapters that the server calls finished.</summary>
+    /// <summary>Chapters that the server has reported as completed.</summary>
     public readonly Dictionary<int, int> StoryMissionsDic = [];
     public readonly Dictionary<int, List<TaskListConfig>> TaskCfgDict = [];
-    /// <summary>By chapter, the quest at which the hero is, and all quests as <see cref="TaskMain"/> last found them.</summary>
+    /// <summary>
+    /// TaskMainDic: chapter → its current quest. taskListConfig: chapter → all its quests, as of the last call of <see cref="TaskMain"/>.
+    /// </summary>
     public readonly Dictionary<int, int> TaskMainDic = [];
     public readonly Dictionary<int, List<TaskListType>> taskListConfig = [];
 
@@ -22,7 +24,7 @@ public partial class StoryMissionsModel : Model, IBeforePlayerDataInitialize
         }
     }
 
-    /// <summary>Another hero has chapters of his own.</summary>
+    /// <summary>Clears the progress of the previous hero.</summary>
     public void OnBeforePlayerDataInitialize() => StoryMissionsDic.Clear();
 
     public void StoryMissionStateInfo(HB104_tagMCStoryMissionStateInfo record)

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A talk of several lines between the hero and somebody else. A press anywhere goes on, and after a while it goes on by itself.</summary>
+/// <summary>Base of the dialogues with several lines. A click anywhere shows the next line, and after some seconds it appears by itself.</summary>
 public abstract partial class StoryTalkWin : TalkWin
 {
     protected TalkOfTwo m_Talk = null!;
@@ -8,7 +8,7 @@ public abstract partial class StoryTalkWin : TalkWin
     /// <summary>Seconds since the line was shown.</summary>
     protected float timer;
 
-    /// <summary>How long a line stays.</summary>
+    /// <summary>Seconds for which a line is shown.</summary>
     protected abstract int Patience { get; }
 
     protected override void AddListeners() => m_Talk.Listen(() => { if (IsShown) GoOn(); }, () => { if (IsShown) OnSkip(); });
@@ -19,11 +19,11 @@ public abstract partial class StoryTalkWin : TalkWin
 
     protected void DisplayTimer() => m_Talk.ShowTime(Math.Max(0, (int)(Patience - timer)));
 
-    /// <summary>The next line, or the end.</summary>
+    /// <summary>Shows the next line, or ends the dialogue.</summary>
     protected abstract void GoOn();
     protected abstract void OnSkip();
 
-    /// <summary>Escape closes the talk without an answer: the speaker waits and begins again when the hero turns to him.</summary>
+    /// <summary>Escape closes the dialogue without an answer. It starts again when the hero talks to the NPC again.</summary>
     protected internal override bool OnEscape()
     {
         CloseImmediately();

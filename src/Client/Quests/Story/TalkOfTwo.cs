@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The strip on which the hero and somebody else speak in turn: each looks over the edge of it on his own side.</summary>
+/// <summary>Dialogue bar with an NPC on one side and the hero on the other, who speak in turn.</summary>
 public partial class TalkOfTwo : Component
 {
     public enum Speaker { Npc, Hero, Nobody }
@@ -18,7 +18,7 @@ public partial class TalkOfTwo : Component
         m_Skip.AddListener(skip);
     }
 
-    /// <summary>So long until it goes on by itself.</summary>
+    /// <summary>Shows the seconds until the next line appears by itself.</summary>
     public void ShowTime(int seconds)
     {
         if (seconds == shownSeconds) return;
@@ -26,11 +26,11 @@ public partial class TalkOfTwo : Component
         m_Time.Text = Language.Get("TaskContinueCount", seconds);
     }
 
-    /// <summary>It goes on when the player presses, not before.</summary>
+    /// <summary>Shows that the next line only appears after a click.</summary>
     public void WaitForPress() => m_Time.Text = Language.Get("Talk_Press");
 
-    /// <param name="thanks">What the line brings; empty for most.</param>
-    /// <param name="name">How somebody calls himself who is known under another name.</param>
+    /// <param name="thanks">Rewards to show with the line, mostly empty.</param>
+    /// <param name="name">Replaces the name of the NPC.</param>
     public void Say(Speaker who, int npcId, string text, (int Id, ulong Count)[] thanks, string? name = null)
     {
         (m_ContainerNpc.Active, m_ContainerPlayer.Active) = (who == Speaker.Npc, who == Speaker.Hero);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What somebody says who has nothing for the hero.</summary>
+/// <summary>Default text of an NPC that has no quest for the hero.</summary>
 public class DefaultDialogueBoxWin : TalkWin
 {
     Label _TextName, _TextDefaultDialogue;

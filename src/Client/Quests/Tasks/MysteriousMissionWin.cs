@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>A quest that nobody expected announces itself; then its sign flies to its place in the list.</summary>
+/// <summary>Announces a surprise quest. Then its icon flies to the quest list.</summary>
 public class MysteriousMissionWin : Window
 {
     internal const int Function = FuncIds.Mysterious;
@@ -10,7 +10,7 @@ public class MysteriousMissionWin : Window
     ScaleTween m_Background;
     PressButton m_PanelButton;
     Label m_MysteriousMissionWin;
-    /// <summary>Seconds until the player may touch it, until it goes by itself after that, and as it goes.</summary>
+    /// <summary>Seconds until the player can click it, seconds until it closes by itself after that, and seconds of the closing animation.</summary>
     [Kept] float setTime = 3, loadingTime = 5, zoomTime = 1;
     FunctionUnlockFlyObject? flyObject;
 

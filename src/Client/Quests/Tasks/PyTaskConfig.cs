@@ -1,4 +1,4 @@
-/// <summary>What a quest is, and the texts of its steps.</summary>
+/// <summary>Type, level, texts and rewards of a quest.</summary>
 public partial class PyTaskConfig : TableRow<PyTaskConfig>
 {
     public string id, name;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A quest is done: the player reads it, and what it gave flies to where his things are.</summary>
+/// <summary>Shown when a quest is completed. Its rewards fly to the bag.</summary>
 public partial class QuestDoneTip : Component, IMainInterfacePart
 {
     const float Stays = 2.4f, Fades = 0.35f, Leaves = 0.7f, OneByOne = 0.12f, Way = 0.8f, Rises = 90;
@@ -8,7 +8,7 @@ public partial class QuestDoneTip : Component, IMainInterfacePart
     GroupFade m_Fade;
     Label m_Name;
     ImageEx[] m_Icons = [];
-    /// <summary>Where the row of things stands, and how far it is to the bag.</summary>
+    /// <summary>Offset from the row of rewards to the bag.</summary>
     [Kept] Vector2 m_ToBag = new(270, -560);
     float m_Apart = 54;
 
@@ -63,7 +63,7 @@ public partial class QuestDoneTip : Component, IMainInterfacePart
         (time, quest) = (0, 0);
     }
 
-    /// <summary>First it stands in the row, then it rises a little and falls into the bag.</summary>
+    /// <summary>The icon waits in the row, then flies to the bag in an arc.</summary>
     void Move(int index)
     {
         float share = Math.Clamp((time - Leaves - index * OneByOne) / Way, 0, 1), eased = share * share;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The way to the main quest: the hero sets out at once.</summary>
+/// <summary>Jump to the main quest. The hero starts walking at once.</summary>
 [Jumps(JumpUIType.MainTask)]
 sealed class QuestJump : JumpRule
 {
@@ -11,7 +11,7 @@ sealed class QuestJump : JumpRule
     }
 }
 
-/// <summary>The way to favours, if anybody has asked for one.</summary>
+/// <summary>Jump to the side quests. It is denied if the hero has none.</summary>
 [Jumps(JumpUIType.PlotTaskFunc3)]
 sealed class FavoursJump : JumpRule
 {

@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>What a quest gives: a row of cells, made as they are needed. A press on one tells what it is.</summary>
+/// <summary>Row of reward cells for a quest. A click on a cell shows the item's tip.</summary>
 public partial class RewardCells : Component
 {
     CommonItemBaisc[] m_Cells = [];
     readonly List<RewardAnalysis.RewardInfo> rewards = [];
 
-    /// <param name="text">The quest's text with its reward tags, its gaps filled.</param>
+    /// <param name="text">Text of the quest with its reward tags. All placeholders must be filled in.</param>
     public void Show(string text)
     {
         RewardAnalysis.GetReward(text, rewards);

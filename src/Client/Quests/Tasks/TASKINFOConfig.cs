@@ -1,4 +1,4 @@
-/// <summary>What people say, and what quests ask for.</summary>
+/// <summary>Texts of dialogues and quests.</summary>
 public partial class TASKINFOConfig : TableRow<TASKINFOConfig>
 {
     public string code, show_writing;

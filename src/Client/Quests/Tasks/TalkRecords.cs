@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What somebody says, and the answers that the hero may give.</summary>
+/// <summary>Text of an NPC, and the answers that the hero can choose.</summary>
 public class H0801_tagEventTalk : GameNetPackBasic
 {
     [BYTE] public byte Type;
@@ -12,7 +12,7 @@ public class H0801_tagEventTalk : GameNetPackBasic
     [BYTE] public byte NameLen;
     [Chars(nameof(NameLen))] public string Name;
     [BYTE] public byte AnswerCount;
-    /// <summary>Texts whose last part, after "_", is a quest.</summary>
+    /// <summary>Each text ends with "_" and a quest id.</summary>
     [Many(nameof(AnswerCount))] public tagMsgStr[] Answer;
 
     public class tagMsgStr
@@ -62,5 +62,5 @@ public class H0802_tagShopItem : GameNetPackBasic
     }
 }
 
-/// <summary>Stores have tables of their own.</summary>
+/// <summary>Not needed, because stores have tables of their own.</summary>
 public class DTC0802_tagShopItem : DtcUnneeded<H0802_tagShopItem>;

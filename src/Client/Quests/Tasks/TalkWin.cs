@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>A talk: the main interface steps aside for it and comes back when it ends, or when the hero walks away.</summary>
+/// <summary>
+/// Base of the dialogues with an NPC. The main interface is closed meanwhile. It opens again when the dialogue ends or when the hero walks away.
+/// </summary>
 public abstract class TalkWin : Window
 {
     protected TexturePicture? m_Figure;
@@ -15,30 +17,30 @@ public abstract class TalkWin : Window
 
     protected static void Speak(int voice) { if (voice != 0) SoundPlayer.Instance.PlayNpcAudio(voice); }
 
-    /// <summary>Whoever strikes while somebody begins to speak has not read him yet.</summary>
+    /// <summary>Seconds in which clicks are ignored. A player who clicks during a fight would otherwise skip the text.</summary>
     const float FirstWord = 0.4f;
     float since;
 
     protected override void OnActived() => since = Clocks.Real;
 
-    /// <summary>No question stands before him: meanwhile nothing is said or answered by itself.</summary>
+    /// <summary>False while another window covers the dialogue. Nothing continues by itself then.</summary>
     protected bool IsHeard => Windows.HearsKeys(this);
 
-    /// <summary>Space, Enter or a press beside the window: he has read it.</summary>
+    /// <summary>True if the player continues with Space, Enter or a click beside the window.</summary>
     protected bool IsPressedOn => Clocks.Real - since > FirstWord && IsHeard
         && (IsReadKeyDown || Input.ButtonDown() && !Pointer.OverInterface);
 
-    /// <summary>The keys by which a player says that he has read a line.</summary>
+    /// <summary>True if Space or Enter was pressed, which continue a dialogue.</summary>
     internal static bool IsReadKeyDown => Input.Down(Key.Space) || Input.Down(Key.Enter);
 
     protected override void OnPreClose() { if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow(); }
 
-    /// <returns>The talk is over: somebody has called the main interface back, or nobody is there to talk to.</returns>
+    /// <returns>True if the dialogue has been closed, because another window has opened or because the NPC is too far away.</returns>
     protected bool HasEnded()
     {
         if (Windows.ExistAnyFullScreenOrMaskWin())
         {
-            // He says it again when the player has looked at that.
+            // The dialogue starts again when the player closes the other window.
             Tasks.PutOffTalk();
             Windows.Close(Name);
             return true;
@@ -54,7 +56,7 @@ public abstract class TalkWin : Window
         return true;
     }
 
-    /// <summary>The hero has walked away, or fallen.</summary>
+    /// <summary>True if the hero has walked away or died.</summary>
     protected static bool IsLeft()
     {
         float far = GeneralDefine.FarawayNpcDist;

@@ -2,34 +2,37 @@ using System.Text.RegularExpressions;
 
 namespace Vexal.UI;
 
-/// <summary>Fills the gaps of quest texts with what the server counts, and knows how far the rings are.</summary>
+/// <summary>Fills the placeholders of quest texts with the server's values, and reads the progress of the quest rings.</summary>
 public partial class TaskAllocation : Singleton<TaskAllocation>
 {
     [GeneratedRegex("{([a-zA-Z0-9_]+)}")] private static partial Regex Info_Pattern { get; }
 
-    /// <summary>The hero's last trip for a quest.</summary>
+    /// <summary>Time at which the hero last set out for a quest.</summary>
     public DateTime TaskTime { get; set; } = Clocks.Device;
 
     static TaskModel Tasks => TaskModel.Instance;
 
     [GeneratedRegex(@"movenpc=(\d+)(?![^<]*flynpc)")] private static partial Regex Way { get; }
 
-    /// <summary>Whoever can be walked to in a quest can be flown to as well: the second event of the link is for the boots.</summary>
+    /// <summary>
+    /// Adds a teleport to the first link of a quest text that walks to an NPC. The first event of such a link is for walking, the second for the
+    /// cloud boots.
+    /// </summary>
     public static string WithBoots(string text) => Way.Replace(text, "movenpc=$1|flynpc=$1", 1);
 
-    /// <summary>A quest that the server says nothing of keeps its gaps.</summary>
+    /// <summary>If the server has sent no values for the quest, the text keeps its placeholders.</summary>
     public string GetTaskInfo(string text, int questId) => Tasks.ReplaceDic.TryGetValue(questId, out var values)
         ? Info_Pattern.Replace(text, gap => $"{values.GetValueOrDefault(gap.Groups[1].Value)}") : text;
 
     static int Of(string key) => Tasks.ReplaceDic.GetValueOrDefault(1)?.GetValueOrDefault(key) ?? 0;
 
-    /// <summary>Bounties done in this ring and today; the same for the rounds of the guild.</summary>
+    /// <summary>Bounties completed in the current ring and today. The same for guild quests.</summary>
     public int ForRingNumber() => Of("around_count");
     public int ForRingAllNumber() => Of("around_allcount");
     public int FairyAuNumber() => Of("around_count_family");
     public int FairyAuAllNumber() => Of("around_allcount_family");
 
-    /// <summary>Whoever does not want to earn a skill can pay for it.</summary>
+    /// <summary>Some quests unlock a skill. The player can pay to complete them at once.</summary>
     public void SkillTask(int questId)
     {
         const int diamonds = 1;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Somebody speaks of a quest: what he says, what it gives, and the one answer that takes it or hands it in.</summary>
+/// <summary>Dialogue about a quest: text, rewards, and one button that accepts the quest or hands it in.</summary>
 public partial class TaskBoxBGMWin : TalkWin
 {
     const int UnderWay = 1, EntersADungeon = 2;
@@ -15,13 +15,16 @@ public partial class TaskBoxBGMWin : TalkWin
 
     int _TaskId, _NpcID;
     string StrConversa = "";
-    /// <summary>The treasure with which quests no longer go on by themselves; the seconds that they wait, and that they wait after one that did.</summary>
+    /// <summary>
+    /// Once the hero has this treasure, dialogues no longer continue by themselves. Then the seconds before they do, and the seconds if the
+    /// previous one did.
+    /// </summary>
     int FabaoId, AwaitSecond, AwaitSecondNext;
     float LatencyTime, triesAt;
-    /// <summary>The seconds that stand there.</summary>
+    /// <summary>The seconds that are shown now.</summary>
     int told;
     bool answered;
-    /// <summary>He has been told that his bag is full; once is enough while he is away.</summary>
+    /// <summary>True if the player has been told that the bag is full. The automatic answer repeats the notice only once.</summary>
     bool warned;
 
     static PlayerMainDate Shared => PlayerMainDate.Instance;
@@ -61,7 +64,7 @@ public partial class TaskBoxBGMWin : TalkWin
         base.OnPreClose();
     }
 
-    /// <summary>Of which quest he speaks, and what the hero may answer.</summary>
+    /// <summary>Finds the quest of the dialogue and chooses the text of the button.</summary>
     void TypeJudgment()
     {
         if (!Tasks.TryGetTaskData(_TaskId, out var task))
@@ -93,7 +96,7 @@ public partial class TaskBoxBGMWin : TalkWin
             said = greeting.show_writing;
         }
         _TextTaskDescription.Text = TaskAllocation.Instance.GetTaskInfo(said, _TaskId);
-        // While a letter is under way, its thanks are not due.
+        // Deliveries show no rewards while they are running.
         if (task is { Type: 7 or 12, MissionState: UnderWay } || task.RewardList is not { } reward || Row(reward) is not { } thanks) return;
         _Grid.Show(TaskAllocation.Instance.GetTaskInfo(thanks, _TaskId));
     }
@@ -127,8 +130,8 @@ public partial class TaskBoxBGMWin : TalkWin
         Answer(byItself: false);
     }
 
-    /// <summary>Once: a second word would answer whatever is said next.</summary>
-    /// <param name="byItself">The time ran out; the next talk of the story waits less.</param>
+    /// <summary>Accepts or hands in the quest. Only the first call counts, because a second answer would apply to the next dialogue.</summary>
+    /// <param name="byItself">True if the time ran out. The next dialogue of the main quest then continues sooner.</param>
     void Answer(bool byItself)
     {
         if (answered) return;
@@ -137,7 +140,7 @@ public partial class TaskBoxBGMWin : TalkWin
             if (!byItself || !warned) ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
             warned = true;
             if (byItself) return;
-            // He has read it, and wants to get on with it.
+            // The player wants to continue, so the bag is opened for him to make room.
             Closee();
             Windows.Open("KnapSackWin");
             return;
@@ -156,7 +159,7 @@ public partial class TaskBoxBGMWin : TalkWin
         End();
     }
 
-    /// <summary>What belongs to a ring needs no word.</summary>
+    /// <summary>Quests of a ring are answered automatically after a moment.</summary>
     IEnumerator TheAutomaticTask()
     {
         yield return Waits.Seconds(AnswersRing);
@@ -166,7 +169,7 @@ public partial class TaskBoxBGMWin : TalkWin
         End();
     }
 
-    /// <summary>Whoever closes a talk doesn't want to be led back to it.</summary>
+    /// <summary>If the player closes the dialogue, auto-play must not lead the hero back to it.</summary>
     void HadEnough()
     {
         HeroControl.Instance.PauseQuests();
@@ -180,6 +183,6 @@ public partial class TaskBoxBGMWin : TalkWin
         End();
     }
 
-    /// <summary>For controls of the layout that only lead back.</summary>
+    /// <summary>For buttons of the layout that only close the window.</summary>
     [Spare] public void IsOpenMaininterface() => Windows.Close<TaskBoxBGMWin>();
 }

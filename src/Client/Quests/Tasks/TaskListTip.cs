@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The hero's quests beside the world, the story first. It decides which row shows which quest; a row does the rest.</summary>
+/// <summary>The quest list on the main interface, with the main quest first. It decides which row shows which quest.</summary>
 public partial class TaskListTip : Component, IMainInterfacePart
 {
     const int CanBeHandedIn = 2, Done = 3, Most = 12;
-    /// <summary>What the player sees of the list, and what lies between two rows.</summary>
+    /// <summary>Height of the visible part of the list, and the space between two rows.</summary>
     internal const float Visible = 196;
     const float Between = 2;
-    /// <summary>The letterbox in the village has work for everybody.</summary>
+    /// <summary>NPC id of the letterbox in the village, to which the button leads if the hero has no quests.</summary>
     const int LettersToNobody = 12015;
     const float Settles = 0.3f;
 
@@ -25,13 +25,13 @@ public partial class TaskListTip : Component, IMainInterfacePart
     static TaskModel Tasks => TaskModel.Instance;
     static TreasureModel Treasures => TreasureModel.Instance;
     static ReikiRootModel Roots => ReikiRootModel.Instance;
-    /// <summary>The player looks at something else.</summary>
+    /// <summary>True if the list may scroll to a changed quest. During a guide, or while a new treasure is shown, it stays where it is.</summary>
     static bool IsLooking => !NewBieCenter.Instance.inGuiding && !Treasures.newGotShowing;
     static bool IsOffer(int quest) => quest is 2000 or 3000;
 
     public void Init()
     {
-        // The interface calls before it shows itself for the first time.
+        // Init is called before the list is first enabled, so the rows may not have been read yet.
         if (rows.Count == 0) rows = Content.Owner.AllBelow<TaskType>(inactiveToo: true);
         if (ListSort.Count == 0) Read(ListSort, FuncConfigConfig.Get("TaskSortType")?.Numerical1);
         if (ListSort1.Count == 0) Read(ListSort1, FuncConfigConfig.Get("TaskSortType")?.Numerical2);
@@ -73,7 +73,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
         StopRoutines();
     }
 
-    /// <summary>The story first, then what can be handed in, then by kind, level and colour.</summary>
+    /// <summary>Order: main quest, quests that can be handed in, then by type, level and colour.</summary>
     void TaskScheduling()
     {
         var types = Tasks.SideQuestsDic.Keys.Any(static quest => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.CardLevel) ? ListSort1 : ListSort;
@@ -83,7 +83,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
             .ThenByDescending(static quest => quest.LV).ThenBy(static quest => quest.ColorLV).Select(static quest => quest.ID));
     }
 
-    /// <summary>When the quest in hand asks for a higher level, the next one that doesn't takes its place.</summary>
+    /// <summary>If the current quest needs a higher level, the next one that doesn't becomes current.</summary>
     void Selected()
     {
         if (!IsHeldUp(Tasks.GetNowTaskID)) return;
@@ -137,7 +137,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
 
     void TaskJump() => TaskJump(0);
 
-    /// <param name="quest">0 for the one that the server last spoke of.</param>
+    /// <param name="quest">0 for the quest that the server last updated.</param>
     void TaskJump(int quest)
     {
         int at = _list.IndexOf(quest != 0 ? quest : Tasks.TaskupToDate);
@@ -147,7 +147,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
             ? Math.Clamp((m_SizeHeight * left + Between * left - Between - Visible) / (Content.Height - Visible), 0, 1) : 1;
     }
 
-    /// <summary>One that may be left for other maps counts as open country.</summary>
+    /// <summary>The demon ground counts as an open map, because the hero can leave it at any time.</summary>
     static bool IsDungeon() => PlayerDatas.Instance.baseData.MapID is not MapIds.DemonGround and var map && MapConfig.Get((int)map) is { MapFBType: not 0 };
 
     void OnAdded(int quest, int state, int step) { if (!IsOffer(quest) && state is not (0 or Done) && Owner.ActiveInTree) StartRoutine(AddSoon(quest)); }
@@ -194,7 +194,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
         TaskJump(quest);
     }
 
-    /// <summary>Some quests tell in red or green whether the hero is strong enough.</summary>
+    /// <summary>Some quest texts show in red or green whether the hero's fight power is high enough.</summary>
     void OnStrength(PlayerDataType what) { if (what == PlayerDataType.FightPower) OnStrength(); }
     void OnStrength() => Refresh(static row => Tasks.allMissionDict.ContainsKey(row.TaskID));
 

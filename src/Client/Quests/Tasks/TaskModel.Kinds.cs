@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-// Quests by their kinds, and the rules for them.
+// Types of quests, and the rules for each.
 public partial class TaskModel
 {
     public enum TaskTypenum
@@ -12,26 +12,26 @@ public partial class TaskModel
         SpecialTaskType13, SpecialTaskType14, AchievementTask, SpecialTaskType16, SideQuestsType17, SideQuestsType18, SideQuestsType19, SideQuestsType20, SideQuestsType21,
     }
 
-    /// <summary>What holds a quest up: nothing, a treasure's level, the hero's level; or it is done and only waits for a press.</summary>
+    /// <summary>What blocks a quest: nothing (Normal), the level of a treasure, or the hero's level. Completed quests only need a click.</summary>
     public enum TaskStatus { None = -5, Normal = 0, TreasureCardLevel, CardLevel, Completed }
 
-    /// <summary>The quests that begin the ring of bounties and the round of the guild.</summary>
+    /// <summary>Ids of the quests that start a ring of bounties and a round of guild quests.</summary>
     public const int BOUNTYTASK = 2009, FAIRYAUTASK = 3009;
 
     public readonly Dictionary<int, MissionDetailDates> MainTaskDic = [], SideQuestsDic = [], BountyDic = [], FairyAuDic = [], SpecialTask = [];
-    /// <summary>What is only asked for isn't listed yet.</summary>
+    /// <summary>Side quests that are only offered don't count.</summary>
     public bool HasFavours => SideQuestsDic.Values.Any(static one => one.MissionState != 0);
 
-    /// <summary>A quest of the story changed: its id and state.</summary>
+    /// <summary>The state of a main quest has changed. Passes its id and state.</summary>
     public static event Action<int, int>? Event_MainlineTask;
     public static event Action<int>? SideQuestChangeEvent;
     public static event Action? Event_nBounty, Event_FairyAuTask;
 
     public int FairyAuTaskCount_Day { get; private set; }
     public int FairyAuTaskCount_Round { get; private set; }
-    /// <summary>Who hands this one in enters a dungeon of the client alone; 0 for none.</summary>
+    /// <summary>The quest that is handed in by entering a client-side dungeon, or 0 for none.</summary>
     public int clientGuardDugeonTask { get; private set; }
-    /// <summary>Up to this level the hero goes on with the story by himself, after so many idle seconds.</summary>
+    /// <summary>Up to this level the hero continues the main quest by himself, after this many idle seconds.</summary>
     public int TaskAutoLv { get; private set; }
     public int TaskAutoTime { get; private set; }
     float mainTaskAutoWaitTime;
@@ -50,7 +50,7 @@ public partial class TaskModel
         clientGuardDugeonTask = Whole("ClientGuardDungeon", 5);
         priorityTaskChains = Cell("AutoSelectTaskChain", 1) is not "" and var chains ? JArray.Parse(chains).ToObject<int[][]>() ?? [] : [];
 
-        // "7_20|12_10": bounties first, then the guild's.
+        // "7_20|12_10": number of bounties, then of guild quests.
         static int OfGuild(string text) => ConfigParse.GetMultipleStr(text) is [_, var guild, ..] && guild.Split('_') is [_, var count, ..] ? Numbers.ReadOr<int>(count) : 0;
     }
 
@@ -61,14 +61,14 @@ public partial class TaskModel
     public TaskStatus GetTaskStatus(int id) =>
         Numbers.ReadOr(_DicTaskInformation.GetValueOrDefault(id)?.GetValueOrDefault("kaji") ?? "", -5) is >= 0 and <= 3 and var status ? (TaskStatus)status : TaskStatus.None;
 
-    /// <summary>Some quests have a state of their own that chooses what is said.</summary>
+    /// <summary>Some quests have a state of their own, which decides what the NPC says.</summary>
     public bool TryGetCustomTaskState(int id, out int state)
     {
         state = 0;
         return ReplaceDic.TryGetValue(id, out var values) && values.TryGetValue("state", out state);
     }
 
-    /// <summary>Whether somebody may be touched: what the story will ask for can be gathered only while it asks.</summary>
+    /// <summary>False for objects that the main quest will need later. They can only be gathered while the quest asks for them.</summary>
     public bool IsGather(int npcId) =>
         TaskListConfig.Get(currentMission) is not { } row || !row.CollectNPC.Contains(npcId) || row.CollectNPC is not [0] && GetTaskStatus(currentMission) == TaskStatus.Normal;
 

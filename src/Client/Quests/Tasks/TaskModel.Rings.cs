@@ -2,10 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>What a ring of quests has brought so far.</summary>
+/// <summary>The reward that a ring of quests has gathered so far.</summary>
 public sealed class RunTaskAwardRecord { public int Num, AwardState; }
 
-// Rings: bounties one after another, and the rounds of a guild. After each whole ring there is a reward.
+// Rings of quests: bounties, and rounds of guild quests. Each complete ring gives a reward.
 public partial class TaskModel
 {
     const int Bounty = 7, OfGuild = 12;
@@ -13,11 +13,11 @@ public partial class TaskModel
     public readonly Dictionary<int, RunTaskAwardRecord> AwardRecordDic = [];
     public int BountyRewardsNumber { get; private set; }
     public int OnFairyAuNumber { get; private set; }
-    /// <summary>The player pays to have quests of a ring done: the hero stays where he is until that window closes.</summary>
+    /// <summary>True while the player is paying to complete quests of a ring. The hero doesn't set out until the window closes.</summary>
     public bool BountyMotionBool { get; set; }
     public bool FairyAuBool { get; set; }
 
-    /// <summary>How much a whole ring brings, and whether it waits.</summary>
+    /// <summary>Passes the reward of the ring, and whether it can be claimed.</summary>
     public static event Action<int, int>? Event_BountyRewards, Event_FairyAuReward;
 
     public void RunTaskAwarInfo(HA708_tagMCRunTaskAwardInfo record)
@@ -39,7 +39,7 @@ public partial class TaskModel
         }
     }
 
-    /// <summary>After the last quest of a ring the hero goes hunting.</summary>
+    /// <summary>After the last quest of a ring the hero goes to a hunting ground.</summary>
     void TaskTerminationToHangUp(int id, int state)
     {
         if (state != Runs) return;
@@ -60,7 +60,7 @@ public partial class TaskModel
         SetOut(next.ID);
     }
 
-    /// <summary>What a round of the guild brings, by job.</summary>
+    /// <summary>Rewards of a round of guild quests, by job.</summary>
     public ImpactRankModel.RankAwardItem GetRunTaskRward()
     {
         const int unknownAmount = 2301;

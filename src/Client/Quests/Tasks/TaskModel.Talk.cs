@@ -1,38 +1,41 @@
 namespace Vexal.UI;
 
-// Talks: the client asks the server what an NPC says. If the answer offers quests, the client chooses the current one.
+// Dialogues: the client asks the server what an NPC says. If the answer offers quests, the client chooses the current one.
 public partial class TaskModel
 {
-    /// <summary>The talk with this NPC shows no window.</summary>
+    /// <summary>Id of an NPC whose dialogue shows no window.</summary>
     const int Silent = 32504001;
 
-    /// <summary>The last text key that the server sent; a talk without a text of its own repeats it.</summary>
+    /// <summary>The last text key that the server sent. It is used again if a dialogue has no text of its own.</summary>
     string _conversationA = "";
-    /// <summary>The client has chosen a quest by itself: the server's next talk about a quest opens the quest window.</summary>
+    /// <summary>True if the client has chosen a quest by itself. The next dialogue from the server then opens the quest window.</summary>
     bool _bool;
 
-    /// <summary>Id of the NPC with whom the hero talks.</summary>
+    /// <summary>Id of the NPC that the hero talks to.</summary>
     public int NPCid { get; private set; }
-    /// <summary>Key of the quest text that the NPC says now.</summary>
+    /// <summary>Text key of the NPC's current line.</summary>
     public string _conversation { get; private set; } = "";
-    /// <summary>Id of the quest about which the NPC talks.</summary>
+    /// <summary>Id of the quest that the dialogue is about.</summary>
     public int _TaskNow { get; set; }
 
-    /// <summary>Somebody else is talked to while the talk goes on.</summary>
+    /// <summary>The hero has turned to another NPC while the dialogue was open.</summary>
     public event Action<int>? talkNpcIdUpdate;
-    /// <summary>The hero has answered for a quest.</summary>
+    /// <summary>The hero has accepted a quest or handed it in.</summary>
     public static event Action? tryGetTaskAwardEvent;
 
-    /// <summary>With whom the hero began to talk last, and whether a great window has come before the first word.</summary>
+    /// <summary>
+    /// The NPC that the hero last talked to. m_TalkWaits is true if a full-screen window came in between, so that the dialogue must start again
+    /// later.
+    /// </summary>
     (E_NpcType Type, int Npc, uint Id) m_Partner;
     bool m_TalkWaits;
     float m_AskedAt = float.NegativeInfinity;
 
-    /// <summary>The hero has just turned to somebody, whose answer is on its way.</summary>
+    /// <summary>True for two seconds after a request for a dialogue, until the server has replied.</summary>
     internal bool Asks => Clocks.Real - m_AskedAt < 2;
 
     static WindowCenter Windows => WindowCenter.Instance;
-    /// <summary>Nobody talks over a guide or a treasure that is shown for the first time.</summary>
+    /// <summary>No dialogue opens during a guide or while a new treasure is shown.</summary>
     static bool IsDisturbed => NewBieCenter.Instance.inGuiding || TreasureModel.Instance.newGotShowing;
 
     public void NpcInterac(E_NpcType npcType, int npcId, uint serverId)
@@ -41,7 +44,7 @@ public partial class TaskModel
         (m_Partner, m_TalkWaits) = ((npcType, npcId, serverId), Windows.ExistAnyFullScreenOrMaskWin());
         if (m_TalkWaits) return;
         m_AskedAt = Clocks.Real;
-        // From the world's beginning, not from the map's: so the server wants it.
+        // The server expects positions in world coordinates, not relative to the map.
         var (x, y) = ((ushort)(int)(hero.Pos.X * 2), (ushort)(int)(hero.Pos.Z * 2));
         GameNetSystem.Instance.SendInfo(CrossServerUtility.IsCrossServer()
             ? new CC106_tagCMCrossNPCTalk { ObjID = serverId, NPCID = (uint)npcId, PosX = x, PosY = y }
@@ -50,7 +53,7 @@ public partial class TaskModel
 
     internal void PutOffTalk() => m_TalkWaits = true;
 
-    /// <summary>The world is free again: whoever still stands beside him says now what he had to say.</summary>
+    /// <summary>Restarts the interrupted dialogue when the main interface opens again, if the NPC is still near.</summary>
     void OnWindowOpened(Window window)
     {
         if (!m_TalkWaits || window is not MainInterfaceWin) return;
@@ -110,7 +113,7 @@ public partial class TaskModel
         else Signals.RaiseEach(talkNpcIdUpdate, NPCid);
     }
 
-    /// <param name="answer">"OK", or a quest's number.</param>
+    /// <param name="answer">"OK", or the id of a quest.</param>
     public void RequestGetTaskAward(string answer, int questId)
     {
         if (questId != 0 && questId == clientGuardDugeonTask)
@@ -122,6 +125,6 @@ public partial class TaskModel
         Signals.RaiseEach(tryGetTaskAwardEvent);
     }
 
-    /// <summary>Has a quest done at once: it is paid for, or was done and only waits for a press.</summary>
+    /// <summary>Completes a quest at once: either the player pays for it, or it is already done.</summary>
     public void CompletionOfTask(int questId) => GameNetSystem.Instance.SendInfo(new CA206_tagCMQuickFinishMission { MissionID = (uint)questId });
 }

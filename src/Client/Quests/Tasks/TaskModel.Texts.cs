@@ -3,23 +3,23 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>A sign over the heads of everybody of that kind: 0 he has a quest, 1 he waits, 2 he takes it back; -1 for none.</summary>
+/// <summary>The sign over the heads of all NPCs with this id: 0 has a quest, 1 quest is running, 2 quest can be handed in, -1 none.</summary>
 public record struct TsakLight(int NpcId, int StateLight);
 
-// What a quest says and whom it marks, step by step: the table has it as JSON objects whose members are the steps.
+// Texts and marked NPCs of each step of a quest. The table has them as JSON objects with one member for each step.
 public partial class TaskModel
 {
     [GeneratedRegex(@"\{(.+)\}")] private static partial Regex Chosen { get; }
-    /// <summary>Where a link leads, the marks around it, and how much is done already.</summary>
+    /// <summary>Matches link targets, tags and progress counters, which are removed from the text.</summary>
     [GeneratedRegex(@"\|[^<]*|</?\w+>|:? *\{.*")] private static partial Regex BesideDeed { get; }
 
-    /// <summary>Once for each sign of a quest that changed: the kind of person and the sign. The last value is always none.</summary>
+    /// <summary>Raised for each changed sign, with the NPC id and the sign. The last value is always null.</summary>
     public static event Action<int, int, Dictionary<int, int>?>? Event_TaskResponse;
 
     static JObject? Step(string cell, int index) =>
         cell == "" ? null : JObject.Parse(cell).Properties().FirstOrDefault(step => int.Parse(step.Name) == index)?.Value as JObject;
 
-    /// <summary>A quest with a single description keeps it through all steps.</summary>
+    /// <summary>A quest with only one description uses it for all steps.</summary>
     public static string TaskDetails(string descList, int index)
     {
         if (descList == "") return "";
@@ -28,17 +28,17 @@ public partial class TaskModel
         return (steps[name] ?? throw new KeyNotFoundException($"No description for step {name} in {descList}")).ToString().Replace("\"", "");
     }
 
-    /// <summary>What the hero's job gets; "-" stands for every job.</summary>
+    /// <summary>The reward for the hero's job. "-" means every job.</summary>
     public static string? RewardInformation(string rewardList, int index) => Step(rewardList, index)?.Properties()
         .FirstOrDefault(static one => one.Name == "-" || one.Name == $"J{PlayerDatas.Instance.baseData.Job}")?.Value.ToString();
 
-    /// <summary>The key of the step's text.</summary>
+    /// <summary>The text key of the step.</summary>
     public static string StrInforList(string infoList, int index) => Step(infoList, index)?.Properties().FirstOrDefault()?.Value.ToString() ?? "";
 
     public static List<TsakLight> StrSegmentation(string lightList, int index) =>
         [.. from one in Step(lightList, index)?.Properties() ?? [] where int.TryParse(one.Name, out _) select new TsakLight(int.Parse(one.Name), (int)one.Value)];
 
-    /// <summary>Some quests send the hero to whom the server chose: "{visit_npc_id}" stands for him.</summary>
+    /// <summary>Some quests lead to an NPC that the server chooses. "{visit_npc_id}" is the placeholder for its id.</summary>
     public List<TsakLight> CharactersReplace(string lightList, int index, int questId)
     {
         var lights = new List<TsakLight>();
@@ -61,12 +61,12 @@ public partial class TaskModel
         (task.Desclist, task.InforList) = (TaskDetails(row.descList, task.descIndex), StrInforList(row.infoList, task.descIndex));
     }
 
-    /// <summary>What a quest has him do there: "Listen at the north gate".</summary>
+    /// <summary>Text of the task that a running quest has for the hero at this NPC, such as "Listen at the north gate".</summary>
     public string? DeedAt(int npcId) => allMissionDict.Values.Where(static task => task.MissionState == Runs)
         .Select(static task => TASKINFOConfig.Get(task.InforList)?.show_writing).FirstOrDefault(text => text?.Contains($"movenpc={npcId}<") == true) is { } told
         ? BesideDeed.Replace(told, "") : null;
 
-    /// <summary>The most important sign that any quest gives him; -1 for none.</summary>
+    /// <summary>The most important sign of all quests for this NPC, or -1 for none.</summary>
     public int StatusLightQuery(int npcId) =>
         allMissionDict.Values.SelectMany(static task => task.LightList).Where(one => one.NpcId == npcId).Select(static one => one.StateLight).DefaultIfEmpty(-1).Max();
 }

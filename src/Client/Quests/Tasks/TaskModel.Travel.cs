@@ -2,46 +2,49 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-// Trips to the goal of a quest: the server continues a quest, or the player presses one.
+// Trips to the goal of a quest, started by the server or by the player's click on the quest.
 public partial class TaskModel
 {
-    /// <summary>Id of the quest with which the hero goes on when he has left the dungeon; 0 for none.</summary>
+    /// <summary>Id of the quest to continue when the hero has left the dungeon, or 0 for none.</summary>
     int retainTaskID;
-    /// <summary>Id of the quest for which the hero is about to set out.</summary>
+    /// <summary>Id of the quest that the hero is about to set out for.</summary>
     int m_NextTrip;
 
     static HeroControl Control => HeroControl.Instance;
     static string FollowedKey => $"QuestFollowed{PlayerDatas.Instance.PlayerId}";
 
-    /// <summary>The quest that the hero followed last, also before a new login, while it runs and leads to somebody; else that of the story.</summary>
+    /// <summary>
+    /// The quest that the hero last followed, even before this login, as long as it is still running and leads to an NPC. Otherwise the main
+    /// quest.
+    /// </summary>
     internal int QuestInHand => TryGetTaskData(LocalSave.GetInt(FollowedKey), out var task) && task.MissionState is Runs or CanBeHandedIn
         && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("movenpc=") == true ? task.ID : currentMission;
 
-    /// <summary>Follows a link of a quest's text because the player wants it.</summary>
+    /// <summary>Follows a link of a quest text at the player's request.</summary>
     internal void Follow(int questId, Action link)
     {
         LocalSave.SetInt(FollowedKey, questId);
         Control.FollowQuestLink(link);
     }
 
-    /// <summary>The player wants to go on with this quest.</summary>
+    /// <summary>Continues this quest at the player's request.</summary>
     public void GoOnWith(int questId)
     {
         Control.ResumeQuests();
         AutomaticTripToTask(questId);
     }
 
-    /// <summary>Sooner or later the hero goes on with his quest by himself.</summary>
+    /// <summary>True if the hero continues the main quest by himself after some idle time.</summary>
     internal bool GoesOnByItself => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
 
-    /// <summary>The main interface is free and nothing holds the story up: an idle hero may go on with it.</summary>
+    /// <summary>True if an idle hero may continue the main quest now.</summary>
     public bool IsTaskMove() =>
         IsWorldFree && GoesOnByItself;
 
-    /// <summary>Nor has the player just asked for a window that is still being read.</summary>
+    /// <summary>True if only the main interface is open and no other window is loading.</summary>
     internal static bool IsWorldFree => Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.asyncLoad.busy;
 
-    /// <summary>Nobody is talking.</summary>
+    /// <summary>True if no dialogue is open.</summary>
     public static bool IsOPenAutoResolve() => !Windows.IsOpen<TaskBoxBGMWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>() && !Windows.IsOpen<DialogueDuidanceWin>();
 
     void OnStageLoadFinish()
@@ -62,7 +65,7 @@ public partial class TaskModel
 
     bool GoesOn(int questId) => ReplaceDic.GetValueOrDefault(questId)?.GetValueOrDefault("continue") == 1;
 
-    /// <summary>The story, if it came on at the same time; else the quest itself. 0 when the hero may stay where he is.</summary>
+    /// <summary>The main quest, if it was updated at the same time, otherwise the given quest. 0 if the hero doesn't have to move.</summary>
     public int Autotasking(int questId)
     {
         if (TryGetTaskData(questId, out var changed))
@@ -82,20 +85,22 @@ public partial class TaskModel
         if (goes) SetOut(questId);
     }
 
-    /// <summary>He is not led away from one. Who only passes the place where it lives, or hunts others there, goes on.</summary>
+    /// <summary>
+    /// True if the hero is fighting a boss, from which quests must not lead him away. It is not enough that he is in the boss's area.
+    /// </summary>
     static bool FightsGreatBeast(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)
         && (hero.LockTarget ?? hero.SelectTarget) is GA_NpcFightBoss { ActorInfo.serverDie: false };
 
     void SetOut(int questId)
     {
         PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
-        // What a guide has interrupted was the fight for the step before.
+        // If a guide interrupted a fight, that fight belonged to the previous step and must not be resumed.
         HeroAIRecorder.ClearRecord();
         m_NextTrip = questId;
         VexalGame.Instance.StartRoutine(WaitForSkillFinished(questId));
     }
 
-    /// <summary>Sets out when the hero has ended his skill, picked up drops and seen his new rewards.</summary>
+    /// <summary>Waits until the hero has finished his skill, picked up drops and seen his new rewards. Then he sets out.</summary>
     public IEnumerator WaitForSkillFinished(int questId)
     {
         if (PlayerDatas.Instance.hero is null) yield break;
@@ -106,18 +111,18 @@ public partial class TaskModel
         if (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId)) yield return WaitingForSecondConst.WaitMS800;
         if (MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
         while (ClientSceneManager.Instance.isWaitPickup) yield return null;
-        // The hero doesn't set out behind a window.
+        // The hero doesn't set out while a window covers the map.
         while (!IsWorldFree)
         {
             if (IsCalledOff(questId) || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
         }
         if (IsCalledOff(questId)) yield break;
-        // Not while the player steers.
+        // The hero doesn't set out while the player is steering him.
         if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched) TaskMove(questId);
     }
 
-    /// <summary>The player has sent the hero elsewhere, or another quest comes first.</summary>
+    /// <summary>True if the player has sent the hero elsewhere, or if another quest came first.</summary>
     bool IsCalledOff(int questId) => m_NextTrip != questId || Control.AreQuestsPaused;
 
     static bool PicksUp(GA_Hero hero)
@@ -132,11 +137,11 @@ public partial class TaskModel
         return true;
     }
 
-    /// <summary>Something else has the hero or his player now.</summary>
+    /// <summary>True if a cutscene, a guide, the cross-server or another window prevents the trip.</summary>
     static bool IsElsewhere() => AdventureStage.IsInAdventureStage || IsDisturbed || CrossServerUtility.IsCrossServer() || BossShowModel.BossShowing
         || Windows.IsOpen("TreasureChapterWin") || Windows.IsOpen("TreasureBaseWin") || Windows.IsOpen("MysteriousMissionWin");
 
-    /// <summary>Walks the way that the quest's text links to.</summary>
+    /// <summary>Follows the link in the quest's text.</summary>
     public void TaskMove(int questId)
     {
         if (!TryGetTaskData(questId, out var task) || NewBieCenter.Instance.inGuiding) return;

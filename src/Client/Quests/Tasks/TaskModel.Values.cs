@@ -2,28 +2,28 @@ using System.Globalization;
 
 namespace Vexal.UI;
 
-// The values that the server keeps for each quest: they fill its texts and steer the client.
+// The server's values for each quest. They fill the placeholders of its texts and control the client.
 public partial class TaskModel
 {
     const string ShowsChosen = "Show_{visit_npc_id}";
 
-    /// <summary>As text, by quest and key.</summary>
+    /// <summary>Quest → key → value, as text.</summary>
     public readonly Dictionary<int, Dictionary<string, string>> _DicTaskInformation = [];
-    /// <summary>As numbers, for the gaps in the quest's texts. Quest 1 is none: it counts the rings.</summary>
+    /// <summary>Quest → key → value, as numbers for the placeholders in texts. Quest 1 is not a real quest: its values count the rings.</summary>
     public readonly Dictionary<int, Dictionary<string, int>> ReplaceDic = [];
-    /// <summary>Whom the quests hide (0) or show (1).</summary>
+    /// <summary>NPC id → 0 if quests hide the NPC, 1 if they show it.</summary>
     public readonly Dictionary<int, int> NPCShowDic = [];
 
-    /// <summary>A quest says whether somebody shows before it says who, or the other way round: what came first waits here.</summary>
+    /// <summary>Quest → visibility of its NPC, until the server has also sent the id of the NPC. The two values arrive in any order.</summary>
     readonly Dictionary<int, int> m_ShowNpcCache = [];
-    /// <summary>Id of the NPC whom a quest has named and whose visibility is not known yet; 0 for none.</summary>
+    /// <summary>Id of an NPC that a quest has named and whose visibility is not known yet. 0 for none.</summary>
     int CacheNpcID;
 
-    /// <summary>When the hero last killed or gathered something for a quest.</summary>
+    /// <summary>Time of the hero's last kill or gathering for a quest.</summary>
     public DateTime dateTimeA { get; private set; }
 
     public static event Action<int, Dictionary<int, Dictionary<string, string>>>? Event_TaskInformation;
-    /// <summary>The level that holds a quest up changed; the same for quests of the story.</summary>
+    /// <summary>CardLevelChange: the level that blocks a quest has changed. MainCardLevelChange: the same for main quests.</summary>
     public static event Action<int>? CardLevelChange, MainCardLevelChange;
     public static event Action? TaskCoinTaskEvent, FairyTaskEvent;
 
@@ -83,7 +83,7 @@ public partial class TaskModel
         }
     }
 
-    /// <summary>Applies what a quest last said about somebody.</summary>
+    /// <summary>Shows or hides an NPC as the quest last demanded.</summary>
     void IsShowNpC(int id)
     {
         foreach (var key in ReplaceDic.GetValueOrDefault(id)?.Keys ?? Enumerable.Empty<string>())
@@ -96,7 +96,7 @@ public partial class TaskModel
 
     void ShowNpc(int npc) { if (npc > 0 && NPCShowDic.GetValueOrDefault(npc, -1) is 0 or 1) GA_NpcFunc.SetNpcFuncVisible(npc, NPCShowDic[npc] == 1, 0, null, 0); }
 
-    /// <summary>While kills and finds go on, the hero is left where he is.</summary>
+    /// <summary>Remembers the time of the last kill or gathering. While these continue, the hero isn't sent elsewhere.</summary>
     public void GetTaskGetOnNow(int id, string key)
     {
         if (id > 1 && (key == $"on_kill_{id}" || key == $"get_byid_{id}")) dateTimeA = Clocks.Device;

@@ -2,58 +2,58 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>A quest of the hero, as the server last told it.</summary>
+/// <summary>A quest of the hero, with the state that the server last sent.</summary>
 public partial class MissionDetailDates
 {
     public DateTime Time;
     public int ID;
-    /// <summary>0 can be taken, 1 runs, 2 can be handed in, 3 done.</summary>
+    /// <summary>0 can be accepted, 1 running, 2 can be handed in, 3 done.</summary>
     public int MissionState;
     public int descIndex;
     /// <summary>Keys of the quest texts.</summary>
     public string Name = "", Desclist = "", InforList = "";
-    /// <summary>None where the hero's job gets nothing.</summary>
+    /// <summary>Null if there is no reward for the hero's job.</summary>
     public string? RewardList;
     public int Type, NPC_ID, LV, ColorLV;
     public List<TsakLight> LightList = [];
 }
 
 /// <summary>
-/// All quests of the hero with the values that the server keeps for them. The other files of this class: the kinds of quests and their rules
-/// (Kinds), quests in rings (Rings), talks with NPCs (Talk), quest texts (Texts), trips to a quest's goal (Travel), server values (Values).
+/// All quests of the hero with the server's values for them. The other files of this class: types of quests and their rules (Kinds), rings of
+/// quests (Rings), dialogues (Talk), quest texts (Texts), trips to the goal (Travel), server values (Values).
 /// </summary>
 public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Offered = 0, Runs = 1, CanBeHandedIn = 2, Done = 3;
-    /// <summary>The offers of rings: they are no work of their own.</summary>
+    /// <summary>Ids of the offers that start a ring. They are not quests of their own.</summary>
     const int OfferOfRing = 2000, OfferOfGuild = 3000;
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the two flags below are kept.</summary>
     const int NeedTime = 10;
 
     public readonly Dictionary<int, MissionDetailDates> allMissionDict = [];
 
-    /// <summary>A quest is new, or was taken: its id, state and step.</summary>
+    /// <summary>A quest was added or accepted. Passes its id, state and step.</summary>
     public static event Action<int, int, int>? Event_TaskToAdd;
     public static event Action<int>? Event_TaskRefreshes, Event_TaskToDelete, CompletionOfTaskEvent;
-    /// <summary>A quest is new, or came to another step.</summary>
+    /// <summary>A quest was added, or has reached another step.</summary>
     public event Action<int>? taskDescriptionRefresh;
 
-    /// <summary>The quest of the story that the hero is at, and its state.</summary>
+    /// <summary>The current main quest and its state.</summary>
     public int currentMission { get; private set; }
     public int currentMissionState { get; private set; }
     /// <summary>Id of the quest that the quest list marks as current.</summary>
     public int GetNowTaskID { get; set; }
-    /// <summary>Id of the quest of which the server last sent a state.</summary>
+    /// <summary>Id of the quest whose state the server last sent.</summary>
     public int TaskupToDate { get; set; }
-    /// <summary>A quest was completed in the last ten seconds, and no window has shown that yet.</summary>
+    /// <summary>True if a quest was completed in the last ten seconds and no window has shown it yet.</summary>
     public bool TaskOverBool { get; set; }
-    /// <summary>For ten seconds the hero has neither killed nor gathered anything for a quest.</summary>
+    /// <summary>True if the hero has not killed or gathered anything for a quest for ten seconds.</summary>
     public bool IsGetOnBool { get; private set; }
     public readonly TaskWait taskWait = new();
 
-    /// <summary>The login is complete: quests that change from now on may set the hero in motion.</summary>
+    /// <summary>True once the login is complete. From then on changed quests can start a trip.</summary>
     bool isServerPrepare;
-    /// <summary>For how many seconds <see cref="TaskOverBool"/> has been set.</summary>
+    /// <summary>Seconds since <see cref="TaskOverBool"/> was set.</summary>
     int Times;
 
     public override void Init()
@@ -81,7 +81,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         m_ShowNpcCache.Clear();
         (_conversation, _conversationA, _bool) = ("", "", false);
         _TaskNow = BountyRewardsNumber = OnFairyAuNumber = NPCid = retainTaskID = CacheNpcID = 0;
-        // The last hero's quests don't concern this one.
+        // Clears the quests of the previous hero.
         currentMission = currentMissionState = GetNowTaskID = TaskupToDate = 0;
         BountyMotionBool = FairyAuBool = isServerPrepare = false;
     }
@@ -103,11 +103,11 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     }
 
     public bool TryGetTaskData(int id, [NotNullWhen(true)] out MissionDetailDates? task) => allMissionDict.TryGetValue(id, out task);
-    /// <summary>-1 for one that the hero does not have.</summary>
+    /// <summary>-1 if the hero doesn't have the quest.</summary>
     public int GetQuestState(int id) => TryGetTaskData(id, out var task) ? task.MissionState : -1;
     public int SideQuestState(int id) => GetQuestState(id);
 
-    /// <summary>The server says where a quest stands.</summary>
+    /// <summary>Applies the quest state that the server has sent.</summary>
     public void RefreshMissionState(int id, int state, int index)
     {
         if (id is not (OfferOfRing or OfferOfGuild) && state != Done && isServerPrepare) TaskupToDate = id;
@@ -115,7 +115,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         if (IsMainTaskType(row.type) && state is Runs or CanBeHandedIn) (currentMission, currentMissionState) = (id, state);
         if (row.type is 12 or 14 && TaskAllocation.Instance.FairyAuAllNumber() >= FairyAuTaskCount_Day)
         {
-            // For today the guild has no more work.
+            // The guild has no more quests today.
             Signals.RaiseEach(Event_FairyAuTask);
             return;
         }
@@ -156,7 +156,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
             Time = Clocks.Device, ID = id, Name = row.name, Type = row.type, NPC_ID = row.npcId, LV = row.lv, ColorLV = row.colorLV, MissionState = state, descIndex = index,
         };
         Describe(task);
-        // The story goes before everything that comes beside it.
+        // The main quest stays current when a side quest is added.
         bool keeps = !IsMainTaskType(task.Type) && TryGetTaskData(GetNowTaskID, out var now) && IsMainTaskType(now.Type) && now.MissionState != Done;
         if (!keeps || isServerPrepare && PriorityTaskChainContains(id)) GetNowTaskID = id;
         allMissionDict[id] = task;
@@ -164,7 +164,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         Signals.RaiseEach(Event_TaskToAdd, id, state, index);
     }
 
-    /// <summary>What the server said about the quest's texts stays: the quest may come again.</summary>
+    /// <summary>The server's values for the texts are kept, because the quest may return.</summary>
     public void DelMission(int id)
     {
         if (allMissionDict.Remove(id, out var gone)) _DicTaskInformation.Remove(id);
@@ -173,14 +173,14 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
             if (BountyDic.Remove(id)) Signals.RaiseEach(Event_nBounty);
             else if (!SpecialTask.Remove(id) && FairyAuDic.Remove(id)) Signals.RaiseEach(Event_FairyAuTask);
         }
-        // Over the heads of those who had to do with it, the signs of other quests are left.
+        // Updates the signs over the NPCs of the quest, which may still have signs of other quests.
         foreach (var (npc, _) in gone?.LightList ?? []) Signals.RaiseEach(Event_TaskResponse, npc, StatusLightQuery(npc), null);
         Signals.RaiseEach(Event_TaskToDelete, id);
     }
 
     public enum TaskWaitType { TaskComplete, LevelUp, TreasureProgress, BetterEquip }
 
-    /// <summary>The hero looks at what he has just got before he goes on.</summary>
+    /// <summary>Short pauses before the hero continues a quest, so that the player can see a reward or a level-up.</summary>
     public sealed class TaskWait
     {
         readonly float[] times = [.. Enum.GetValues<TaskWaitType>().Select(static _ => float.NegativeInfinity)];

@@ -1,12 +1,12 @@
-/// <summary>What a quest asks of the hero's strength, and the treasure that it belongs to.</summary>
+/// <summary>Fight power that a quest requires, and the treasure that it belongs to.</summary>
 public partial class TaskPowerConfig : TableRow<TaskPowerConfig>
 {
     public int ID, Power, FabaoID;
-    /// <summary>Its text shows whether he is strong enough.</summary>
+    /// <summary>1 if the quest text shows whether the fight power is high enough.</summary>
     public int ISJUMP;
 }
 
-/// <summary>The quests of the story by chapters.</summary>
+/// <summary>The main quests by chapter.</summary>
 public partial class TaskListConfig : TableRow<TaskListConfig>
 {
     public int TaskID, ChapterID;

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>Says which quest a row of the list shows, and names the row after it, so that guides find it.</summary>
+/// <summary>Stores which quest a row of the list shows, and names the row after the quest so that guides can find it.</summary>
 public partial class TaskType : Component
 {
-    /// <summary>Quests whose announcement flies to their row.</summary>
+    /// <summary>Surprise quests, whose announcement flies to their row.</summary>
     public int[] MysteriousTaskID = [];
-    /// <summary>The row is one of the story's own.</summary>
+    /// <summary>True for rows of the main quest.</summary>
     public bool m_TypeBool = true;
     public int TaskID;
 
@@ -25,7 +25,7 @@ public partial class TaskType : Component
         if (kind is not null) Owner.Name = $"{kind}{taskId}";
     }
 
-    /// <summary>The announcement of such a quest flies to its row.</summary>
+    /// <summary>Makes the row the target of the flight if its quest is a surprise quest.</summary>
     public void IsMysteriousTask()
     {
         if (!MysteriousTaskID.Contains(TaskID))

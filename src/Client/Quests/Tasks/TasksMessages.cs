@@ -61,13 +61,13 @@ public class C0802_tagCNPCAnswer : GameNetPackBasic
     [Chars(nameof(AnswerLen))] public string Answer;
 }
 
-/// <summary>The hero breaks a talk off.</summary>
+/// <summary>The hero cancels a dialogue.</summary>
 public class C080A_tagCCancelEvent : GameNetPackBasic
 {
     [BYTE] public short Type;
 }
 
-/// <summary>The hero talks to somebody there.</summary>
+/// <summary>The hero talks to an NPC on the cross-server.</summary>
 [Wrapped(0x03FE)]
 public class CC106_tagCMCrossNPCTalk : GameNetPackBasic
 {
@@ -75,7 +75,7 @@ public class CC106_tagCMCrossNPCTalk : GameNetPackBasic
     [WORD] public ushort PosX, PosY;
 }
 
-// What the server tells of quests. The quest list hears of it first, then whoever waits for a certain quest.
+// Quest records of the server. The quest list is updated first, then features that listen to a certain quest.
 
 /// <summary>One value of a quest, for its texts and steps.</summary>
 public class H0820_tagMissionDict : GameNetPackBasic
@@ -123,11 +123,11 @@ public class DTC0826_tagClearMissionDict : DtcBasic<H0826_tagClearMissionDict>
     public override void Done(H0826_tagClearMissionDict gone) => TaskModel.Instance.DelMission((int)gone.MissionID);
 }
 
-/// <summary>Where a quest stands.</summary>
+/// <summary>State and step of a quest.</summary>
 public class H0827_tagMissionDesc : GameNetPackBasic
 {
     [DWORD] public uint MissionID;
-    /// <summary>0 can be taken, 1 runs, 2 can be handed in, 3 done.</summary>
+    /// <summary>0 can be accepted, 1 running, 2 can be handed in, 3 done.</summary>
     [BYTE] public byte MissionState;
     [WORD] public ushort DiscriptionIndex;
 }
@@ -136,9 +136,9 @@ public class DTC0827_tagMissionDesc : DtcBasic<H0827_tagMissionDesc>
 {
     public override void Done(H0827_tagMissionDesc mission)
     {
-        // In the prologue some numbers are steps of its own, and no quests yet.
+        // In the prologue some ids are steps of the prologue, not quests.
         if (!PreFightMission.Instance.IsStep(mission.MissionID))
-            // One quest with a broken cell holds nobody else up.
+            // If a quest has an invalid cell in the table, the others still work.
             WindowCenter.Guard($"Quest {mission.MissionID}", () =>
                 TaskModel.Instance.RefreshMissionState(
                     (int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex));

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>All that it has to say stands in its layout.</summary>
+/// <summary>The text is part of the layout.</summary>
 public class TimeLimitQuestWin : Window;
 
-/// <summary>Hides something a while after this has come to the screen.</summary>
+/// <summary>Hides an object some seconds after this component is enabled.</summary>
 public class GuidanceShow : Component
 {
     public TreeObject? obj;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Welcomes a new hero. It can be put away after a while, and goes by itself later; then he sets out.</summary>
+/// <summary>Welcome screen for a new hero. After some seconds the player can close it, later it closes by itself. Then the hero sets out.</summary>
 public class WelcomeWin : Window
 {
     const float Patience = 5;
@@ -40,7 +40,7 @@ public class WelcomeWin : Window
         m_FadeOutTween.Play(OnFadeOutComplete);
     }
 
-    /// <summary>Once, whoever comes first: the fade or the clock.</summary>
+    /// <summary>Called by the fade and by the timeout. Only the first call counts.</summary>
     void OnFadeOutComplete()
     {
         if (over) return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The ground under somebody's words: as large as they need, in the look that he has chosen.</summary>
+/// <summary>The speech bubble of a chat line. It has the size of the text and the style that the speaker has chosen.</summary>
 public class ChatBubbleBehaviour : Component
 {
     const float Space = 5, VoiceWidth = 200, VoiceHeight = 40;
@@ -9,17 +9,17 @@ public class ChatBubbleBehaviour : Component
     Picture m_BubbleIcon;
     PressButton m_Voice;
     Label m_VoiceTimes;
-    /// <summary>The widest that a line becomes.</summary>
+    /// <summary>Maximum width of the text. Longer lines wrap.</summary>
     float m_Room = 448;
 
-    /// <param name="bubble">Its number; one that nobody knows is the plain one.</param>
-    /// <param name="left">Others speak from the left.</param>
-    /// <returns>How high it is, with the way down to it.</returns>
+    /// <param name="bubble">Id of the style. An unknown id gives the plain one.</param>
+    /// <param name="left">True for other players, whose bubbles are on the left.</param>
+    /// <returns>Height of the bubble, with the distance above it.</returns>
     public float Display(ChatData line, int bubble, bool left)
     {
         var row = ChatBubbleBoxConfig.Get(bubble) ?? ChatBubbleBoxConfig.GetValues()[0];
         var own = left ? row.leftBubbleIcon : row.rightBubbleIcon;
-        // A look that is drawn for one side only is turned for the other.
+        // If the style has a sprite for one side only, it is mirrored for the other.
         m_BubbleIcon.SetSprite(own != "" ? own : left ? row.rightBubbleIcon : row.leftBubbleIcon);
         m_BubbleIcon.At.Scale = new(own != "" ? 1 : -1, 1, 1);
         var around = left ? row.leftOffset : row.rightOffset;

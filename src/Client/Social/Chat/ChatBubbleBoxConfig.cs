@@ -1,17 +1,17 @@
-/// <summary>A ground on which words stand. Some come with a level (<see cref="NeedLV"/>), some for something done (0).</summary>
+/// <summary>A style of speech bubble. Some are unlocked by a level (<see cref="NeedLV"/>), those with level 0 in other ways.</summary>
 public partial class ChatBubbleBoxConfig : TableRow<ChatBubbleBoxConfig>
 {
     public int ID;
     public string Name;
     public int NeedLV;
-    /// <summary>For what others say, and for the hero's own words.</summary>
+    /// <summary>The left sprite is for other players, the right one for the hero.</summary>
     public string leftBubbleIcon, rightBubbleIcon;
-    /// <summary>Free space around the words: left, right, above, below.</summary>
+    /// <summary>Margins around the text: left, right, top, bottom.</summary>
     public int[] leftOffset, rightOffset;
     public string Icon;
     public int Jump;
     public string GainTip;
-    /// <summary>Of the words.</summary>
+    /// <summary>Colour of the text as red, green, blue, alpha.</summary>
     public int[] color;
     public int top;
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A row of bubbles to speak in.</summary>
+/// <summary>A row of bubble styles to choose from.</summary>
 public class ChatBubbleCell : CellView
 {
     public const int InRow = 4;
@@ -18,7 +18,7 @@ public class ChatBubbleCell : CellView
     }
 }
 
-/// <summary>One bubble: a press puts it on, or shows how it would look.</summary>
+/// <summary>A bubble style. A click selects it, or opens a preview if it is locked.</summary>
 public class ChatBubbleSelectBehaviour : Component
 {
     Picture m_Icon;

@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>On which grounds the hero's words may stand. The one in use is <see cref="PlayerBaseData.bubbleId"/>.</summary>
+/// <summary>Which bubble styles the hero has unlocked. The selected one is <see cref="PlayerBaseData.bubbleId"/>.</summary>
 public class ChatBubbleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Bits = 32;
 
     bool serverInited;
 
-    /// <summary>By number, those that the hero has earned.</summary>
+    /// <summary>One bit for each unlocked style, by its id.</summary>
     public uint bubbleState { get; private set; }
     public event Action? chatBubbleStateRefresh;
 
@@ -36,7 +36,7 @@ public class ChatBubbleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
         if (IsBubbleGot(id) && id != Hero.bubbleId) GameNetSystem.Instance.SendInfo(new CA230_tagCMSetChatBubbleBox { BubbleBoxType = (byte)id });
     }
 
-    /// <summary>Whoever earns one speaks in it at once.</summary>
+    /// <summary>Updates the unlocked styles. A newly unlocked one is selected at once.</summary>
     public void UpdateBubbleState(HA717_tagMCChatBubbleBoxState record)
     {
         var missing = serverInited ? ChatBubbleBoxConfig.GetValues().Where(row => !IsBubbleGot(row.ID)).ToArray() : [];

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How a bubble looks that the hero has not earned yet, and where it comes from.</summary>
+/// <summary>Preview of a bubble style that is still locked, with the way to unlock it.</summary>
 public class ChatBubblePreviewWin : Window
 {
     public static int previewBubbleId { get; set; }

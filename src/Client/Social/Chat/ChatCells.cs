@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>One line of a talk. The list asks its template how high a line will be.</summary>
+/// <summary>A line in the chat list. The list measures lines with a template of this cell.</summary>
 public abstract class ChatLineCell : CellView
 {
-    /// <returns>Its height.</returns>
+    /// <returns>The height of the line.</returns>
     public abstract float Show(ChatData line);
 }
 
-/// <summary>What somebody has said: his face, his words on their ground.</summary>
+/// <summary>A message of a player: portrait, time and speech bubble.</summary>
 public abstract class ChatSaidCell : ChatLineCell
 {
     const float Head = 46, Above = 20;
@@ -31,7 +31,7 @@ public abstract class ChatSaidCell : ChatLineCell
     protected abstract float Say(ChatUeseData said);
 }
 
-/// <summary>The hero's own words come from the right.</summary>
+/// <summary>A message of the hero, shown on the right.</summary>
 public class ChatPlayerMineCell : ChatSaidCell
 {
     protected override float Say(ChatUeseData said) => m_ChatBubble.Display(said, (int)Hero.bubbleId, false);
@@ -56,7 +56,7 @@ public class ChatPlayerOtherCell : ChatSaidCell
     }
 }
 
-/// <summary>A line that nobody says: who came, who found what.</summary>
+/// <summary>A system line without a speaker, such as the news that somebody has joined.</summary>
 public class ChatTrailCell : ChatLineCell
 {
     const float Least = 24;

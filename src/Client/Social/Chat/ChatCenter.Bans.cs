@@ -2,19 +2,22 @@ using System.Globalization;
 
 namespace Vexal.UI;
 
-// Whoever floods the channels talks to himself for a while, and does not notice.
+// Protection against spam: a player who floods the channels is banned for a while. He still sees his own messages, but nobody else does.
 public partial class ChatCenter
 {
     const string BanTimeKey = "ClientChatBanTime", BanSecondKey = "ClientChatBanSecond";
 
-    /// <summary>Within so many seconds so many same lines, or among so many lines so many of a single sign.</summary>
+    /// <summary>
+    /// A ban follows repeatCountLimit equal messages within banCheckSecond seconds, or maliceLimitCount messages of a single character among
+    /// maliceCheckCount messages.
+    /// </summary>
     public int banCheckSecond { get; private set; } = 60;
     public int repeatCountLimit { get; private set; } = 5;
     public int maliceCheckCount { get; private set; } = 10;
     public int maliceLimitCount { get; private set; } = 5;
-    /// <summary>Each ban is longer than the last by so much, up to a limit.</summary>
+    /// <summary>Each ban is longer than the last one by singleBanSecond, up to maxBanSecond.</summary>
     int singleBanSecond = 1, maxBanSecond = 1;
-    /// <summary>Year, month, day, hour, minute and second of its end.</summary>
+    /// <summary>End of the ban: year, month, day, hour, minute and second.</summary>
     int[] banTimeArray = [];
     bool serverForbidenChat;
 
@@ -33,11 +36,11 @@ public partial class ChatCenter
     public int banSecond { get => LocalSave.GetInt(BanSecondKey, 0); private set => LocalSave.SetInt(BanSecondKey, value); }
     public bool clientBanned => TimeUtility.ServerNow < FromParts(banTimeArray);
 
-    /// <summary>The server forbids the hero to speak.</summary>
+    /// <summary>True if the server has banned the hero from chatting.</summary>
     public bool IsChatBanned => PlayerDatas.Instance.extersion.forbidenTalk == 1;
     [Spare] public void ServerForbidenChat(bool value) => serverForbidenChat |= value;
 
-    /// <summary>At the guild's feast everybody may shout.</summary>
+    /// <summary>The client's ban doesn't apply to the guild channel during the guild feast.</summary>
     public bool IsClientBan(ChatInfoType channel) => clientBanned && (channel != ChatInfoType.Fairy
         || DailyQuestModel.Instance.GetQuestState(GuildFeast) != DailyQuestModel.DailyQuestState.Normal);
 
@@ -49,7 +52,7 @@ public partial class ChatCenter
         OperationLogCollect.Instance.BugReport(Language.Get("ClientBanTitle"), Language.Get("ClientBanContent", banSecond));
     }
 
-    /// <summary>The hero sees his line as if others did.</summary>
+    /// <summary>Shows a banned player his own message as if it had been sent.</summary>
     public void HandleChatBanned(ChatInfoType channel, string text, int target)
     {
         if (!IsChatBanned && !clientBanned) return;
@@ -70,6 +73,6 @@ public partial class ChatCenter
         }
     }
 
-    /// <summary>Who the hero is, in the digits that go with every message.</summary>
+    /// <summary>Digits that are sent with each message: VIP level, job, bubble style, server group and level of the hero.</summary>
     public string SetChatExtra() => $"{Hero.VIPLv:00}0{Hero.Job}{Hero.bubbleId:00}{Hero.ServerGroupId:0000000}{Hero.LV:0000}";
 }

@@ -3,7 +3,8 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-// Spoken lines. The line carries a mark and what was understood; the voice lies with a service until somebody wants to hear it.
+// Voice messages. The chat line contains the id of the recording and its recognised text. The recording itself is stored by a web service and is
+// downloaded when a player plays it.
 public partial class ChatCenter
 {
     sealed record VoiceInfo(int playerId, long tick, float length, ChatInfoType type);
@@ -15,7 +16,7 @@ public partial class ChatCenter
     readonly OrderedDictionary<(int Player, long Voice), SoundClip> speechDict = [];
     readonly Dictionary<(int Player, long Voice), double> requestSpeechTime = [];
     readonly List<VoiceInfo> autoPlayVoices = [];
-    /// <summary>What the player wants to hear as soon as it is there.</summary>
+    /// <summary>The recording that the player has clicked. It is played as soon as it has been downloaded.</summary>
     (int Player, long Voice, float Length) wanted;
 
     public bool voicePlaying { get; private set; }
@@ -46,7 +47,7 @@ public partial class ChatCenter
                 HttpRequest.defaultHttpContentType, 1, result);
     }
 
-    /// <param name="to">In private, whom it is for.</param>
+    /// <param name="to">Id of the receiver, for private messages.</param>
     public void SetVoice(ChatInfoType channel, int to, float[] samples)
     {
         if (channel == ChatInfoType.Friend && to == 0 || channel is ChatInfoType.System or ChatInfoType.Invite or ChatInfoType.Trumpet) return;
@@ -59,21 +60,21 @@ public partial class ChatCenter
         SpeechTranslate.Instance.ReqeustVoiceTranslate(samples, words =>
         {
             words = ChatCtrl.AsTyped(words);
-            // At the guild's feast the words may answer a riddle.
+            // During the guild feast the text may answer a quiz question, so punctuation is removed.
             if (channel == ChatInfoType.Fairy && Hero.MapID == FeastMap) words = SignsRegex.Replace(words, "");
             var line = $"<v={voice}_{tenths}>{DirtyWordConfig.IsDirtWord(words, '*')}";
             ChatCtrl.Inst.SendBuilt(channel, line, channel == ChatInfoType.Friend ? new(to) : null);
         });
     }
 
-    /// <summary>A voice that the service has not taken can be heard by nobody.</summary>
+    /// <summary>Shows whether the upload has succeeded. Without it nobody can hear the recording.</summary>
     static void TellSent(bool kept) => SysNotifyMgr.Instance.ShowTip(kept ? "VoiceSendSuccess" : "VoiceSendFail");
 
     SoundClip SaveSpeech(int player, long voice, float[] samples)
     {
         var clip = new SoundClip("Sound", samples.Length, 1, VoiceSettings.frequency);
         clip.Write(samples);
-        // A long evening of talk would fill the memory; whoever wants to hear an old one asks for it again.
+        // Limits the memory use. Older recordings are downloaded again if needed.
         if (speechDict.Count >= MostKept) speechDict.RemoveAt(0);
         return speechDict[(player, voice)] = clip;
     }
@@ -87,7 +88,7 @@ public partial class ChatCenter
         DownloadSpeech(player, voice);
     }
 
-    /// <summary>Meanwhile the game is quiet.</summary>
+    /// <summary>The game is muted while a recording plays.</summary>
     void PlaySpeech(SoundClip clip, float seconds)
     {
         (wanted, voicePlaying, SoundPlayer.Instance.mute) = (default, true, true);
@@ -114,7 +115,7 @@ public partial class ChatCenter
                 SamplesDecodecComplete(player, voice, VoiceCodec.Decode(Convert.FromBase64String(content)));
             else Lacks(player, voice);
         }
-        // It comes from another player.
+        // The data comes from another player and may be invalid.
         catch (Exception failure)
             when (failure is FormatException or InvalidDataException or IOException or Concentus.OpusException or ArgumentException)
         {
@@ -130,7 +131,7 @@ public partial class ChatCenter
         PlaySpeech(clip, wanted.Length);
     }
 
-    /// <summary>Perhaps the speaker is still sending it.</summary>
+    /// <summary>Handles a recording that the service doesn't have. If it is only some seconds old, the speaker may still be uploading it.</summary>
     void Lacks(int player, long voice)
     {
         double age = (TimeUtility.ServerNow.Ticks - voice) / (double)TimeSpan.TicksPerSecond;
@@ -157,7 +158,7 @@ public partial class ChatCenter
 
     void AutoPlayVoice()
     {
-        // What was said before the network was lost is old by the time it is back.
+        // After a loss of the network the waiting recordings are outdated.
         if (DeviceFacts.Reach == Reachability.None) autoPlayVoices.Clear();
         if (voicePlaying || autoPlayVoices is not [var next, ..] || Windows.IsOpen<LoadingWin>()
             || StageLoad.Instance.currentStage is not DungeonStage)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-// When talk comes up by itself: the newest line beside a great window, and the guild's channel at its feast.
+// Opens chat windows automatically: the newest line beside a full-screen window, and the guild channel during the guild feast.
 public partial class ChatCenter
 {
     const int FeastMap = MapIds.GuildFeast, Completed = 0;

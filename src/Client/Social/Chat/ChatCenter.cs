@@ -3,17 +3,17 @@ using Newtonsoft.Json;
 
 namespace Vexal.UI;
 
-/// <summary>Who may speak and how much, what was said lately, and when talk comes up by itself.</summary>
+/// <summary>Settings of the chat, the player's recent messages, and automatically opened chat windows.</summary>
 public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
 {
     const int RecentlyChatNum = 8, GuildFeast = 3;
 
-    /// <summary>A line that the player may say again, with the things in it.</summary>
+    /// <summary>A recent message that the player can send again, with the items in it.</summary>
     public class RecentlyChat
     {
         public string display = "";
         public List<string> itemInfos = [];
-        /// <summary>Which of the things stands at which place of the line.</summary>
+        /// <summary>For each item name in the text, the index of its item.</summary>
         public List<int> itemIndexs = [];
         public List<string> itemNames = [];
 
@@ -30,7 +30,7 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
                 : null) is not null;
     }
 
-    /// <summary>A message that can be heard: its number and its length.</summary>
+    /// <summary>Tag of a voice message: its id and its length in tenths of a second.</summary>
     [GeneratedRegex("<v=([0-9]+)_([0-9]+)>")] public static partial Regex s_VoiceRegex { get; }
 
     public readonly List<ChatInfoType> chatChannels =
@@ -41,15 +41,15 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
     ];
 
     public int chatCharacterLimit { get; private set; } = ChatCtrl.CHAT_INFO_CNT;
-    /// <summary>The loudspeaker.</summary>
+    /// <summary>Id of the loudspeaker item, which a trumpet message uses up.</summary>
     public int bugleItem { get; private set; }
     public int chatInputLength { get; set; }
 
     public readonly List<RecentlyChat> recentlyChats = [];
-    /// <summary>What the player says again.</summary>
+    /// <summary>The recent message that the player is sending again.</summary>
     public RecentlyChat? recentlyChat { get; set; }
 
-    /// <summary>A text for the entry: added or in place of what stands there, even when it is too long.</summary>
+    /// <summary>Changes the text of the input field. Passes the text, whether it is appended, and whether the length limit is ignored.</summary>
     public event Action<string, bool, bool>? UpdateChatValueEvent;
     public event Action? UpdateChatType, UpdateChatContent, RecentlyChatChangeEvent;
 
@@ -94,7 +94,7 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public void OnPlayerLoginOk() => serverInited = true;
 
-    /// <summary>What another hero said is not his to say again.</summary>
+    /// <summary>Clears the recent messages of the previous hero.</summary>
     public void OnSwitchAccount()
     {
         recentlyChats.Clear();
@@ -105,12 +105,12 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void ChangeChatType() => Signals.RaiseEach(UpdateChatType);
     [Spare] public void UpdateChatContentPos() => Signals.RaiseEach(UpdateChatContent);
 
-    /// <param name="pteChatId">With whom, on the private channel; 0 for whom the hero is talking to.</param>
+    /// <param name="pteChatId">Partner of the private chat, or 0 for the current one.</param>
     [Spare] public ChatData? GetChatData(ChatInfoType channel, int index, int pteChatId = 0) => channel == ChatInfoType.Friend
         ? ChatCtrl.Inst.GetChatInfo(pteChatId == 0 ? ChatCtrl.Inst.PteChatID : pteChatId)?.ElementAtOrDefault(index)
             : ChatCtrl.Inst.GetChatInfo(channel, index);
 
-    /// <summary>None for a line that is remembered already, or that the game wrote.</summary>
+    /// <summary>Null if the message is already in the list, or if it is one of the game's own phrases.</summary>
     public RecentlyChat? SaveRecentlyChat(string text)
     {
         if (ChatCtrl.IsInviteChat(text) || text.Contains(ChatCtrl.KILL_IDENTIFY)) return null;

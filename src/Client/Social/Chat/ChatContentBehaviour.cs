@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>What was said in one channel, or with one partner. It follows the newest line until the player reads further up.</summary>
+/// <summary>The messages of one channel or one private chat. The list scrolls to the newest message unless the player has scrolled up.</summary>
 public class ChatContentBehaviour : Component
 {
-    /// <summary>Of the view's height: whoever is so near the end wants to hear more.</summary>
+    /// <summary>Part of the view's height. If the list is nearer to its end than this, it follows new messages again.</summary>
     const float m_Percent = 0.3f;
     const int MostCounted = 999;
 
@@ -12,7 +12,7 @@ public class ChatContentBehaviour : Component
     PressButton m_NewInfoBtn, m_LockAreaBtn;
     Label m_NewInfoText;
 
-    /// <summary>Lines that came while the player read others.</summary>
+    /// <summary>Number of messages that arrived while the player had scrolled up.</summary>
     int cacheChatCount;
     bool onCheckArea, filling;
 
@@ -68,7 +68,9 @@ public class ChatContentBehaviour : Component
     ChatLineCell Template(ScrollerDataType kind) =>
         kind switch { ScrollerDataType.Header => m_ChatMineCell, ScrollerDataType.Normal => m_ChatOtherCell, _ => m_ChatTrailCell };
 
-    /// <summary>News of the guild and the team stand between what its members say.</summary>
+    /// <summary>
+    /// Notices of the guild and the team have a cell without a speaker. The hero's own messages are Header, those of others Normal.
+    /// </summary>
     static ScrollerDataType KindOf(ChatData line) =>
         line is not ChatUeseData said || line.type is ChatInfoType.System or ChatInfoType.Invite || line is ChatFriendData { tellsOfFall: true }
         || line.detailType is ChatInfoType.FairyQuestion or ChatInfoType.FairyTip or ChatInfoType.TeamTip ? ScrollerDataType.Tail
@@ -82,7 +84,8 @@ public class ChatContentBehaviour : Component
 
     public void DisplayChatContent()
     {
-        // A full channel drops its oldest line for each new one: what the player reads stays where it is.
+        // A full channel drops its oldest message for each new one. The list scrolls by the height of the dropped line, so that the text that the
+        // player reads doesn't move.
         float gone = Chat.lockUpdate && m_ChatContentControl.GetNumberOfCells() == ChatCtrl.CHAT_INFO_CNT && Lines.Count == ChatCtrl.CHAT_INFO_CNT
             ? m_ChatContentControl.GetCellSize(0) + List.Spacing : 0;
         filling = true;
@@ -122,7 +125,7 @@ public class ChatContentBehaviour : Component
         if (IsPrivate && (line is null || line.Partner == Chat.PteChatID)) Hear(line);
     }
 
-    /// <summary>Whoever has just spoken wants to see his line.</summary>
+    /// <summary>After a message of the hero the list scrolls to the end.</summary>
     void Hear(ChatData? line)
     {
         if (line is ChatUeseData said && said.player == PlayerDatas.Instance.PlayerId) { ShowNewest(); return; }
@@ -144,10 +147,10 @@ public class ChatContentBehaviour : Component
         onCheckArea = near;
     }
 
-    /// <summary>The hero speaks in another bubble.</summary>
+    /// <summary>The hero has selected another bubble style.</summary>
     void OnPlayerData(PlayerDataType type) { if (type == PlayerDataType.ExAttr10) DisplayChatContent(); }
 
-    /// <summary>With whom he no longer talks, he does not talk.</summary>
+    /// <summary>Ends the private chat if the partner has been removed from the contacts.</summary>
     void OnContacts(GroupType group, bool added)
     {
         if (IsPrivate && !added && group == GroupType.RecentContact && !Friends.IsIn((uint)Chat.PteChatID, group)) Chat.PteChatID = 0;

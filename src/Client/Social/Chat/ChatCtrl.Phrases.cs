@@ -1,20 +1,20 @@
 using System.Text.RegularExpressions;
 using Vexal.UI;
 
-// Lines that the game has ready for whoever does not want to type.
+// Ready-made phrases for players who don't want to type.
 public partial class ChatCtrl
 {
     static readonly string[] realmRandomChats = ["DailyQuestRealmTalk1", "DailyQuestRealmTalk2"];
     static readonly string[] dungeonRandomChats = ["DailyQuestAssitmTalk1", "DailyQuestAssitmTalk2"];
 
-    /// <summary>For those whom an achievement leads to a channel.</summary>
+    /// <summary>Phrases for achievements that require a message in a channel.</summary>
     public readonly Dictionary<ChatInfoType, List<string>> achievementRandoms = [];
     readonly Dictionary<int, List<string>> m_TaskRandomChats = [];
     readonly List<string> assistThankLanguages = [];
-    /// <summary>Who has come further thanks by himself, or needs no thanks.</summary>
+    /// <summary>No automatic thanks are sent if the hero's level reaches the first number, or the helper's the second.</summary>
     Int2 assistThankLevelLimit = new(150, 200);
 
-    /// <summary>Why the chat was opened; it then has a line ready.</summary>
+    /// <summary>Why the chat was opened. Each reason puts a phrase into the input field.</summary>
     public bool openFromDaily, openFromFairyTask, openFromGem, needCheckAssitChat, flauntGemBind;
     public int flauntGemId;
 
@@ -34,11 +34,11 @@ public partial class ChatCtrl
 
     static T? AnyOf<T>(IReadOnlyList<T>? some) => some is { Count: > 0 } ? some[Chance.Int(0, some.Count)] : default;
 
-    /// <summary>A phrase stays itself with the number that the game has put into it.</summary>
+    /// <summary>True if the text is this phrase, with any number in its placeholder.</summary>
     static bool IsPhrase(string text, string phrase) => LanguageConfig.Get(phrase)?.content is { } words
         && Regex.IsMatch(text, "^" + Regex.Escape(words).Replace(@"\{0}", "[0-9]+") + "$");
 
-    /// <summary>1 asks the guild for help, 2 the world; 0 says something else.</summary>
+    /// <summary>1 if the text asks the guild for help, 2 if it asks the whole server, otherwise 0.</summary>
     public int IsAssitChat(string text, bool force) => !needCheckAssitChat && !force ? 0
         : Array.Exists(realmRandomChats, phrase => IsPhrase(text, phrase))
             ? 1 : Array.Exists(dungeonRandomChats, phrase => IsPhrase(text, phrase)) ? 2 : 0;
@@ -52,7 +52,7 @@ public partial class ChatCtrl
 
     public string GetTaskRandomChat(int kind) => AnyOf(m_TaskRandomChats.GetValueOrDefault(kind)) is { } words ? Language.Get(words) : "";
 
-    /// <summary>Shows a gem that sits in a piece: it is picked like a thing from the bag.</summary>
+    /// <summary>Phrase that shows a gem in a piece of equipment. The gem is added to the message like an item from the bag.</summary>
     public string GetGemFlauntChat()
     {
         if (ItemConfig.Get(flauntGemId) is not { } gem) return "";
@@ -60,7 +60,7 @@ public partial class ChatCtrl
         return Language.Get("GemLookTalk", $"[{gem.ItemName}]");
     }
 
-    /// <summary>The hero thanks a companion whom he has called.</summary>
+    /// <summary>Sends thanks to a player who has assisted the hero.</summary>
     public void SendThank2AssistPlayer(uint playerId)
     {
         if (PlayerDatas.Instance.baseData.LV >= assistThankLevelLimit.x || AnyOf(assistThankLanguages) is not { } words) return;

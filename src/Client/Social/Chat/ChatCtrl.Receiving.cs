@@ -2,16 +2,18 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Vexal.UI;
 
-// What comes from other players. Nobody hears those whom he has put on his blacklist, except in his guild and his team.
+// Receives messages of other players. Players on the blacklist are ignored, except in the guild and team channels.
 public partial class ChatCtrl
 {
-    /// <summary>Marks a call for a team on the world channel, and the note to somebody whom the hero has killed.</summary>
+    /// <summary>
+    /// INVITE_IDENTIFY marks a team invitation on the world channel. KILL_IDENTIFY marks the notice for a player whom the hero has killed.
+    /// </summary>
     public const string INVITE_IDENTIFY = "<i>", KILL_IDENTIFY = "<k>";
     const int CrossServerTalk = 162;
 
     static bool IsBlocked(uint player) => FriendsModel.Instance.IsIn(player, GroupType.Balcklist);
 
-    /// <param name="time">On the server's clock; 0 for now.</param>
+    /// <param name="time">Server time of the message, or 0 for now.</param>
     public void RevChatInfo(H0201_tagTalkGong talk, uint time)
     {
         if (IsBlocked(talk.PlayerID)) return;
@@ -29,8 +31,8 @@ public partial class ChatCtrl
     }
 
     /// <summary>
-    /// What was said before the hero came, or while his line was gone: what he knows is not said twice. The guild's lines bear the time of
-    /// their arrival.
+    /// Older messages that the server sends after a login or a reconnect. Messages that are already listed are skipped. Guild messages get the
+    /// time of their arrival.
     /// </summary>
     public void RevChatInfo(HB311_tagGCTalkCache cache)
     {
@@ -46,7 +48,7 @@ public partial class ChatCtrl
             catch (Exception failure) { LogBook.Exception(failure, nameof(HB311_tagGCTalkCache)); }
     }
 
-    /// <summary>The lines of a channel before others are told once more, in the same order.</summary>
+    /// <summary>The messages of a channel before the server repeats older ones. Both are in the same order.</summary>
     sealed class Known(IEnumerable<ChatData>? lines)
     {
         readonly ChatUeseData[] before = [.. (lines ?? []).OfType<ChatUeseData>()];
@@ -104,7 +106,7 @@ public partial class ChatCtrl
         if (line.IsSound) Center.CheckAutoPlayVoice(line);
     }
 
-    /// <summary>A line of the game itself: a notice, a question of the guild's quiz, a tip for the team.</summary>
+    /// <summary>A message of the game itself: a notice, a quiz question of the guild or a tip for the team.</summary>
     public void RevChatInfo(string text, IReadOnlyList<object?>? infoList, ChatInfoType kind)
     {
         ChatInfoType? channel = kind switch
@@ -126,8 +128,8 @@ public partial class ChatCtrl
     }
 
     /// <summary>
-    /// What somebody else says is read as words: only faces, voices and things that are shown mean more. Links and colours are
-    /// for lines that the game builds itself, or a message could pose as a notice, fill the screen or lead players astray.
+    /// Escapes all markup in a player's message except emoticons, voice messages and items. Otherwise a message could pose as a notice, fill the
+    /// screen or contain misleading links.
     /// </summary>
     internal static string Words(string said)
     {
@@ -152,7 +154,10 @@ public partial class ChatCtrl
         }
     }
 
-    /// <summary>Signs of one line that are shown: more than anybody can type, so that no program fills the chat with a single one.</summary>
+    /// <summary>
+    /// Maximum number of characters shown for one message. It is more than a player can type, and stops a modified client from flooding the chat
+    /// with a single message.
+    /// </summary>
     const int MostHeard = 4 * CHAT_INFO_CNT, LengthOfMark = 10;
 
     [GeneratedRegex("<v=[0-9]{1,19}_[0-9]{1,9}>|#item#[^<>]+?#item#")] private static partial Regex MeaningRegex { get; }
@@ -168,7 +173,7 @@ public partial class ChatCtrl
 
     public static bool IsInviteChat(string text) => text.Contains(INVITE_IDENTIFY);
 
-    /// <summary>Whoever is not in the team yet finds a link to it behind the words.</summary>
+    /// <summary>Adds a link that joins the team, unless the hero is already in it.</summary>
     static string Invitation(TalkRecord talk)
     {
         var text = $"<color=#f8983b>{UIHelper.GivenName(talk.Name)}</color>：{Words(talk.Content.Replace(INVITE_IDENTIFY, ""))}";
@@ -176,7 +181,7 @@ public partial class ChatCtrl
         return teammate ? text : text + $"<color=#00ff00><a>{Language.Get("L1013")}|invite={talk.PlayerID}</a></color>";
     }
 
-    /// <summary>Some ready-made phrases ask for help.</summary>
+    /// <summary>Adds a link to phrases that ask for help.</summary>
     static string WithJoinLink(TalkRecord talk, string[] phrases) =>
         talk.PlayerID != Me && Array.Exists(phrases, phrase => IsPhrase(talk.Content, phrase))
             ? talk.Content + Language.Get("InviteTeam", talk.PlayerID) : Words(talk.Content);

@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-/// <summary>What goes with a message: for a private one, whom it is for; for the loudspeaker, where it lies in the bag.</summary>
+/// <summary>Extra data of a message: the receiver of a private message, or the bag slot of the loudspeaker.</summary>
 public record struct ChatExtraData(int infoint1)
 {
     public string Name { get; init; } = "";
     public int Level { get; init; }
 }
 
-// What the hero says. It shows when it comes back from the server, like everybody else's words.
+// Sends the hero's messages. They are shown when the server sends them back, like those of others.
 public partial class ChatCtrl
 {
     const int MostThings = 5, NoPlace = -1;
@@ -17,21 +17,23 @@ public partial class ChatCtrl
     public static int GetChatMessageLength(string text) =>
         WordAnalysis.Color_End_Regex.Replace(WordAnalysis.Color_Start_Regex.Replace(text, ""), "").Length;
 
-    /// <summary>What the hero's player typed. Its signs stay signs: no typed word poses as an invitation, a voice or a link.</summary>
+    /// <summary>
+    /// Sends text that the player has typed. Markup in it is escaped, so that it can't pose as an invitation, a voice message or a link.
+    /// </summary>
     public void SendChatInfo(ChatInfoType channel, string text, ChatExtraData? extra = null) => SendBuilt(channel, AsTyped(text), extra);
 
     internal static string AsTyped(string text)
     {
         text = text.Replace('<', '＜').Replace('>', '＞');
-        // What is left around a mark may make another one.
+        // Removing a mark may join the text around it to another mark.
         while (text.Contains(Mark)) text = text.Replace(Mark, "");
         return text;
     }
 
-    /// <summary>A call for the hero's team on the world channel.</summary>
+    /// <summary>Sends an invitation to the hero's team on the world channel.</summary>
     public void SendInvite(string text) => SendBuilt(ChatInfoType.World, DirtyWordConfig.IsDirtWord(AsTyped(text), '*') + INVITE_IDENTIFY);
 
-    /// <summary>A line that the game made, with marks that mean something.</summary>
+    /// <summary>Sends a message that the client has built, including its markup.</summary>
     internal void SendBuilt(ChatInfoType channel, string text, ChatExtraData? extra = null)
     {
         if (CheckEmptyChat(text))
@@ -39,7 +41,7 @@ public partial class ChatCtrl
             SysNotifyMgr.Instance.ShowTip("CanootTalk14");
             return;
         }
-        // Whom it is for is settled now: the player may talk to somebody else before an answer comes.
+        // The receiver is fixed now, because the player may choose another partner before the message is checked.
         var to = extra is { } told && (told.infoint1 != 0 || channel == ChatInfoType.Trumpet) ? told
             : channel == ChatInfoType.Friend ? new(PteChatID) { Name = PteChatName } : new(NoPlace);
         bool voice = ChatCenter.s_VoiceRegex.IsMatch(text), free = voice || IsInviteChat(text) || text.Contains(KILL_IDENTIFY), dirty = false;
@@ -99,7 +101,7 @@ public partial class ChatCtrl
         if (request is not null)
         {
             request.Content = text;
-            // Near by are those who stand on the same server.
+            // The area channel belongs to the server that the hero is on.
             if (channel == ChatInfoType.Area && CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendToCrossServer(request);
             else GameNetSystem.Instance.SendInfo(request);
         }

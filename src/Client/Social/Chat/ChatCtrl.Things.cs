@@ -2,18 +2,18 @@ using System.Text;
 using Newtonsoft.Json;
 using Vexal.UI;
 
-// Things from the bag in a message: the player types "[Name]", others see a link to that very piece.
+// Items in messages: the player types "[Name]", and others see a link to that item.
 public partial class ChatCtrl
 {
     const string Mark = "#item#";
     const int SuitPlaces = 8, GemHoles = 4;
 
-    /// <summary>What was picked for the message that is being typed, in the order of its names.</summary>
+    /// <summary>Items picked for the message that is being typed, in the order of their names in the text.</summary>
     public readonly List<ItemModel> itemPlaceList = [];
 
     public static bool IsItemChat(string text) => HrefAnalysis.EquipDetailRegex.IsMatch(text);
 
-    /// <summary>Turns the things of a line into links. True when it stays off the strip over the world.</summary>
+    /// <summary>Turns the items of a message into links. Returns true if the message must not be shown on the main interface.</summary>
     internal bool FitterChat(ChatData line)
     {
         if (IsItemChat(line.content))
@@ -39,7 +39,7 @@ public partial class ChatCtrl
         }
     }
 
-    /// <summary>Four fields for any thing, 34 for a piece that somebody wears: its gems, its growth, and the suits around it.</summary>
+    /// <summary>An item has 4 fields. A worn piece has 34, with its gems, upgrades and suits.</summary>
     static ItemTipUtility.CustomItemPlus Describe(string[] fields)
     {
         int Number(int at) => at < fields.Length ? Numbers.Read<int>(fields[at]) : 0;
@@ -56,8 +56,8 @@ public partial class ChatCtrl
         return piece;
     }
 
-    /// <summary>The names in brackets become what was picked for them.</summary>
-    /// <param name="recent">Remembers them for another time.</param>
+    /// <summary>Replaces the names in brackets by the picked items.</summary>
+    /// <param name="recent">Stores the items for the list of recent messages.</param>
     string CheckHasItem(string text, ChatCenter.RecentlyChat? recent)
     {
         int at = -1;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// What the guild and the team said while the player looked elsewhere.
+// Counts unread messages of the guild and the team.
 public partial class ChatCtrl
 {
     const int MostCounted = 99;
@@ -32,7 +32,7 @@ public partial class ChatCtrl
             ? guild : unReadChatCounts[ChatInfoType.Team];
     }
 
-    /// <summary>The player has the channel before his eyes.</summary>
+    /// <summary>The player sees the channel, so its messages count as read.</summary>
     public void ViewChat(ChatInfoType channel)
     {
         if (!unReadChatCounts.ContainsKey(channel)) return;

@@ -1,21 +1,21 @@
 using Vexal.UI;
 
-/// <summary>Keeps what was said, by channels, and with whom the hero talks in private.</summary>
+/// <summary>Stores the chat messages by channel, and the private chats by partner.</summary>
 public partial class ChatCtrl
 {
-    /// <summary>Lines of each channel; the oldest go first. Also the longest message.</summary>
+    /// <summary>Maximum number of messages per channel. The same number limits the length of a message.</summary>
     public const int CHAT_INFO_CNT = 50;
-    /// <summary>Lines that the low strip over the world shows.</summary>
+    /// <summary>Number of messages in the low chat strip of the main interface.</summary>
     public const int CHAT_TIP_CNT = 4;
 
     static ChatCtrl? _inst;
 
     readonly Dictionary<ChatInfoType, List<ChatData>> chatDics = [];
-    /// <summary>By the partner.</summary>
+    /// <summary>Private messages by partner.</summary>
     readonly Dictionary<int, List<ChatFriendData>> pteChatDics = [];
-    /// <summary>The latest of all channels together, for the main interface.</summary>
+    /// <summary>The latest messages of all channels, for the chat strip of the main interface.</summary>
     readonly List<ChatData> chatUpList = [];
-    /// <summary>Channels whose lines the strip over the world shows.</summary>
+    /// <summary>Channels whose messages the chat strip shows.</summary>
     readonly Dictionary<ChatInfoType, bool> chatOpenDics = new()
     {
         [ChatInfoType.System] = true, [ChatInfoType.World] = true, [ChatInfoType.CrossServer] = true, [ChatInfoType.Area] = true,
@@ -24,21 +24,21 @@ public partial class ChatCtrl
 
     public static ChatCtrl Inst => _inst ??= new();
 
-    /// <summary>The channel that the chat shows.</summary>
+    /// <summary>The selected channel.</summary>
     public ChatInfoType presentChatType { get; set; } = ChatInfoType.World;
     public bool IsExtentOpen { get; set; }
 
-    /// <summary>The list keeps its place while others talk.</summary>
+    /// <summary>True if the list keeps its position when new messages arrive.</summary>
     public bool lockUpdate { get; set; } = true;
 
-    /// <summary>With whom the hero talks in private; 0 for nobody.</summary>
+    /// <summary>Partner of the private chat, or 0 for none.</summary>
     public int PteChatID { get; set => Signals.Change(ref field, value, OnPteChatChangeEvent); }
     public string PteChatName { get; set; } = "";
 
     public static event Action<ChatInfoType>? OnRefreshChat;
-    /// <summary>The hero's own words have come back.</summary>
+    /// <summary>A message of the hero has come back from the server.</summary>
     public static event Action<ChatData>? OnRefreshSelf;
-    /// <summary>A private line; none when a talk was cleared.</summary>
+    /// <summary>A private message has arrived. Null if a private chat was cleared.</summary>
     public static event Action<ChatFriendData?>? OnRefreshPteChat;
     public event Action<ChatData>? chatFloatUpdate;
     public event Action? OnPteChatChangeEvent, OnClickCloseChatEvent, OpenPteChatEvent;
@@ -63,7 +63,7 @@ public partial class ChatCtrl
     public IReadOnlyList<ChatData> GetChatUpInfo() => chatUpList;
     [Spare] public IReadOnlyDictionary<ChatInfoType, bool> GetChatOpen() => chatOpenDics;
 
-    /// <summary>Back at the login nobody wants to read what was said in the world.</summary>
+    /// <summary>At the login screen the messages of the previous session are removed.</summary>
     void OnStageLoadFinish()
     {
         if (StageLoad.Instance.currentStage is DungeonStage) return;
@@ -110,7 +110,7 @@ public partial class ChatCtrl
         if (!isLocal) Signals.RaiseEach(OnRefreshPteChat, line);
     }
 
-    /// <summary>Something from earlier days, off the device.</summary>
+    /// <summary>Adds a message from the history on the device.</summary>
     internal void KeepLocalChat(ChatUeseData line)
     {
         if (line is not ChatFriendData said) { KeepChatInfo(line); return; }

@@ -1,19 +1,19 @@
 using Vexal.UI;
 
-/// <summary>One line of chat.</summary>
+/// <summary>A chat message.</summary>
 public partial class ChatData(string _content)
 {
     readonly string stored = _content;
 
-    /// <summary>With things that are shown as links, once <see cref="ChatCtrl.FitterChat"/> has read them.</summary>
+    /// <summary>The text with links for the items in it, set by <see cref="ChatCtrl.FitterChat"/>.</summary>
     public string? richText;
     public string content => richText ?? stored;
     protected string Plain => stored;
 
     public ChatInfoType type;
-    /// <summary>The finer kind within a channel: a quiz line of the guild, a tip of the team.</summary>
+    /// <summary>More exact type within the channel, such as a quiz question of the guild.</summary>
     public ChatInfoType detailType = ChatInfoType.World;
-    /// <summary>What belongs into the text of a notice.</summary>
+    /// <summary>Values for the placeholders of a notice.</summary>
     public List<object?> infoList = [];
     public DateTime createTime = Clocks.Device;
 }

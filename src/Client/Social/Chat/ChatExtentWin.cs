@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What one can add to a line: faces, what was said lately, things from the bag, and the bubble around it.</summary>
+/// <summary>Additions to a message: emoticons, recent messages, items from the bag, and the bubble style.</summary>
 public class ChatExtentWin : Window
 {
     const int FaceLength = 5, LastPlace = 14;
@@ -57,7 +57,7 @@ public class ChatExtentWin : Window
         }
     }
 
-    /// <summary>What the hero wears comes first.</summary>
+    /// <summary>Worn items come first.</summary>
     void FindThings()
     {
         m_DisplayItems.Clear();
@@ -71,7 +71,7 @@ public class ChatExtentWin : Window
         if (Center.chatInputLength + FaceLength <= Center.chatCharacterLimit) Center.ChangeChatValue("#~" + face.PadLeft(3, '0'), true, true);
     }
 
-    /// <summary>The same once more, with the things that were in it.</summary>
+    /// <summary>Puts a recent message into the input field again, with its items.</summary>
     static void OnQuickChat(CellView cell)
     {
         var again = Center.recentlyChats[cell.index];
@@ -91,7 +91,7 @@ public class ChatExtentWin : Window
     }
 }
 
-/// <summary>A row of moving faces.</summary>
+/// <summary>A row of animated emoticons.</summary>
 public class ChatFaceCell : CellView
 {
     public const int InRow = 6;
@@ -111,13 +111,13 @@ public class ChatFaceCell : CellView
     }
 }
 
-/// <summary>Something that the hero has said lately.</summary>
+/// <summary>A recent message of the hero.</summary>
 public class ChatQuickCell : CellView
 {
     internal RichText m_Text;
 }
 
-/// <summary>A row of the hero's things.</summary>
+/// <summary>A row of the hero's items.</summary>
 public class ChatItemCell : CellView
 {
     public const int InRow = 5;

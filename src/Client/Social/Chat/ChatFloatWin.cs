@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The newest line, for a moment, while a great window hides the strip over the world.</summary>
+/// <summary>Shows the newest message for some seconds while a full-screen window covers the chat strip.</summary>
 public class ChatFloatWin : Window
 {
     const float Stays = 3;
@@ -13,7 +13,7 @@ public class ChatFloatWin : Window
     protected override void OnPreOpen() => m_ContainerFloat.Active = false;
     protected override void LateUpdate() { if (m_ContainerFloat.Active && Clocks.ExactReal > overdueTime) m_ContainerFloat.Active = false; }
 
-    /// <summary>A message of the game needs the place.</summary>
+    /// <summary>Hides the message, because a notice of the game needs the space.</summary>
     internal void HideLine() => m_ContainerFloat.Active = false;
 
     void ChatFloatUpdate(ChatData line)

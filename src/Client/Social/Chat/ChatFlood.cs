@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Six lines within two seconds of each other are too many: then a pause of ten.</summary>
+/// <summary>Limits the rate of messages. After six messages with less than two seconds between them, the player must wait ten seconds.</summary>
 public class ChatPace
 {
     const int Most = 6;
@@ -22,14 +22,14 @@ public class ChatPace
     }
 }
 
-/// <summary>Who says the same again and again, or floods a channel with single signs. Counted over all windows in which one can speak.</summary>
+/// <summary>Detects players who repeat the same message or send many single characters. The counts are shared by all chat windows.</summary>
 public class ChatSpam(int within, int mostSame, int watched, int mostSingle)
 {
     string repeatChatContent = "";
     int repeatChatCount, maliceChatCount, maliceRecordCount;
     DateTime repeatTime = DateTime.MinValue, maliceChatTime = DateTime.MinValue;
 
-    /// <param name="phrase">The game has written it.</param>
+    /// <param name="phrase">True if the text is one of the game's own phrases, which may be repeated.</param>
     public bool CheckRepeatContent(string text, bool phrase, DateTime now)
     {
         if (!phrase && text == repeatChatContent && (now - repeatTime).TotalSeconds < within) return ++repeatChatCount >= mostSame;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A small panel with what the hero and his partner have said to each other.</summary>
+/// <summary>A small panel with the private chat.</summary>
 public class ChatFriend : Component
 {
     ScrollerController m_Controller;
@@ -49,7 +49,7 @@ public class ChatFriend : Component
     }
 }
 
-/// <summary>Who said it, and what.</summary>
+/// <summary>A private message with portrait and name of the speaker.</summary>
 public class ChatFriendCell : ChatLineCell
 {
     const float Head = 24, Below = 8;
@@ -70,7 +70,7 @@ public class ChatFriendCell : ChatLineCell
     }
 }
 
-/// <summary>Something that the game itself has to say about the two.</summary>
+/// <summary>A notice of the game in the private chat.</summary>
 public class ChatFriendTipCell : ChatLineCell
 {
     const float Least = 30;

@@ -1,2 +1,2 @@
-/// <summary>Where something is said; the last three tell kinds of lines in the guild and the team apart.</summary>
+/// <summary>Chat channels. The last three are not channels, but types of notices within the guild and team channels.</summary>
 public enum ChatInfoType { System, World, Area, Team, Invite, Trumpet, Fairy, Friend, CrossServer, FairyQuestion, FairyTip, TeamTip }

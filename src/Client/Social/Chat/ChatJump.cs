@@ -1,4 +1,4 @@
-/// <summary>The chat opens on the channel that the jump is about; guild and team talk in a window that they share with friends.</summary>
+/// <summary>Opens the chat with the channel of the jump. The guild and team channels are in the social window.</summary>
 [Jumps(JumpUIType.WorldChat, JumpUIType.PrivateChat, JumpUIType.Chat_Trumpet, JumpUIType.UnionChat1, JumpUIType.UnionChat2)]
 sealed class ChatJump : JumpRule
 {

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Leads to a channel with a line that is written already: the guild's tasks ask for a word.</summary>
+/// <summary>Opens a channel with a ready-made phrase, because some guild quests require a message.</summary>
 [RichEvent(RichTextEventEnum.RandomChat)]
 sealed class RandomChatLink : TRichTextEvent
 {
@@ -13,7 +13,7 @@ sealed class RandomChatLink : TRichTextEvent
     }
 }
 
-/// <summary>Asks somebody into the hero's team.</summary>
+/// <summary>Invites a player to the hero's team.</summary>
 [RichEvent(RichTextEventEnum.JOINTEAM)]
 sealed class JoinTeamLink : TRichTextEvent
 {

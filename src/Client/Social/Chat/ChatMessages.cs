@@ -112,9 +112,9 @@ public class HB310_tagGCVoiceChat : GameNetPackBasic
 
 public class DTCB310_tagGCVoiceChat : DtcBasic;
 
-// What people say goes to the channel where they said it.
+// Passes the messages of players to their channel.
 
-/// <summary>To the world.</summary>
+/// <summary>World channel.</summary>
 public class H0201_tagTalkGong : TalkRecord;
 
 public class DTC0201_tagTalkGong : DtcBasic<H0201_tagTalkGong>
@@ -122,7 +122,7 @@ public class DTC0201_tagTalkGong : DtcBasic<H0201_tagTalkGong>
     public override void Done(H0201_tagTalkGong talk) => ChatCtrl.Inst.RevChatInfo(talk, 0);
 }
 
-/// <summary>To the guild.</summary>
+/// <summary>Guild channel.</summary>
 public class H0203_tagTalkBang : TalkRecord;
 
 public class DTC0203_tagTalkBang : DtcBasic<H0203_tagTalkBang>
@@ -130,7 +130,7 @@ public class DTC0203_tagTalkBang : DtcBasic<H0203_tagTalkBang>
     public override void Done(H0203_tagTalkBang talk) => ChatCtrl.Inst.RevChatInfo(talk, 0);
 }
 
-/// <summary>To the team.</summary>
+/// <summary>Team channel.</summary>
 public class H0205_tagTalkDui : TalkRecord;
 
 public class DTC0205_tagTalkDui : DtcBasic<H0205_tagTalkDui>
@@ -138,7 +138,7 @@ public class DTC0205_tagTalkDui : DtcBasic<H0205_tagTalkDui>
     public override void Done(H0205_tagTalkDui talk) => ChatCtrl.Inst.RevChatInfo(talk);
 }
 
-/// <summary>From one player to another.</summary>
+/// <summary>Private message.</summary>
 public class H0206_tagTalkMi : GameNetPackBasic
 {
     [BYTE] public byte TalkType, SrcNameLen;
@@ -158,7 +158,7 @@ public class DTC0206_tagTalkMi : DtcBasic<H0206_tagTalkMi>
     public override void Done(H0206_tagTalkMi talk) => ChatCtrl.Inst.RevChatInfo(talk);
 }
 
-/// <summary>To everybody near by.</summary>
+/// <summary>Area channel, for players nearby.</summary>
 public class H0207_tagTalkArea : GameNetPackBasic
 {
     [BYTE] public byte SrcNameLen;
@@ -175,7 +175,7 @@ public class DTC0207_tagTalkArea : DtcBasic<H0207_tagTalkArea>
     public override void Done(H0207_tagTalkArea talk) => ChatCtrl.Inst.RevChatInfo(talk);
 }
 
-/// <summary>Across the servers.</summary>
+/// <summary>Channel across the servers.</summary>
 public class H0208_tagTalkCountry : TalkRecord;
 
 public class DTC0208_tagTalkCountry : DtcBasic<H0208_tagTalkCountry>

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>With whom the hero has talked lately; whoever he chooses is his partner.</summary>
+/// <summary>List of the players with whom the hero has chatted recently. A click selects the partner of the private chat.</summary>
 public class ChatRecently : Component
 {
     ScrollerController m_RecentlyControl;
@@ -17,7 +17,7 @@ public class ChatRecently : Component
         Model.RefreshFriendCntEvent += OnCount;
         Model.RefreshFriendModel += DisplayRecently;
         Chat.OnPteChatChangeEvent += DisplayRecently;
-        // Whoever was chosen stays, else it is whoever was heard of last.
+        // Keeps the selected partner, or selects the most recent one.
         if ((Find(Chat.PteChatID) ?? Model.GetFriendInfoDict(GroupType.RecentContact)?.Values.FirstOrDefault()) is { } partner) Choose(partner);
         DisplayRecently();
     }
@@ -57,7 +57,7 @@ public class ChatRecently : Component
     }
 }
 
-/// <summary>Somebody with whom the hero can talk.</summary>
+/// <summary>A possible partner for a private chat.</summary>
 public class ChatRecentlyCell : CellView
 {
     TreeObject m_Select;

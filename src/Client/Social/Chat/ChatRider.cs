@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Keeps its element above the chat strip: it rises and sinks with it.</summary>
+/// <summary>Moves its element up and down with the top of the chat strip.</summary>
 public partial class ChatRider : Component
 {
     float rest;

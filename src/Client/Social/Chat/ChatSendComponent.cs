@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The line to write in, with what one can add to it.</summary>
+/// <summary>The input field of the chat, with buttons for emoticons, items and voice messages.</summary>
 public class ChatSendComponent : Component
 {
     const int Talk = 102;
@@ -14,7 +14,7 @@ public class ChatSendComponent : Component
     PressButton m_SendBtn, m_ExtentBtn;
     TextEntry m_ChatInput;
     TreeObject m_Preview;
-    /// <summary>Typed faces are signs; so they will look.</summary>
+    /// <summary>Preview of the text, because emoticons are typed as codes.</summary>
     RichText m_ChatValueDisplay;
     VoiceRecorder m_VoiceRecorder;
 
@@ -63,7 +63,7 @@ public class ChatSendComponent : Component
 
     protected override void OnStep() { if (Input.Down(Key.Enter) && WindowCenter.Instance.HearsKeys()) m_ChatInput.Focus(); }
 
-    /// <summary>What stands there already stays.</summary>
+    /// <summary>Puts the cursor at the end of the text.</summary>
     public void Focus()
     {
         m_ChatInput.Focus();
@@ -74,7 +74,7 @@ public class ChatSendComponent : Component
 
     void UpdateChatValueEvent(string text, bool add, bool force) => m_ChatInput.Text = add ? m_ChatInput.Text + text : text;
 
-    /// <summary>The hero's words have come back: there is room for others.</summary>
+    /// <summary>The hero's message has come back from the server, so the input field is cleared.</summary>
     void OnSaid(ChatData? line)
     {
         if (line is not ChatUeseData said || said.player != PlayerDatas.Instance.PlayerId) return;
@@ -121,7 +121,7 @@ public class ChatSendComponent : Component
         bool repeats = Spam.CheckRepeatContent(text, Chat.IsAssitChat(text, true) != 0, now), stutters = Spam.CheckMaliceChat(text, now);
         if (repeats || stutters) VexalGame.Instance.StartRoutine(Ban());
 
-        // The line that was too much still goes out.
+        // The ban starts one frame later, so that the current message is still sent.
         static IEnumerator Ban()
         {
             yield return null;
@@ -144,7 +144,7 @@ public class ChatSendComponent : Component
         else if (Chat.itemPlaceList.Count != names.Length) KeepNamed(Chat.itemPlaceList, static item => item.config?.ItemName ?? "", names);
     }
 
-    /// <summary>A thing whose name the player has taken out is not sent.</summary>
+    /// <summary>Removes picked items whose names the player has deleted from the text.</summary>
     internal static void KeepNamed<T>(List<T> picked, Func<T, string> nameOf, string[] names)
     {
         int next = 0;

@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Which channels the strip over the world shows, and which voices play by themselves. A switch has the number of its setting.</summary>
+/// <summary>
+/// Settings: which channels the chat strip shows, and which voice messages play automatically. The index of a switch is the number of its
+/// setting.
+/// </summary>
 public class ChatSetWin : Window
 {
     TickBox?[] _togglelist = [];

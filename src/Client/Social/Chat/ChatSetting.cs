@@ -1,4 +1,4 @@
-/// <summary>What the player can switch in his chat. Each is kept under its name among the settings of his account.</summary>
+/// <summary>Switches of the chat settings. Each is stored under its name in the settings of the account.</summary>
 public enum ChatBoolType
 {
     ChannelSystem, ChannelWorld, ChannelATeam, ChannelTeam, ChannelBugle, ChannelGrad, ChannelArea,
@@ -7,7 +7,7 @@ public enum ChatBoolType
     GradVoice4G, PrivatChatVoice4G, TeamVoice4G, WorldVoice4G, AreaVoice4G,
 }
 
-/// <summary>Which channels the strip over the world shows, and which voices play by themselves.</summary>
+/// <summary>Settings of the chat: which channels the chat strip shows, and which voice messages play automatically.</summary>
 public class ChatSetting : Singleton<ChatSetting>
 {
     static readonly ChatBoolType[] usual =
@@ -26,11 +26,11 @@ public class ChatSetting : Singleton<ChatSetting>
         [ChatBoolType.ChannelArea] = ChatInfoType.Area,
     };
 
-    /// <summary>None before the first login.</summary>
+    /// <summary>Null before the first login.</summary>
     public Dictionary<ChatBoolType, bool>? boolSetDict { get; set; }
     public event Action<ChatBoolType, bool>? RefreshChatSetAct;
 
-    /// <summary>A new hero's player hears and sees the usual.</summary>
+    /// <summary>Loads the settings of the hero. A new hero has the defaults.</summary>
     public void GetLoginBoolSet()
     {
         boolSetDict = null;

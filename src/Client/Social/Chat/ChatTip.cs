@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The strip of chat over the world: the last lines of all channels, or raised, the latest fifty. A press on it leads to the chat.
+/// The chat strip of the main interface. It shows the latest messages of all channels. Extended, it lists the last fifty. A click opens the chat.
 /// </summary>
 public partial class ChatTip : Component, IMainInterfacePart
 {
@@ -10,7 +10,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     const int CrossServerTalk = 162;
     static readonly Vector2 Low = new(470, 79), High = new(470, 205);
 
-    /// <summary>None for the common sizes.</summary>
+    /// <summary>Zero for the default sizes.</summary>
     [Kept] Vector2 m_ChatLowSize, m_ChatHighSize;
     Picture chatBg;
     TreeObject chatMask, chatUp;
@@ -21,14 +21,14 @@ public partial class ChatTip : Component, IMainInterfacePart
     ScrollerController chatUpCtrl;
 
     public static ChatTip? Inst { get; private set; }
-    /// <summary>The strip has been raised or lowered; what stands on it moves along.</summary>
+    /// <summary>The strip was extended or reduced. Elements above it move along.</summary>
     public static event Action? OnChatUpEvent;
 
     public bool IsChatUp { get; private set; }
     public bool IsOpen => Owner.ActiveInTree;
     public Vector2 chatLowSize => m_ChatLowSize;
     public Vector2 chatHighSize => m_ChatHighSize;
-    /// <summary>How much higher the strip stands than when it is low.</summary>
+    /// <summary>Additional height of the extended strip, or 0 if it is not extended.</summary>
     public static float Rise => Inst.Live() is { IsChatUp: true } strip ? strip.Size(true).Y - strip.Size(false).Y : 0;
 
     protected override void OnCreated()
@@ -69,7 +69,7 @@ public partial class ChatTip : Component, IMainInterfacePart
         Signals.RaiseEach(OnChatUpEvent);
     }
 
-    /// <summary>The newest stands lowest. Each is shown whole, so long ones leave room for fewer.</summary>
+    /// <summary>Shows the newest message at the bottom. Messages are never cut, so long ones leave room for fewer.</summary>
     void ShowLast()
     {
         var said = ChatCtrl.Inst.GetChatUpInfo();
@@ -110,7 +110,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     internal static string SignOf(ChatData line) =>
         line.type <= ChatInfoType.Fairy || line.type == ChatInfoType.CrossServer ? $"<Img chat=ChatIcon_{line.type}/> " : "";
 
-    /// <summary>Where it was said, and by whom.</summary>
+    /// <summary>Prefix of a message: channel and speaker.</summary>
     public static string SetChatExtraInfo(ChatData line)
     {
         var icon = SignOf(line);
@@ -118,7 +118,7 @@ public partial class ChatTip : Component, IMainInterfacePart
         return $"{icon}{(said.vipLv > 0 ? "<color=#f8983b>VIP</color> " : "")}<color=#8fd3c0>{said.name}</color>: ";
     }
 
-    /// <summary>Into the channel that is spoken most; at the guild's feast, the guild's.</summary>
+    /// <summary>Opens the world channel, or the guild channel during the guild feast.</summary>
     public void OnChatClick() => Open(ChatInfoType.World);
     public void OnChatDataClick(ChatData line) =>
         Open(line.type == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(CrossServerTalk) ? ChatInfoType.World : line.type);
@@ -131,7 +131,9 @@ public partial class ChatTip : Component, IMainInterfacePart
         WindowCenter.Instance.Open(ChatWindow, false, 0);
     }
 
-    /// <summary>While somebody talks the main interface is closed, but its parts go on stepping: then Enter belongs to the talk.</summary>
+    /// <summary>
+    /// During a dialogue the main interface is closed, but its parts are still updated. The Enter key then belongs to the dialogue.
+    /// </summary>
     protected override void OnStep()
     {
         var windows = WindowCenter.Instance;
@@ -139,7 +141,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     }
 }
 
-/// <summary>A line of the raised strip.</summary>
+/// <summary>A line of the extended strip.</summary>
 public partial class ChatCell : CellView
 {
     public RichText m_Text;

@@ -1,6 +1,8 @@
 using Vexal.UI;
 
-/// <summary>What a player said. Who he is comes as a row of digits with fixed places; a short one says less.</summary>
+/// <summary>
+/// A message of a player. Data about the speaker arrives as digits at fixed positions. If the text is short, the missing values are 0.
+/// </summary>
 public partial class ChatUeseData : ChatData
 {
     public int player, vipLv, bubbleId, serverGroupId, level;
@@ -22,36 +24,36 @@ public partial class ChatUeseData : ChatData
         if (this.extra.Length >= 17) level = Digits(13, 4);
         if (ChatCenter.s_VoiceRegex.Match(content) is not { Success: true } voice) return;
         IsSound = true;
-        // Its number, and its length in tenths of a second.
+        // Id of the recording, and its length in tenths of a second.
         soundTick = Numbers.ReadOr<long>(voice.Groups[1].Value);
         soundLength = Numbers.ReadOr<int>(voice.Groups[2].Value) / 10f;
     }
 
-    /// <summary>The same words of the same player.</summary>
+    /// <summary>True if speaker and text are equal.</summary>
     internal bool IsSame(ChatUeseData other) => (player, soundTick, Plain) == (other.player, other.soundTick, other.Plain);
 
     int Digits(int start, int count) => Numbers.ReadOr<int>(extra.Substring(start, Math.Min(count, extra.Length - start)));
 }
 
-/// <summary>A message for everybody, over a loudspeaker.</summary>
+/// <summary>A trumpet message, which all players see.</summary>
 public partial class ChatTrumpetData(string content, uint player, string name, string extra, byte speakType, string accId)
     : ChatUeseData(content, player, name, extra)
 {
     public byte speakType = speakType;
-    /// <summary>The speaker's account.</summary>
+    /// <summary>Account of the speaker.</summary>
     public string accId = accId;
 }
 
-/// <summary>What one player said to another.</summary>
+/// <summary>A private message.</summary>
 public partial class ChatFriendData(string content, uint player, string name, string extra, string toName, byte talkType, uint toPlayer)
     : ChatUeseData(content, player, name, extra)
 {
     public string toName = UIHelper.GivenName(toName);
-    /// <summary>Nobody typed it: the game tells who has struck the hero down.</summary>
+    /// <summary>True for the automatic notice that tells the hero who has killed him.</summary>
     public bool tellsOfFall;
     public byte talkType = talkType;
     public int toPlayer = (int)toPlayer;
 
-    /// <summary>The one of the two who is not the hero.</summary>
+    /// <summary>The other player of the private chat.</summary>
     public int Partner => player == PlayerDatas.Instance.PlayerId ? toPlayer : player;
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All that is said, by channels; in the private one also with whom.</summary>
+/// <summary>Main chat window with all channels. The private channel also lists the partners.</summary>
 public class ChatWin : Window
 {
     internal const int TalkAcross = 162;
@@ -61,7 +61,7 @@ public class ChatWin : Window
         GoOnWriting();
     }
 
-    /// <summary>Whoever talks presses channels and names, and writes on.</summary>
+    /// <summary>Keeps the focus on the input field when the player selects a channel or a partner.</summary>
     void GoOnWriting() { if (m_ChatSend.Owner.ActiveInTree) m_ChatSend.Focus(); }
 
     protected override void OnPreClose() => Chat.openFromDaily = Chat.openFromGem = Chat.openFromFairyTask = Chat.needCheckAssitChat = false;
@@ -69,7 +69,7 @@ public class ChatWin : Window
     static void Write(string text) => Center.ChangeChatValue(text, false, true);
     void Point() => AchievementGuideEffectPool.Require(1, m_ChatSend.sendBtn);
 
-    /// <summary>An achievement asks for a word; whoever has none finds one.</summary>
+    /// <summary>If an achievement has led the player here, puts a phrase into the input field.</summary>
     void AchievementRandomWord()
     {
         if (AchievementGoto.achievementType is not (ToGuild or ToWorld)) return;
@@ -81,7 +81,7 @@ public class ChatWin : Window
         Point();
     }
 
-    /// <summary>To the guilds that look for heroes, once he is old enough.</summary>
+    /// <summary>Opens the list of guilds if the hero's level is high enough to join one.</summary>
     internal static void LeadToGuilds(string from)
     {
         int least = FuncOpenLVConfig.Get(Guilds)?.LimitLV ?? 0;
@@ -132,7 +132,7 @@ public class ChatWin : Window
     }
 }
 
-/// <summary>One channel.</summary>
+/// <summary>A channel in the list.</summary>
 public class ChatChannelCell : CellView
 {
     Label m_Name, m_LitName;

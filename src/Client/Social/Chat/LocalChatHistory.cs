@@ -3,8 +3,8 @@ using System.Text;
 using Newtonsoft.Json;
 
 /// <summary>
-/// What was said lately, in a file of each hero, so that it is there again at the next start. A line names a channel, and the
-/// lines below it are what was said there, oldest first.
+/// Stores recent messages in one file per hero, so that they are listed again after a restart. Each channel begins with a line that names it,
+/// followed by its messages from the oldest to the newest.
 /// </summary>
 [NoScripts]
 public static class LocalChatHistory
@@ -13,13 +13,13 @@ public static class LocalChatHistory
     static readonly ChatInfoType[] kept = [ChatInfoType.Area, ChatInfoType.Trumpet, ChatInfoType.Friend, ChatInfoType.CrossServer];
 
     static readonly Dictionary<ChatInfoType, List<string>> chatHistory = [];
-    /// <summary>Whose lines these are; 0 until somebody's are read.</summary>
+    /// <summary>Id of the hero whose messages are loaded, or 0 for none.</summary>
     static uint owner;
 
     public static int localSaveCount { get; set; } = 50;
     public static int localChatKeepHour { get; set; } = 12;
 
-    /// <summary>All channels in one: each writes what it has, in this order.</summary>
+    /// <summary>JSON of a message. Each channel only writes the fields that it has. Keep the order of the fields.</summary>
     sealed class LocalChat
     {
         public int? type;
@@ -35,7 +35,8 @@ public static class LocalChatHistory
     static string FilePath => ResourcesPath.Instance.ExternalStorePath + $"ChatHistory_{PlayerDatas.Instance.baseData.PlayerID}.log";
 
     /// <summary>
-    /// What was said before comes first: a line may arrive before the hero stands in the world. A full disk costs the history, not the message.
+    /// The stored messages are loaded first, because a message may arrive before the hero has entered the world. If writing fails, only the
+    /// history is lost.
     /// </summary>
     public static void Save(ChatUeseData message)
     {
@@ -82,7 +83,7 @@ public static class LocalChatHistory
         writing = writing.ContinueWith(_ => Write(path, whole), TaskScheduler.Default);
     }
 
-    /// <summary>One file after the other, while the game goes on.</summary>
+    /// <summary>Files are written one after the other in the background.</summary>
     static Task writing = Task.CompletedTask;
 
     static void Write(string path, string text)
@@ -102,7 +103,7 @@ public static class LocalChatHistory
 
     public static void Clear(ChatInfoType channel) { if (chatHistory.Remove(channel)) Save(); }
 
-    /// <summary>For each hero who comes: what is not too old is said again.</summary>
+    /// <summary>Loads the stored messages once for each hero. Old ones are dropped.</summary>
     public static void ReadOnce() { if (owner != PlayerDatas.Instance.PlayerId) Read(); }
 
     public static void Read()

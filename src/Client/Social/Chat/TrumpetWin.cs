@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>What somebody has to say to everybody, over a horn. A long line runs through the band.</summary>
+/// <summary>Shows trumpet messages in a band at the top. Long texts scroll.</summary>
 public class TrumpetWin : Window
 {
-    /// <summary>Seconds that a line stays, and while others wait.</summary>
+    /// <summary>Seconds that a message is shown if no other is waiting, and the seconds if others are.</summary>
     float m_ShowTime = 3, m_ShowTimeMin = 5;
-    /// <summary>Units a second, and the rest before each pass.</summary>
+    /// <summary>Scroll speed in units per second, and the pause before each pass.</summary>
     float m_TweenSpeed = 100, m_Delay = 1;
 
     Box m_TipShadeRect;

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>Whom the hero might like to know, or whom he finds by name.</summary>
+/// <summary>Lists recommended players and finds others by name.</summary>
 public class AddFriendWin : Window
 {
 }
 
-/// <summary>The list of such people, with a line to look for a name. It begins with whoever was recommended last.</summary>
+/// <summary>The list of players with a search field. It starts with the latest recommendations.</summary>
 public class AddFriendTips : Component
 {
     const int Rest = 5;
@@ -20,7 +20,7 @@ public class AddFriendTips : Component
 
     static FriendsModel Model => FriendsModel.Instance;
 
-    /// <summary>False while it shows what a search has found.</summary>
+    /// <summary>False while the list shows search results.</summary>
     public bool isAddFriend { get; private set; } = true;
 
     protected override void OnCreated()
@@ -82,7 +82,7 @@ public class AddFriendTips : Component
         else ServerTipDetails.DisplayNormalTip(Language.Get("Friend106"));
     }
 
-    /// <summary>From what a search has found back to the recommended players. They are shown when the server answers.</summary>
+    /// <summary>Returns from the search results to the recommended players. They appear when the server replies.</summary>
     void ClickBackBtn()
     {
         isAddFriend = true;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero's four lists side by side, the talk with whoever is chosen, and the way to new friends: all in one panel.</summary>
+/// <summary>Panel with the contact groups, the private chat with the selected player, and the search for new friends.</summary>
 public class FriendPanel : Component
 {
     static readonly string[] names = ["ChatPanel_RecentContactName_1", "ChatPanel_FriendName_1", "ChatPanel_EnemyName_1", "ChatPanel_BlacklistName_1"];
@@ -50,7 +50,7 @@ public class FriendPanel : Component
 
     static FriendPlayer? Find(int id) => Model.GetFirendInfo((uint)id, _groupType) ?? (Model.tempFriendData is { } stranger && stranger.PlayerID == id ? stranger : null);
 
-    /// <summary>A stranger to whom the hero talks stands above those whom he knows.</summary>
+    /// <summary>If the partner of the private chat is in no group, he is listed first.</summary>
     static IEnumerable<FriendPlayer> Members
     {
         get

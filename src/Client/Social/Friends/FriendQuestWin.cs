@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who asks for the hero's friendship.</summary>
+/// <summary>List of the friend requests to the hero.</summary>
 public class FriendQuestWin : Window
 {
     ScrollerController _friendQuestCtrl;

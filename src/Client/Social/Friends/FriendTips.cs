@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Whom the hero knows, by groups, and beside them the talk with the one that is chosen.</summary>
+/// <summary>The hero's contacts by group, and the private chat with the selected one.</summary>
 public class FriendTips : Window
 {
     static readonly (GroupType Group, string Name)[] typelist =
@@ -40,7 +40,7 @@ public class FriendTips : Window
         Chat.presentChatType = ChatInfoType.Friend;
         Model.OnSendCA9A3_tagCGQueryRecommendFriends();
         inputField.Text = "";
-        // Whoever was heard of lately, else the first friend.
+        // Opens the recent contacts, or the friends if there are none.
         lookGroupType = Array.Find([GroupType.RecentContact, GroupType.Friend], static group => In(group).Any())
             is > 0 and var first ? first : GroupType.None;
         if (In(lookGroupType).FirstOrDefault() is { } player) ChatRecently.Choose(player); else Chat.PteChatID = 0;
@@ -57,7 +57,7 @@ public class FriendTips : Window
         typeCtrl.m_Scorller.RefreshVisible();
     }
 
-    /// <summary>A name that is sought stands above all groups.</summary>
+    /// <summary>While the player searches for a name, the results are shown above all groups.</summary>
     void Fill()
     {
         typeCtrl.Refresh();
@@ -98,7 +98,7 @@ public class FriendTips : Window
     }
 }
 
-/// <summary>The head of a group, with a mark while somebody in it has written.</summary>
+/// <summary>Header of a group, with a red point for unread messages.</summary>
 public class ContactType : FoldHeadCell
 {
     RedpointBehaviour m_New;

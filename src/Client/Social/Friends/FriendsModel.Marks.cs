@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// The red marks: who has written and was not read yet, and how many ask for friendship.
+// Red points for unread private messages, and for open friend requests.
 public partial class FriendsModel
 {
     const int RedPoint_SocialKey = 2501, FirstGroupKey = 250101;
@@ -8,13 +8,13 @@ public partial class FriendsModel
     public readonly Redpoint redpointSocial = new(MainRedDot.RedPoint_FriendChatKey, RedPoint_SocialKey);
     readonly Dictionary<GroupType, Redpoint> groupRedDict = [];
     readonly Dictionary<GroupType, Dictionary<int, Redpoint>> friendRedDict = [];
-    /// <summary>A mark has its number for good; whose it is changes with the group.</summary>
+    /// <summary>Redpoints by id. They are reused for other players when the group changes.</summary>
     readonly Dictionary<int, Redpoint> marks = [];
-    /// <summary>By sender, the newest that was not read.</summary>
+    /// <summary>Sender → his newest unread message.</summary>
     readonly Dictionary<int, ChatFriendData> needLookInfoDict = [];
     ChatFriendData? newChatInfo;
 
-    /// <summary>Whose talk the player has before his eyes.</summary>
+    /// <summary>Returns the partner whose chat is on the screen. Its messages don't count as unread.</summary>
     internal Func<int>? talkInSight;
 
     public void SetGroupRedPointKey()
@@ -59,7 +59,7 @@ public partial class FriendsModel
         if (group == GroupType.RecentContact) needLookInfoDict.Remove(id);
     }
 
-    /// <summary>Whoever writes for the first time comes into the lists a moment later.</summary>
+    /// <summary>If the sender is new, the server adds him to the recent contacts a moment later. The red point is set then.</summary>
     public void FriendChatRedPointCtrl(ChatFriendData? data)
     {
         newChatInfo = data;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// What the server tells of the hero's lists.
+// Applies the server's records to the hero's contacts.
 public partial class FriendsModel
 {
     static int Room(GroupType group) => Numbers.ReadOr(Tunable(group == GroupType.Friend ? "FriendMaxCnt" : "BlacklistMaxCnt"), int.MaxValue);
@@ -8,7 +8,7 @@ public partial class FriendsModel
     OrderedDictionary<uint, FriendPlayer> GroupOf(GroupType group) =>
         _groupDict.TryGetValue(group, out var members) ? members : _groupDict[group] = [];
 
-    /// <summary>True for somebody new.</summary>
+    /// <summary>Returns true if the player wasn't in the group yet.</summary>
     bool Put(GroupType group, uint player, uint order)
     {
         var members = GroupOf(group);
@@ -71,7 +71,7 @@ public partial class FriendsModel
         SetFriendRedPointKey(group);
     }
 
-    /// <summary>Whom the hero might like to know, or whom a search has found.</summary>
+    /// <summary>The recommended players, or the results of a search.</summary>
     public void GetRecommendFriendInfo(HA9A8_tagGCRecommendFriendsInfo told)
     {
         _friendRecommendDict.Clear();
@@ -83,7 +83,7 @@ public partial class FriendsModel
 
     public void AskIfAddFriend(HB303_tagGCFriendAskIfJoin ask)
     {
-        // What he is by trade is not told.
+        // The request doesn't contain the player's job.
         if (!_friendQuestDict.TryGetValue(ask.AskID, out var player))
             _friendQuestDict[ask.AskID] = player = new() { PlayerID = ask.AskID, Job = 0 };
         (player.PlayerName, player.LV, player.RealmLV) = (UIHelper.GivenName(ask.Name), ask.LV, ask.RealmLV);

@@ -1,18 +1,18 @@
 namespace Vexal.UI;
 
-// What the hero wants of others. His lists change when the server says so.
+// Requests to the server about friends. The lists change when the server confirms.
 public partial class FriendsModel
 {
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
 
-    /// <summary>Whoever cannot have friends yet reads why.</summary>
+    /// <summary>False if friends are not unlocked yet. A notice then says why.</summary>
     static bool MayMeet()
     {
         if (!IsOpen) FuncOpen.Instance.ProcessorFuncErrorTip(Function);
         return IsOpen;
     }
 
-    /// <summary>Asks the server whom the hero might like to know.</summary>
+    /// <summary>Requests the recommended players.</summary>
     public void OnSendCA9A3_tagCGQueryRecommendFriends() => Send(new CA9A3_tagCGQueryRecommendFriends());
     public void SendSearchPlayerQuest(string playerName) => Send(new CA9A4_tagCGFuzzySearchPlayer { Name = playerName });
     public void OnClickAddFriend(uint playerID) { if (MayMeet()) Send(new CB301_tagCGAddFriend { TagName = "", TagID = playerID }); }
@@ -24,8 +24,8 @@ public partial class FriendsModel
     [Spare] public void OnClickLookFight(uint playerID) => Others.ViewRoleFightPower((int)playerID);
     [Spare] public void OnClickViewEquip(uint playerID) => Others.ViewRoleEquip((int)playerID);
 
-    /// <summary>Opens a talk with anybody, known or not.</summary>
-    /// <param name="isJump">From another window, which comes back afterwards.</param>
+    /// <summary>Opens a private chat with any player, whether he is a contact or not.</summary>
+    /// <param name="isJump">True if the current window should open again afterwards.</param>
     public void SetPlayerShortInfo(uint PlayerID, string PlayerName, byte Job, ushort LV, ushort RealmLV, byte OnlineType, bool isJump = false)
     {
         if (!MayMeet()) return;
@@ -46,7 +46,7 @@ public partial class FriendsModel
         }
     }
 
-    /// <summary>A line to one player; whoever the hero is talking to stays his partner.</summary>
+    /// <summary>Sends a message to one player without changing the partner of the private chat.</summary>
     public void SendChatInfoToPlayer(int id, string name, int lv, string info) =>
         ChatCtrl.Inst.SendBuilt(ChatInfoType.Friend, info, new(id) { Name = name, Level = lv });
 
@@ -56,7 +56,7 @@ public partial class FriendsModel
             if (GetFirendInfo((int)id) is { } player) SendChatInfoToPlayer((int)id, player.PlayerName, player.LV, info);
     }
 
-    /// <summary>Whoever was struck down in the open reads by whom and where.</summary>
+    /// <summary>Tells a player on an open map that the hero has killed him, and where.</summary>
     void RefreshKillOtherPlayer(uint id, string name)
     {
         if (id == PlayerDatas.Instance.PlayerId || CrossServerUtility.IsCrossServer()
@@ -67,5 +67,5 @@ public partial class FriendsModel
     }
 }
 
-/// <summary>Whom might the hero like to know?</summary>
+/// <summary>Requests recommended players.</summary>
 [Wrapped(0x1801)] public class CA9A3_tagCGQueryRecommendFriends : GameNetPackBasic { }

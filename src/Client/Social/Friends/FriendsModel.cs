@@ -2,18 +2,18 @@ namespace Vexal.UI;
 
 public enum GroupType { RecentContact = 1, Friend, Enemy, Balcklist, AddFriend, None }
 
-/// <summary>Another player as the hero's lists know him.</summary>
+/// <summary>Another player in the hero's contacts.</summary>
 public partial class FriendPlayer
 {
     public uint PlayerID;
     public string PlayerName = "";
     public byte Job = 1;
     public ushort LV, RealmLV;
-    /// <summary>1 while he is on line.</summary>
+    /// <summary>1 if the player is online.</summary>
     public byte OnlineType;
-    /// <summary>The server's order within one group.</summary>
+    /// <summary>Order within the group, as the server sends it.</summary>
     public uint SortValue;
-    /// <summary>The hero has asked him for his friendship.</summary>
+    /// <summary>True if the hero has sent the player a friend request.</summary>
     public bool IsApplay;
 
     internal FriendPlayer In(FriendPlayer member) => new()
@@ -22,29 +22,29 @@ public partial class FriendPlayer
     };
 }
 
-/// <summary>The hero's friends and enemies, whom he talked to, and whom he does not want to hear.</summary>
+/// <summary>The hero's friends, enemies, recent contacts and blacklist.</summary>
 public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, ISwitchAccount
 {
     const int Function = FuncIds.Friends;
 
-    /// <summary>The groups hold numbers and their order; who somebody is stands once for all groups.</summary>
+    /// <summary>The groups only hold ids and their order. The data of a player is stored once for all groups.</summary>
     readonly OrderedDictionary<GroupType, OrderedDictionary<uint, FriendPlayer>> _groupDict = [];
     readonly Dictionary<uint, FriendPlayer> _socialPlayerDict = [];
     readonly OrderedDictionary<uint, FriendPlayer> _friendQuestDict = [], _friendRecommendDict = [];
 
-    /// <summary>With whom the hero talks though he stands in none of his lists.</summary>
+    /// <summary>Partner of the private chat who is in none of the groups.</summary>
     public FriendPlayer? tempFriendData { get; private set; }
-    /// <summary>From here on levels are counted anew.</summary>
+    /// <summary>Above this level, levels are counted from 1 again.</summary>
     public int OpenGreatLV { get; private set; } = int.MaxValue;
-    /// <summary>How many each group holds, as the windows write it.</summary>
+    /// <summary>Number of members of each group, as text for the windows.</summary>
     public readonly Dictionary<GroupType, string> contactTypeNumDict = [];
 
-    /// <summary>Who somebody is, or how he is, has changed.</summary>
+    /// <summary>Data of a contact has changed.</summary>
     public event Action? RefreshFriendModel;
-    /// <summary>Somebody joined a group (true) or left it.</summary>
+    /// <summary>A player has joined a group (true) or left it (false).</summary>
     public event Action<GroupType, bool>? RefreshFriendCntEvent;
     public event Action? RefreshRecommendFriendEvent, RefreshQuestEvent;
-    /// <summary>Somebody asks for the hero's friendship, or has his answer.</summary>
+    /// <summary>A friend request has arrived or was answered.</summary>
     public Action? askAddFriendEvent;
     public event Action<bool>? friendlistUIEvent;
 
@@ -98,19 +98,19 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
     }
 
     [Spare] public OrderedDictionary<GroupType, OrderedDictionary<uint, FriendPlayer>> GetGroupAllInfo() => _groupDict;
-    /// <summary>Numbers and order alone.</summary>
+    /// <summary>Only holds ids and order, no other player data.</summary>
     public OrderedDictionary<uint, FriendPlayer>? GetFriendDictByType(GroupType group) => _groupDict.GetValueOrDefault(group);
     public OrderedDictionary<uint, FriendPlayer> GetFriendQuestDict() => _friendQuestDict;
     public OrderedDictionary<uint, FriendPlayer> GetRecommendDict() => _friendRecommendDict;
     public FriendPlayer? GetAddFriendInfo(uint id) => _friendRecommendDict.GetValueOrDefault(id);
     public FriendPlayer? GetFirendInfo(int playerId) => _socialPlayerDict.GetValueOrDefault((uint)playerId);
 
-    /// <summary>Also while nobody has told who he is.</summary>
+    /// <summary>Also true if the player's data has not arrived yet.</summary>
     public bool IsIn(uint playerId, GroupType group) => GetFriendDictByType(group)?.ContainsKey(playerId) == true;
-    /// <summary>None when he is not in that list.</summary>
+    /// <summary>Null if the player is not in that group.</summary>
     public FriendPlayer? GetFirendInfo(uint playerId, GroupType group) => IsIn(playerId, group) ? GetFirendInfo((int)playerId) : null;
 
-    /// <summary>As it is shown: whoever is there comes first, then friends by level, others by how lately they were heard of.</summary>
+    /// <summary>The members in display order: online players first, then friends by level, others by the time of the last contact.</summary>
     public OrderedDictionary<uint, FriendPlayer>? GetFriendInfoDict(GroupType group)
     {
         if (GetFriendDictByType(group) is not { } members) return null;
@@ -124,7 +124,7 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
     public bool IsOnline(FriendPlayer player) => player.OnlineType == 1;
     public bool IsDungeon() => MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 };
 
-    /// <summary>Above the great level they are counted from 1 again, behind a sign of their own.</summary>
+    /// <summary>Above OpenGreatLV the level is counted from 1 again and marked with an icon of its own.</summary>
     public int ShownLevel(int level, out bool great) => (great = level > OpenGreatLV) ? level - OpenGreatLV : level;
 
     [Spare] public void RefreshFriendlistUI(bool isOpen) => Signals.RaiseEach(friendlistUIEvent, isOpen);

@@ -1,6 +1,6 @@
 namespace Vexal.UI
 {
-    /// <summary>Which page of the company window the player used last. Something new there leads him first.</summary>
+    /// <summary>Stores which tab of the social window was used last. A tab with new messages is opened first.</summary>
     public class SocialModel : Model, IBeforePlayerDataInitialize
     {
         public enum SocialType { Union, XianYuan, Team }
@@ -18,7 +18,7 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>The hero's company: his guild's talk, his friends, his team's talk.</summary>
+    /// <summary>The social window, with tabs for guild chat, friends and team chat.</summary>
     public class SocialWin : OneLevelWin
     {
         static SocialModel Model => SocialModel.Instance;
@@ -43,7 +43,7 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>One channel as a page: who does not belong to it reads why.</summary>
+    /// <summary>A tab with one channel. If the hero has no guild or team, a text explains why the chat is closed.</summary>
     public abstract class ChannelWin : Window
     {
         protected ChatSendComponent m_ChatSend;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>A guild looks for members: who presses this asks for a place in it.</summary>
+/// <summary>A link in a guild's advertisement. A click applies for membership.</summary>
 [RichEvent(RichTextEventEnum.APPLYFAIRY)]
 sealed class ApplyFairyLink : TRichTextEvent
 {

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The guild has reached another level.</summary>
+/// <summary>Shown when the guild has reached another level.</summary>
 public class ConfirmPopupFairyWin : Window, IForMembers
 {
     Label m_UnionLevel_Text, m_UnionNow_Text, m_UnionMaxMoney_Text;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All guilds: whoever has none looks for one, asks to join or founds his own; a member can leave here.</summary>
+/// <summary>List of all guilds. A hero without a guild can apply to one or found his own. A member can leave his guild here.</summary>
 public class FairyApplyWin : Window
 {
     const int None = -1, GuildFunction = FuncIds.Guilds, Leader = 3, JoinGuide = 31;
@@ -12,7 +12,7 @@ public class FairyApplyWin : Window
     TreeObject m_Nobody;
 
     string searchText = "";
-    /// <summary>How many guilds there are without the search; made-up ones fill the list up to its length.</summary>
+    /// <summary>Number of guilds in the full list, before a search. Prepared guilds without members fill the list up.</summary>
     int m_RecordFairyCount;
 
     static FairyModel Model => FairyModel.Instance;
@@ -109,7 +109,7 @@ public class FairyApplyWin : Window
         Fill(found: true);
     }
 
-    /// <summary>The chosen guild stays chosen wherever it stands now; no other takes its place.</summary>
+    /// <summary>The selected guild stays selected, even if its position has changed.</summary>
     static void Take(List<PlayerFairyData.FairyData> guilds, bool anew)
     {
         uint chosen = Model.fairyList.ElementAtOrDefault(Model.presentFairy)?.FamilyID ?? 0;
@@ -148,14 +148,14 @@ public class FairyApplyWin : Window
 
     static void Create() { if (CheckLv()) WindowCenter.Instance.Open<FairyCreateWin>(); }
 
-    /// <summary>A prepared guild stands as soon as somebody joins it.</summary>
+    /// <summary>Founds a prepared guild, with the hero as its first member.</summary>
     static void Found(int place)
     {
         if (FairyViewCell.PreparedName(place) is { } name)
             Send(new CA404_tagCGPyCreatFamily { Name = name, FakeID = (ushort)Model.fakeFairyIds[place] });
     }
 
-    /// <summary>A guild that has members comes first: two friends who join at once should meet, not each lead an empty guild.</summary>
+    /// <summary>Guilds with members are preferred. Otherwise two friends who join at the same time would each lead an empty guild.</summary>
     static void Join()
     {
         if (!CheckLv()) return;
@@ -186,7 +186,7 @@ public class FairyApplyWin : Window
     }
 }
 
-/// <summary>A guild in the list, or one that waits for its first member.</summary>
+/// <summary>A guild in the list, or a prepared guild without members.</summary>
 public class FairyViewCell : CellView
 {
     const int Medals = 3;
@@ -198,7 +198,7 @@ public class FairyViewCell : CellView
     static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
 
-    /// <summary>None when the server offers one that nobody has thought of.</summary>
+    /// <summary>Null if the client has no name for the prepared guild.</summary>
     internal static string? PreparedName(int place) =>
         Model.fakeFairyIds.ElementAtOrDefault(place) is > 0 and var id ? Model.fakeFairyNames.ElementAtOrDefault(id - 1) : null;
 
@@ -242,7 +242,7 @@ public class FairyViewCell : CellView
 
     void ShowMembers(int count, int level) { if (FamilyConfig.Get(level) is { } row) m_FairyMemberCntTxt.Text = $"{count}/{row.memberCnt}"; }
 
-    /// <summary>The next page comes before the player has reached its end.</summary>
+    /// <summary>Requests the next page when the player has reached the middle of the current one.</summary>
     void AskForMore()
     {
         int first = Model.page * PlayerFairyData.PageCnt;

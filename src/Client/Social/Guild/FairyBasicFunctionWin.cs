@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The guild's home: what is done there today, and the ways to its rooms.</summary>
+/// <summary>Main tab of the guild: today's activities and the buttons to the other guild windows.</summary>
 public class FairyBasicFunctionWin : Window
 {
     const int SalaryGuide = 113;
@@ -79,7 +79,7 @@ public class FairyBasicFunctionWin : Window
         m_SalaryText.Text = Model.fairySalaryGet ? Language.Get("Guild_Paid") : Language.Get("Guild_Pay", Model.fairySalary);
     }
 
-    /// <summary>How far each thing of the day is.</summary>
+    /// <summary>Progress of the daily guild activities.</summary>
     void ShowToday()
     {
         m_LivenText.Text = $"{Work.curLivenScore} / {Work.unionLivenScores.LastOrDefault()}";

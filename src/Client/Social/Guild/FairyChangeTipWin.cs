@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Writes the guild's notice anew.</summary>
+/// <summary>Edits the guild's notice.</summary>
 public class FairyChangeTipWin : Window, IForMembers
 {
     const int NoticeChange = 1, Deputy = 2;
@@ -8,7 +8,7 @@ public class FairyChangeTipWin : Window, IForMembers
     PressButton CancelBtn, CountBtn;
     TextEntry InputField;
     Label BtnText;
-    /// <summary>The notice from which the player began to write.</summary>
+    /// <summary>The notice when the player began to edit. It shows whether the text has changed.</summary>
     string begun = "";
 
     static FairyModel Model => FairyModel.Instance;

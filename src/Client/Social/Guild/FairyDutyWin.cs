@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>Gives a member another office.</summary>
+/// <summary>Gives a member another duty.</summary>
 public class FairyDutyWin : Window, IForMembers
 {
     const int Elite = 1, Deputy = 2, Leader = 3;
 
     PressButton m_ConfirmBtn;
-    /// <summary>By office: their buttons, rows and ticks.</summary>
+    /// <summary>Buttons, rows and ticks of the duties, each in the same order.</summary>
     PressButton[] dutyBtns;
     TreeObject[] m_Dutys;
     Picture[] m_Checks;
@@ -33,7 +33,7 @@ public class FairyDutyWin : Window, IForMembers
         foreach (var row in m_Dutys) row.Active = true;
         foreach (var check in m_Checks) check.SetActive(false);
         if (Guild.mine is not { } mine || Chosen is not { } member) return;
-        // The highest row is the leader's to give.
+        // Only the leader can give the highest duty.
         m_Dutys[0].Active = mine.FamilyLV != Deputy;
         Select(member.FamilyLV);
         changeDutyTxt.Text = Language.Get("FairyChangeDuty", UIHelper.ServerStringTrim(member.Name));

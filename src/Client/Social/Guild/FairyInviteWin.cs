@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Guilds that ask the hero to join them.</summary>
+/// <summary>Invitations from guilds.</summary>
 public class FairyInviteWin : Window
 {
     PressButton m_AllRefuseBtn;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who belongs to the guild, and its notice.</summary>
+/// <summary>The members of the guild and its notice.</summary>
 public class FairyMemberWin : Window
 {
     const int ByPresence = 4;
@@ -10,7 +10,7 @@ public class FairyMemberWin : Window
     ScrollerController m_MemberControl;
     PressButton acceptBtn, openChangeBtn, applyListBtn, moneyPacketBtn, lvBtn, jobBtn, contriBtn, timeBtn;
     Picture acceptCheck;
-    /// <summary>One for each way to sort, in their order.</summary>
+    /// <summary>Arrows that show the sort order, one for each column.</summary>
     Picture[] m_Arrows;
 
     static FairyModel Model => FairyModel.Instance;
@@ -60,7 +60,7 @@ public class FairyMemberWin : Window
         openChangeBtn.SetActive(Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanNotify));
     }
 
-    /// <summary>All members in the order that is chosen now.</summary>
+    /// <summary>Lists all members in the current sort order.</summary>
     internal static void ShowMembers(ScrollerController list, PlayerFairyData.FairyData? guild, Action<CellView>? press)
     {
         Model.sortFairyMembers.Clear();
@@ -116,7 +116,7 @@ public class FairyMemberCell : CellView
 
     Label m_NameTxt, m_LvTxt, m_DutyTxt, m_TimeTxt, m_ContributeTxt;
     ImageEx m_RealmImg;
-    /// <summary>Only where the champion guild's leader gives out what was won.</summary>
+    /// <summary>Only shown when the leader of the champion guild distributes its rewards.</summary>
     PressButton m_AllotBtn;
 
     static FairyModel Model => FairyModel.Instance;

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>What opens with the guild's level, the day's salary, and the start of a league fight.</summary>
+/// <summary>Functions that unlock with the guild's level, the daily salary, and the start signal of a guild league fight.</summary>
 public partial class FairyModel
 {
     const int StartEffect = 3054, OverTips = 4500, StartEffectTime = 3;
 
-    /// <summary>How often the notice may be written anew, and the diamonds that it costs afterwards.</summary>
+    /// <summary>Number of free changes of the notice, and the price in diamonds of each further one.</summary>
     [Tunable("FamilyBroadcast")] public int freeNotifyCount { get; private set; }
     [Tunable("FamilyBroadcast", 2)] public int changeNotifyCost { get; private set; }
     [Tunable("FamilyPurview", 2)] public int changeNotifyLevelLimit { get; private set; }
@@ -20,11 +20,11 @@ public partial class FairyModel
     DateTime fairyLeagueBeginTime;
 
     public Redpoint fairySalaryRedpoint => m_SalaryRedpoint;
-    /// <summary>In tokens.</summary>
+    /// <summary>Daily salary in guild tokens.</summary>
     [Tunable("FamilySalary")] public int fairySalary { get; private set; }
-    /// <summary>Today's salary has been taken.</summary>
+    /// <summary>True if today's salary has been claimed.</summary>
     public bool fairySalaryGet { get; private set; }
-    /// <summary>The hero has taken his turn at the wall.</summary>
+    /// <summary>True if the hero has already taken part in the sky-guarding activity.</summary>
     public bool completeGuardSky { get; private set; }
 
     public event Action? UpdateFairySalaryEvent, guardSkyCompleteEvent;

@@ -13,28 +13,28 @@ public partial class FairyModel
     }
 
     [Tunable("CreateFamilyMinLV")] public int createFairyLv { get; private set; }
-    /// <summary>Bound diamonds, once the free foundings of the server are used up.</summary>
+    /// <summary>Price in bound diamonds. The first foundings on a server are free, up to createFairyFreeCount.</summary>
     [Tunable("CreateFamilyNeedMoney")] public int createFairyCost { get; private set; }
     [Tunable("CreateFamilyNeedMoney", 3)] public int createFairyFreeCount { get; private set; }
-    /// <summary>Guilds that wait for a first member; whoever joins one founds it. Numbered from 1.</summary>
+    /// <summary>Names of prepared guilds without members. A player who joins one becomes its founder. Their ids start at 1.</summary>
     [Tunable("FakeFamilyName")] public List<string> fakeFairyNames { get; private set; } = [];
     [Tunable("FakeFamilyName", 2)] public int fakeFairyCount { get; private set; }
 
     public readonly List<int> fakeFairyIds = [];
     public int fairyCreateTimes { get; private set; }
 
-    /// <summary>The rows that the guild list shows, the page that it asks for next, and the row that is chosen there.</summary>
+    /// <summary>The guilds in the list, the page to request next, and the index of the selected row.</summary>
     public readonly List<PlayerFairyData.FairyData> fairyList = [];
     public int page { get; set; }
     public int presentFairy { get; set; } = -1;
 
     readonly List<int> m_FairyRequesteds = [];
-    /// <summary>Invitations by guild, in the order in which they came.</summary>
+    /// <summary>Guild id → its invitation, in the order of arrival.</summary>
     public readonly OrderedDictionary<int, FairyRequest> fairyRequestDict = [];
 
     public readonly Redpoint fairyRequestRedPoint = new(33);
     readonly Redpoint m_FairyListRedpoint = new(GuildTab, ListTab), m_AddFairyRedpoint = new(ListTab, 1070301);
-    /// <summary>Whoever has been in a guild once knows the way.</summary>
+    /// <summary>False once the hero has been in a guild. Then he doesn't need the red point any more.</summary>
     bool AddFairyRed;
 
     public event Action? UpdateFairyRequestEvent, fairyCreateTimesUpdate, fakeFairyUpdateEvent;
@@ -67,21 +67,21 @@ public partial class FairyModel
 
     public void UpdateFakeId(uint[]? ids)
     {
-        // One of them may be a real guild now, and those behind it have moved up.
+        // The selected prepared guild may have been founded by another player, which moves those after it.
         if (presentFairy >= FakeFairyStartIndex) presentFairy = -1;
         fakeFairyIds.Clear();
         fakeFairyIds.AddRange((ids ?? []).Select(static id => (int)id));
         Signals.RaiseEach(fakeFairyUpdateEvent);
     }
 
-    /// <summary>Until he has been in a guild, a hero is told when one would take him.</summary>
+    /// <summary>Lit for a hero who has never been in a guild, as long as there is one that he could join.</summary>
     public void UpdateAddFairyRedpoint()
     {
         bool looking = !AddFairyRed && !Guild.HasFairy && FuncOpen.Instance.IsFuncOpen(GuildFunction);
         m_AddFairyRedpoint.Lit = looking && (fakeFairyIds.Count > 0 || HasOpenGuild);
     }
 
-    /// <summary>Whether a guild with members and room accepts everybody.</summary>
+    /// <summary>True if a guild with members has room and accepts all applicants.</summary>
     public bool HasOpenGuild => Guild.GetFairyListByPage(0)?.Exists(static guild =>
         guild.AcceptJoin == 1 && FamilyConfig.Get(guild.FamilyLV) is { } level && guild.MemberCount < level.memberCnt) == true;
 

@@ -1,27 +1,27 @@
 namespace Vexal.UI;
 
-/// <summary>The list of members, who comes and goes, and the guild's name.</summary>
+/// <summary>The list of members, invitations and dismissals, and the guild's name.</summary>
 public partial class FairyModel
 {
     const int ByLevel = 1, ByDuty = 2, ByContribution = 3, ByPresence = 4;
     const int NoName = 0, ForbiddenName = 1, Rename = 2, MostBytes = 33;
 
     public int sortType { get; set; } = ByPresence;
-    /// <summary>The smallest first.</summary>
+    /// <summary>True for ascending order.</summary>
     public bool up { get; set; }
     public readonly List<PlayerFairyData.FairyMember> sortFairyMembers = [];
-    /// <summary>Whom the player has picked last, in the list or for an office.</summary>
+    /// <summary>Id of the member that the player has selected last.</summary>
     public int presentChangeMember { get; set; }
-    /// <summary>The leader gives out what the champion guild has won.</summary>
+    /// <summary>True while the leader is distributing the rewards of the champion guild.</summary>
     public bool IsOnAllot { get; set; }
 
-    /// <summary>How the renaming of the guild ended: 0 failed, 1 done, 2 and 3 not allowed, 4 taken.</summary>
+    /// <summary>Result of renaming the guild: 0 failed, 1 done, 2 and 3 forbidden name, 4 name taken.</summary>
     public event Action<int>? UpdateFairyChangeNameEvent;
 
     public void SendInviteFairy(int playerId, string playerName) =>
         Send(new C0F05_tagCAddFamilyPlayer { TagID = (uint)playerId, TagName = playerName });
 
-    /// <summary>Nobody is sent away whose bid for something of the guild still stands.</summary>
+    /// <summary>A member with an open bid in the guild auction can't be dismissed.</summary>
     public void SendKickFairy(uint playerId)
     {
         if (AuctionModel.Instance.SatisfyQuitFairy((int)playerId))
@@ -29,7 +29,7 @@ public partial class FairyModel
         else SysNotifyMgr.Instance.ShowTip("Paimai7");
     }
 
-    /// <summary>A second time turns the order round.</summary>
+    /// <summary>A second click on the same column reverses the order.</summary>
     public void OnSort(int type)
     {
         (up, sortType) = (type == sortType && !up, type);
@@ -57,10 +57,10 @@ public partial class FairyModel
         }
     }
 
-    /// <summary>2 here, 1 away, 0 away since a known time.</summary>
+    /// <summary>For sorting: 2 online, 1 offline, 0 offline since a known time.</summary>
     static uint Presence(PlayerFairyData.FairyMember member) => 2 - Math.Min(member.Exattr2, 2);
 
-    /// <summary>Letters of some scripts take more room than the server has for a name.</summary>
+    /// <summary>The server limits the name in bytes, and some characters need several.</summary>
     internal static bool IsTooLong(string name) => GameNetPackBasic.StrEncoding.GetByteCount(name) > MostBytes;
 
     public bool CheckFairyNameLimit(string name, out int errorCode)
@@ -78,7 +78,7 @@ public partial class FairyModel
         else if (errorCode == NoName) SysNotifyMgr.Instance.ShowTip("FamilyNameChangeNoNull");
     }
 
-    /// <param name="itemIndex">Where the card lies in the bag.</param>
+    /// <param name="itemIndex">Slot of the rename card in the bag.</param>
     public void SendChangeFairyName(string name, int itemIndex)
     {
         if (Guild is not { fairy: { } guild, mine: { } mine }) return;

@@ -1,18 +1,18 @@
 namespace Vexal.UI;
 
-/// <summary>A window for members of a guild alone: it closes when the hero is none any more.</summary>
+/// <summary>Marks windows that are only for guild members. They close when the hero leaves his guild.</summary>
 public interface IForMembers;
 
-/// <summary>What the hero asks of guilds and may do in his own.</summary>
+/// <summary>Requests about guilds, and the functions of the hero's own guild.</summary>
 public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     const int GuildFunction = FuncIds.Guilds, GuildTab = 107, BaseTab = 10701, MemberTab = 10702, ListTab = 10703, LeagueTab = 10704, TempleTab = 10705;
     const float AskAgainAfter = 1;
 
-    /// <summary>Calls since the last request; many changes in a second are answered by one record.</summary>
+    /// <summary>Number of calls since the last request. All of them are answered by one further request.</summary>
     int m_RequestFairyInfoCount;
 
-    /// <summary>The card that gives a guild another name.</summary>
+    /// <summary>Item id of the card that renames a guild.</summary>
     public int changeFairyNameItem => 947;
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
@@ -68,7 +68,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
         UpdateFairyInfo();
     }
 
-    /// <summary>Asks for the guild, at most once a second; what is asked meanwhile becomes one more request at its end.</summary>
+    /// <summary>Requests the guild's data, at most once a second. Calls in between are combined into one request at the end of that second.</summary>
     public void UpdateFairyInfo()
     {
         if (m_RequestFairyInfoCount++ == 0) AskForFairy();
@@ -114,7 +114,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
 
     public bool InSameFairy(int playerId) => Guild.HasFairy && Guild.GetMember(playerId) is not null;
 
-    /// <summary>S for the best four of the league, A to C for the next twelve.</summary>
+    /// <summary>Grade by league rank: S for the best four, A to C for the next twelve.</summary>
     public static string GetFairyGradeLabel(int rank) => Language.Get(rank switch
     {
         >= 1 and <= 4 => "Fairy_S",
@@ -124,7 +124,9 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
         _ => "Fairy_D",
     });
 
-    /// <summary>Opens the guild where something waits for the hero, else its first page; the list for whoever has none.</summary>
+    /// <summary>
+    /// Opens the guild window on the given tab. Without one, it opens a tab with a red point, or the list of guilds if the hero has no guild.
+    /// </summary>
     [Spare] public void GotoFairyWin(int tab = 0) => WindowCenter.Instance.Open<UnionPanel>(false, tab == 0 ? FirstTab() : tab);
 
     internal int FirstTab()

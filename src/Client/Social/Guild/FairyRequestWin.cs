@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who knocks at the guild's door.</summary>
+/// <summary>Players who have applied to join the guild.</summary>
 public class FairyRequestWin : Window, IForMembers
 {
     const uint All = 0;
@@ -8,7 +8,7 @@ public class FairyRequestWin : Window, IForMembers
     PressButton AllAgreeBtn, AllRefuseBtn;
     ScrollerController Controller;
     TreeObject m_Nobody;
-    /// <summary>Whoever was refused is gone from here at once.</summary>
+    /// <summary>A copy of the applications, from which refused ones are removed at once.</summary>
     readonly List<PlayerFairyData.FairyApply> applyList = [];
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Gives the guild another name, for a card.</summary>
+/// <summary>Renames the guild. This uses up a rename card.</summary>
 public class FamilyChangeNameWin : Window, IForMembers
 {
     const int Leader = 3, Failed = 0, Done = 1, Forbidden = 2, AlsoForbidden = 3, Taken = 4;

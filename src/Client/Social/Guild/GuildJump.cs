@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Most of the guild's places are for members only.</summary>
+/// <summary>Jumps to guild windows. Most are denied if the hero has no guild.</summary>
 [Jumps(JumpUIType.UnionFunc1, JumpUIType.UnionFunc2, JumpUIType.UnionWarehouse, JumpUIType.UnionHall, JumpUIType.UnionActive1,
     JumpUIType.UnionActive2, JumpUIType.AllianceBoss1)]
 sealed class GuildJump : JumpRule
@@ -9,7 +9,7 @@ sealed class GuildJump : JumpRule
     public override void Prepare(Jump jump) { if (jump.Id == JumpUIType.UnionWarehouse) DebugEx.LogError("原本仙盟仓库已删除"); }
 }
 
-/// <summary>Some of them open with the guild's level.</summary>
+/// <summary>Jumps to guild functions that unlock with the guild's level.</summary>
 [Jumps(JumpUIType.UnionStore, JumpUIType.FairyStore1, JumpUIType.UnionMethod, JumpUIType.UnionBoss)]
 sealed class GuildLevelJump : JumpRule
 {
@@ -26,7 +26,7 @@ sealed class GuildLevelJump : JumpRule
         return open;
     }
 
-    /// <summary>To one good of the store.</summary>
+    /// <summary>Preselects a product of the store.</summary>
     public override void Prepare(Jump jump)
     {
         if (jump.Id == JumpUIType.FairyStore1) StoreModel.Instance.fairyStoreJumpShopId = jump.ArgumentOrZero;

@@ -90,7 +90,7 @@ public class DTCA40D_tagGCServerCreatFamilyTimes : DtcBasic<HA40D_tagGCServerCre
     public override void Done(HA40D_tagGCServerCreatFamilyTimes record) => FairyModel.Instance.ReceivePackage(record);
 }
 
-/// <summary>The guilds the hero has applied to.</summary>
+/// <summary>The guilds that the hero has applied to.</summary>
 public class HA501_tagMCNotifyRequestJoinFamilyInfo : GameNetPackBasic
 {
     [BYTE] public byte RequestCount;
@@ -134,7 +134,7 @@ public class CA404_tagCGPyCreatFamily : GameNetPackBasic
     [WORD] public ushort FakeID;
 }
 
-/// <summary>The guild's new way of accepting applicants.</summary>
+/// <summary>Changes whether the guild accepts applicants automatically.</summary>
 [Wrapped(0x1801)]
 public class CA406_tagCGChangeFamilyAcceptJoinType : GameNetPackBasic
 {
@@ -145,7 +145,7 @@ public class CA406_tagCGChangeFamilyAcceptJoinType : GameNetPackBasic
 
 [Wrapped(0x1801)] public class CA411_tagCGOneKeyJoinFamily : GameNetPackBasic;
 
-/// <summary>An application to the guild.</summary>
+/// <summary>Applies to join a guild.</summary>
 [Wrapped(0x03FE)]
 public class CA602_tagCGRequesJoinFamily : GameNetPackBasic
 {
@@ -206,9 +206,9 @@ public class C0F0D_tagCSearchFamily : GameNetPackBasic
     [Chars(nameof(MsgLen))] public string Msg;
 }
 
-// What the server tells of guilds.
+// Guild records of the server.
 
-/// <summary>The hero's guild with all its members; the guild's id is 0 when he has none.</summary>
+/// <summary>The hero's guild with all its members. The guild's id is 0 if he has none.</summary>
 public class H0F03_tagRoleFamilyInfo : GameNetPackBasic
 {
     [DWORD] public uint FamilyID;
@@ -216,7 +216,7 @@ public class H0F03_tagRoleFamilyInfo : GameNetPackBasic
     [WORD] public ushort FamilyLV;
     [DWORD] public uint FamilyMoney, FamilyHornor;
     [WORD] public ushort MemberCount, BroadcastLen;
-    /// <summary>The rank in the guild war.</summary>
+    /// <summary>Rank in the guild league.</summary>
     [DWORD] public uint Point;
     [Chars(nameof(BroadcastLen))] public string Broadcast;
     [DWORD] public uint FamilyActiveValue, LastWeekFamilyActiveValue;
@@ -230,7 +230,7 @@ public class H0F03_tagRoleFamilyInfo : GameNetPackBasic
         [BYTE] public byte Sex, NameLen;
         [Chars(nameof(NameLen))] public string Name;
         [WORD] public ushort LV, ReincarnationLv;
-        /// <summary>3 leader, 2 deputy, 1 elite, 0 member.</summary>
+        /// <summary>Duty: 3 leader, 2 deputy, 1 elite, 0 member.</summary>
         [BYTE] public byte FamilyLV;
         [BYTE] public byte FamilyNameLen;
         [Chars(nameof(FamilyNameLen))] public string FamilyName;
@@ -246,7 +246,7 @@ public class DTC0F03_tagRoleFamilyInfo : DtcBasic<H0F03_tagRoleFamilyInfo>
     public override void Done(H0F03_tagRoleFamilyInfo info)
     {
         PlayerDatas.Instance.fairyData.OnRefreshFairy(info);
-        // Of a crowd, members of the hero's guild are shown first.
+        // In a crowd only some players are shown, and members of the hero's guild come first.
         GAMgr.Instance.OnPlayerSyncCountChange();
     }
 }
@@ -297,7 +297,7 @@ public class H0430_tagPlayerInFamilyInfoRefresh : GameNetPackBasic
     [BYTE] public byte FamilyMemberLV;
 }
 
-/// <summary>The hero has a guild now, or none any more, or another rank in it.</summary>
+/// <summary>The hero has joined or left a guild, or has another duty in it.</summary>
 public class DTC0430_tagPlayerInFamilyInfoRefresh : DtcBasic<H0430_tagPlayerInFamilyInfoRefresh>
 {
     public override void Done(H0430_tagPlayerInFamilyInfoRefresh member)

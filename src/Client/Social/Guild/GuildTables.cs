@@ -1,21 +1,21 @@
-/// <summary>What a guild may have at each level.</summary>
+/// <summary>Limits of a guild at each level.</summary>
 public partial class FamilyConfig : TableRow<FamilyConfig>
 {
     public int familyLV, memberCnt, deputyLeaderCnt, eliteCnt;
     /// <summary>Funds for the next level.</summary>
     public int needMoney;
-    /// <summary>At most so much comes from errands in a week.</summary>
+    /// <summary>Maximum funds per week from guild quests.</summary>
     public int weekMissionMoneyMax;
-    /// <summary>How often a week the beast can be called; 0 = not yet.</summary>
+    /// <summary>Summons of the guild boss per week, 0 if it isn't unlocked.</summary>
     public int bossFBCnt;
 }
 
-/// <summary>One level of one of the guild's arts.</summary>
+/// <summary>One level of a guild skill.</summary>
 public partial class FamilyTechConfig : TableRow<FamilyTechConfig>
 {
-    /// <summary>Art × 1000 + level.</summary>
+    /// <summary>Skill id × 1000 + level.</summary>
     public int techID;
     public int attrType, attrValue;
-    /// <summary>Contribution from the level below.</summary>
+    /// <summary>Contribution points for the upgrade to this level.</summary>
     public int needPoint;
 }

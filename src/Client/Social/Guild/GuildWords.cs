@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>How lists of the guild write what they have in common.</summary>
+/// <summary>Texts and icons that several guild lists use.</summary>
 static class GuildWords
 {
-    /// <summary>0 member, 1 elite, 2 deputy, 3 leader.</summary>
+    /// <summary>Name of a duty: 0 member, 1 elite, 2 deputy, 3 leader.</summary>
     internal static string Duty(int duty) => Language.Get(KeyOfDuty(duty));
     internal static string KeyOfDuty(int duty) => $"L102{duty + 1}";
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The guild's hall: how large the guild may be, and what the next level costs.</summary>
+/// <summary>Shows the limits at the guild's level, and the price of the next one.</summary>
 public class HallTipsWin : Window, IForMembers
 {
     const int Elite = 1, Contribution = 6;
@@ -9,7 +9,7 @@ public class HallTipsWin : Window, IForMembers
     Label _UnionLevelText, _UnionNow, m_UnionNext, NeedMoney_Text, m_UnionMaxMoneyText;
     TreeObject _UnionNext, m_Text, m_IsFullLevel;
     SlideBar _SliderUpdate;
-    /// <summary>The guild's level that was seen last.</summary>
+    /// <summary>The guild level that the window showed last.</summary>
     int GetFamilyLV;
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>All guilds of the server page by page, what a search has found, and who wants to join the hero's guild.</summary>
+/// <summary>All guilds of the server by page, the results of a search, and the applications to the hero's guild.</summary>
 public partial class PlayerFairyData
 {
     public const int PageCnt = 20;
@@ -11,14 +11,14 @@ public partial class PlayerFairyData
     readonly List<FairyData> searchList = [];
     readonly List<FairyApply> applyList = [];
 
-    /// <summary>The last answer was a search's.</summary>
+    /// <summary>True if the last reply belongs to a search.</summary>
     public bool IsSearching { get; private set; }
-    /// <summary>How many guilds all received pages have together.</summary>
+    /// <summary>Number of guilds on all pages received so far.</summary>
     public int presentFairyCount { get; private set; }
 
     public event Action? OnRefreshFairyList, OnRefreshFairySearch, OnRefreshApplyList;
 
-    /// <summary>None for a page that never came.</summary>
+    /// <summary>Null if the page has not been received.</summary>
     public List<FairyData>? GetFairyListByPage(int page) => fairyList.GetValueOrDefault(page);
     public List<FairyData> GetSearchFairy() => searchList;
     public List<FairyApply> GetApplyList() => applyList;
@@ -26,7 +26,7 @@ public partial class PlayerFairyData
 
     public void OnRefreshFairy(HA408_tagGCPyAllFamilyView record)
     {
-        // That answer belongs to the guild league.
+        // This reply is for the guild league.
         if (record.IsSearching == FrontGuilds) return;
         IsSearching = record.IsSearching == Search;
         var target = IsSearching ? searchList : PageOf(record.CurPage);

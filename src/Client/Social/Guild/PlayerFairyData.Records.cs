@@ -1,4 +1,4 @@
-/// <summary>The classes in which the guild and its members are kept.</summary>
+/// <summary>Data classes for a guild, its members and its applicants.</summary>
 public partial class PlayerFairyData
 {
     public partial class FairyData
@@ -9,11 +9,11 @@ public partial class PlayerFairyData
         public readonly List<FairyMember> Member = [];
         public uint Extra1, Extra2, Extra3, Extra4, Extra5;
         public byte AcceptJoin;
-        /// <summary>In the guild league; 0 without a rank.</summary>
+        /// <summary>Rank in the guild league, 0 for none.</summary>
         public uint WarRank;
         public uint Point;
 
-        // Only the list of all guilds tells these.
+        // Only the list of all guilds contains these values.
         public ulong totalFightPower;
         public ushort FamilyIndex;
         public uint leaderID;
@@ -36,10 +36,10 @@ public partial class PlayerFairyData
         public uint PlayerID, FamilyActiveValue, LastWeekFamilyActiveValue;
         public string Name = "", FamilyName = "";
         public ushort LV, ReincarnationLv;
-        /// <summary>An office: 3 leader, 2 deputy, 1 elite, 0 none.</summary>
+        /// <summary>Duty: 3 leader, 2 deputy, 1 elite, 0 member.</summary>
         public byte FamilyLV;
         public byte Sex, Job, OfficialRank;
-        /// <summary><see cref="Exattr2"/>: 0 while the member is on line.</summary>
+        /// <summary>In Exattr2 the server sends 0 while the member is online.</summary>
         public uint Exattr1, Exattr2, Exattr3, Exattr4, Exattr5, OperateInfo;
 
         internal void Take(H0F03_tagRoleFamilyInfo.tagRoleFamilyMember record)
@@ -52,7 +52,7 @@ public partial class PlayerFairyData
         }
     }
 
-    /// <summary>Somebody who wants to join the hero's guild.</summary>
+    /// <summary>A player who has applied to join the hero's guild.</summary>
     public class FairyApply
     {
         public uint PlayerID, PlayeFightPower, RequestTime;

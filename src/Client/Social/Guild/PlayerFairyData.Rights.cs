@@ -1,7 +1,7 @@
-/// <summary>What an office in the guild allows, and whether the beast has been called.</summary>
+/// <summary>The rights of each duty, and the state of the guild boss.</summary>
 public partial class PlayerFairyData
 {
-    /// <summary>In the order in which the tunable lists the lowest office for each.</summary>
+    /// <summary>Rights of members. The setting lists the lowest duty for each in this order.</summary>
     public enum LimitFunc { CanCall, CanJobTitle, CanNotify, CanLvUp, CanClearTreasury, CanKick, CanOpenBoss }
 
     int[]? funcArray;
@@ -12,7 +12,7 @@ public partial class PlayerFairyData
         return mine is not null && FamilyConfig.Allows(funcArray, funcType, mine.FamilyLV);
     }
 
-    /// <summary>When the guild called its beast, in the server's seconds; 0 = not called, 1 and 2 on the way there and when it is over.</summary>
+    /// <summary>Server time in seconds at which the boss was summoned. 0 not summoned, 1 preparing, 2 closing.</summary>
     public uint IsBossOpen { get; private set; }
     public int weekBossOpenCnt { get; private set; }
     public DateTime bossOpenTime { get; private set; }

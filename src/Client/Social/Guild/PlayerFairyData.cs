@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The hero's guild as the server tells it: its record, its members by office, and the hero's own place in it.</summary>
+/// <summary>The hero's guild, as the server has sent it: its data, its members by duty, and the hero's own duty.</summary>
 public partial class PlayerFairyData
 {
     const int Elite = 1, Deputy = 2, LeaderOffice = 3;
@@ -12,15 +12,15 @@ public partial class PlayerFairyData
 
     public bool HasFairy { get; private set => Signals.Change(ref field, value, belongsChangeEvent); }
     public FairyData? fairy { get; private set; }
-    /// <summary>The hero himself among the members.</summary>
+    /// <summary>The hero's own entry among the members.</summary>
     public FairyMember? mine { get; private set; }
     public FairyMember? Leader { get; private set; }
 
-    /// <summary>The guild and its members were told anew.</summary>
+    /// <summary>Guild and members have been updated.</summary>
     public event Action? OnRefreshFairyInfo;
-    /// <summary>The hero belongs to a guild now, or no longer.</summary>
+    /// <summary>The hero has joined a guild or left it.</summary>
     public event Action? belongsChangeEvent;
-    /// <summary>The hero joined, left or got another office.</summary>
+    /// <summary>The hero has joined or left, or has another duty.</summary>
     public event Action? OnRefreshFairyMine;
 
     public FairyMember? GetMember(int playerId) => memberDic.GetValueOrDefault((uint)playerId);
@@ -39,7 +39,7 @@ public partial class PlayerFairyData
         var members = record.Member ?? [];
         for (int i = 0; i < members.Length; i++)
         {
-            // Windows hold on to the members that they show, so these stay the same objects.
+            // The member objects are reused, because windows keep references to them.
             if (i == fairy.Member.Count) fairy.Member.Add(new());
             fairy.Member[i].Take(members[i]);
             File(fairy.Member[i]);
@@ -58,7 +58,7 @@ public partial class PlayerFairyData
         else if (member.FamilyLV == Elite) eliteList.Add(member);
     }
 
-    /// <summary>Who leads the champion guild is shown to the whole server.</summary>
+    /// <summary>If the leader of the champion guild has changed, the client requests the guild's data again.</summary>
     void UpdateLeader(FairyMember member)
     {
         Leader = member;
@@ -67,12 +67,12 @@ public partial class PlayerFairyData
         cacheLeaderId = member.PlayerID;
     }
 
-    /// <summary>The hero's own place: without a guild's name he has none any more.</summary>
+    /// <summary>Updates the hero's own membership. An empty guild name means that he has no guild.</summary>
     public void OnRefreshFairy(H0430_tagPlayerInFamilyInfoRefresh record)
     {
         if (record.FamilyNameLen == 0)
         {
-            // Whoever hears of it asks for this number, which comes only later.
+            // Listeners read this id, but the server only updates it later.
             PlayerDatas.Instance.baseData.FamilyId = 0;
             ClearFairyData();
             LocalChatHistory.Clear(ChatInfoType.Fairy);
@@ -96,7 +96,7 @@ public partial class PlayerFairyData
         ChatCtrl.Inst.ClearChatInfo(ChatInfoType.Fairy);
     }
 
-    /// <summary>Another hero comes, whose neighbours are others.</summary>
+    /// <summary>Clears the data for another hero.</summary>
     internal void Forget()
     {
         ClearFairyData();

@@ -1,10 +1,10 @@
 namespace Vexal.UI;
 
-/// <summary>The frame of all that belongs to guilds. Whoever has none sees the list of them, and what guilds fight for.</summary>
+/// <summary>Main window of the guild with its tabs. A hero without a guild only sees the list of guilds and the tabs of the guild league.</summary>
 public class UnionPanel : OneLevelWin
 {
     internal const int Home = 1, Members = 2, Guilds = 3;
-    /// <summary>By the order of their tabs; those of the league and its temple come with the war of guilds.</summary>
+    /// <summary>Window of each tab. The tabs of the guild league are added by the guild war feature.</summary>
     static readonly (int Order, string Window)[] pages =
         [(Home, nameof(FairyBasicFunctionWin)), (Members, nameof(FairyMemberWin)), (Guilds, nameof(FairyApplyWin)), (4, "FairyLeagueWin"),
             (5, "KingTempleWin")];
@@ -63,7 +63,7 @@ public class UnionPanel : OneLevelWin
         m_Group.Live()?.TriggerByOrder(Guilds);
     }
 
-    /// <summary>Whoever has just joined sees with whom.</summary>
+    /// <summary>After the hero has joined a guild, the window shows its members.</summary>
     void OnRefreshFairyInfo()
     {
         if (!Guild.HasFairy || TabOf(Members) is not { Active: false }) return;

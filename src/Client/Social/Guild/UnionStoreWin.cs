@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The guild's store: three counters, and goods for guilds of their level.</summary>
+/// <summary>The guild store with three tabs. Some products need a guild level.</summary>
 public class UnionStoreWin : StoreUIBasic, IForMembers
 {
     const int InARow = 2, Tokens = (int)Money.GuildTokens, GoodsPoint = 22080000;
@@ -83,7 +83,7 @@ public class UnionStoreWin : StoreUIBasic, IForMembers
         m_Nothing.Active = displayStoreDatas.Count == 0;
     }
 
-    /// <summary>First what the hero may buy, then what is left of it, then the cheap things.</summary>
+    /// <summary>Order: products that the hero can't buy yet come after the others, sold-out ones after those that are left, then by price.</summary>
     int Compare(StoreModel.StoreData x, StoreModel.StoreData y)
     {
         var (first, second) = (x.storeConfig, y.storeConfig);
@@ -127,7 +127,7 @@ public class UnionStoreWin : StoreUIBasic, IForMembers
     void OnRefreshPlayerInfo(PlayerDataType type) { if (type == PlayerDataType.UnionLiven) RefreshUI(); }
 }
 
-/// <summary>Two goods of the guild's store.</summary>
+/// <summary>A row of two products.</summary>
 public class UnionShopRow : CellView
 {
     UnionShopCell[] m_Goods;
@@ -135,7 +135,7 @@ public class UnionShopRow : CellView
     internal void Show(List<StoreModel.StoreData> goods, Action<UnionShopCell, StoreModel.StoreData> show) => FillPlaces(m_Goods, goods, show);
 }
 
-/// <summary>A good that a guild must have the level for.</summary>
+/// <summary>A product that may need a guild level.</summary>
 public class UnionShopCell : Component
 {
     ShopItemCell m_Good;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vexal.UI;
 
-/// <summary>All letters of the hero, and the words of the one that is shown.</summary>
+/// <summary>All mails of the hero, and the texts of the one that is open.</summary>
 public partial class MailAllModel : Singleton<MailAllModel>
 {
     internal const string DayLetter = "TodayDailyTask";
@@ -12,17 +12,17 @@ public partial class MailAllModel : Singleton<MailAllModel>
 
     readonly Dictionary<string, MailInfo> mailModelDict = [];
     readonly List<MailInfo> timeOrderMailInfo = [];
-    /// <summary>What lay there before is no news.</summary>
+    /// <summary>True until the login is complete. Mails that arrive before then make no sound.</summary>
     bool isLogin = true;
 
     public string mailTitleStr { get; private set; } = "";
     public string mailContentstr { get; private set; } = "";
     public string mailSendPersonStr { get; private set; } = "";
-    /// <summary>How many the last list brought.</summary>
+    /// <summary>Number of new mails in the last record.</summary>
     public int addMailCnt { get; private set; }
 
     public event Action? GetNewMailEvent, DeleteMailEvent, MailCntChangeEvent;
-    /// <summary>What became of the wish to have a letter's things.</summary>
+    /// <summary>Result of claiming the attachments of a mail.</summary>
     public event Action<string, int>? CallBackReceiveEvent;
 
     public MailAllModel()
@@ -39,7 +39,7 @@ public partial class MailAllModel : Singleton<MailAllModel>
         mailTitleStr = mailContentstr = mailSendPersonStr = "";
     }
 
-    /// <summary>Unread ones first, then the newest.</summary>
+    /// <summary>Unread mails first, then by date, the newest first.</summary>
     public List<MailInfo> GetTimeOrderMaillist() => timeOrderMailInfo;
     public MailInfo? GetMailInfo(string GUID) => mailModelDict.GetValueOrDefault(GUID);
     [Spare] public string GetMailTitle(MailInfo mail) => mail.Title;
@@ -72,7 +72,7 @@ public partial class MailAllModel : Singleton<MailAllModel>
         if (!isLogin && mail.HasThings) SoundPlayer.Instance.PlayUIAudio(Rings);
     }
 
-    /// <summary>What yesterday brought interests nobody: only the newest letter about a day stays.</summary>
+    /// <summary>Mails about the day's activities are outdated on the next day, so only the newest is kept.</summary>
     void DeleteTodayDailyMail()
     {
         foreach (var old in mailModelDict.Values.Where(static mail => mail.Type == DayLetter).OrderBy(static mail =>
@@ -91,14 +91,14 @@ public partial class MailAllModel : Singleton<MailAllModel>
         marks.redpointMailFunc.state = unread > 0 ? RedPointState.Quantity : RedPointState.None;
     }
 
-    /// <summary>Puts the words of the letter into the three texts.</summary>
+    /// <summary>Sets sender, title and text of the open mail.</summary>
     public void GetReciveMailContent(MailInfo mail)
     {
         (mailSendPersonStr, mailTitleStr) = (mail.Sender, mail.Title.Replace(CodeMark, ""));
         mailContentstr = mail.Content(() => GetTodayDailyNotify(mail.mailGetTime));
     }
 
-    /// <summary>What the day brings and when, in the order in which it begins.</summary>
+    /// <summary>Text that lists the activities of a day by their start.</summary>
     public string GetTodayDailyNotify(DateTime time)
     {
         var activities = DailyQuestModel.Instance;
@@ -116,7 +116,7 @@ public partial class MailAllModel : Singleton<MailAllModel>
         return text.ToString();
     }
 
-    /// <summary>Whoever shows the letter has marked it as read.</summary>
+    /// <summary>Tells the server that the mail has been read. The caller has marked it already.</summary>
     public void SendReadMailQuest(string GUID)
     {
         GameNetSystem.Instance.SendInfo(new CA9A6_tagCGReadCompensation { GUID = GUID });

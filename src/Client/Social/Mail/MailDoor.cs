@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>A letter is there that was not read, or still holds something.</summary>
+/// <summary>Button that appears while there are unread mails or mails with attachments.</summary>
 public partial class MailDoor : HudDoor
 {
     protected override bool IsThere =>

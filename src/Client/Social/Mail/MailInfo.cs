@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Vexal.UI;
 
-/// <summary>Something that lies in a letter.</summary>
+/// <summary>An attached item.</summary>
 public partial class MailItemModel
 {
     public uint ItemID;
@@ -12,7 +12,7 @@ public partial class MailItemModel
     public string UserData = "";
 }
 
-/// <summary>A letter to the hero.</summary>
+/// <summary>A mail to the hero.</summary>
 public partial class MailInfo
 {
     const string Between = "<$_$>";
@@ -20,18 +20,18 @@ public partial class MailInfo
     public string GUID = "", CreateTime = "", Text = "";
     public byte Count, IsRead;
     public uint Gold, GoldPaper, Silver;
-    /// <summary>Ticked in the window.</summary>
+    /// <summary>Selected in the window.</summary>
     public bool isChoose;
     public DateTime mailGetTime;
     public MailItemModel[] Items = [];
 
     [GeneratedRegex(@"<MailTemplate>([^>.\n]*)</MailTemplate>([^>\n]*)", RegexOptions.Singleline)] private static partial Regex Template { get; }
-    /// <summary>Texts come through hands that put strokes before strokes.</summary>
+    /// <summary>Mail texts arrive with escaped slashes. This pattern finds them, so that the backslashes can be removed.</summary>
     [GeneratedRegex(@"[\\]*\/[\\]*", RegexOptions.Singleline)] private static partial Regex Strokes { get; }
 
     public bool HasThings => Count != 0 || Gold != 0 || GoldPaper != 0 || Silver != 0;
 
-    /// <summary>Goes when the player throws letters away. What still holds something goes only on purpose: ticked.</summary>
+    /// <summary>True if the mail is deleted with the next cleanup. A mail with attachments is only deleted if it is selected.</summary>
     internal bool IsWaste(bool isShown) => isChoose || isShown && !HasThings;
 
     internal void Take(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack told)
@@ -39,7 +39,7 @@ public partial class MailInfo
         (GUID, CreateTime, Text) = (UIHelper.ServerStringTrim(told.GUID), UIHelper.ServerStringTrim(told.CreateTime),
             Strokes.Replace(told.Text, "/"));
         (Count, IsRead, Gold, GoldPaper, Silver) = (told.Count, told.IsRead, told.Gold, told.GoldPaper, told.Silver);
-        // A letter without a readable date is an old one.
+        // A mail with an invalid date is sorted as the oldest.
         mailGetTime = DateTime.TryParse(UIHelper.GetTime(CreateTime), CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue;
         Items = [.. (told.Items ?? []).Select(static one =>
             new MailItemModel { ItemID = one.ItemID, Count = (int)one.Count, IsBind = one.IsBind, UserData = one.UserData })];
@@ -52,11 +52,11 @@ public partial class MailInfo
     internal string Type => Row?.MailType ?? "";
     internal string Title => IsTemplate(out _) ? Row?.Title ?? "" : Pieces.ElementAtOrDefault(1) ?? "";
 
-    /// <summary>Known senders sign with a key.</summary>
+    /// <summary>For known senders the mail contains a key instead of the name.</summary>
     internal string Sender => Pieces is not [var first, ..]
         ? "" : FuncConfigConfig.Get(first.Trim())?.Numerical1 ?? (IsTemplate(out _) && first.Contains("<MailTemplate>") ? "" : first);
 
-    /// <param name="schedule">What a letter about the day has in place of its words.</param>
+    /// <param name="schedule">Creates the list of the day's activities, which replaces the placeholder in daily mails.</param>
     internal string Content(Func<string> schedule)
     {
         if (!IsTemplate(out var found)) return Pieces.ElementAtOrDefault(2) ?? "";

@@ -11,7 +11,7 @@ public class DTCA31A_tagMCGiveCompensationResult : DtcBasic<HA31A_tagMCGiveCompe
     public override void Done(HA31A_tagMCGiveCompensationResult record) => MailAllModel.Instance.RecieveMail(record);
 }
 
-/// <summary>The id of the mail whose attachments are taken.</summary>
+/// <summary>The id of the mail whose attachments are claimed.</summary>
 [Wrapped(0x03FE)]
 public class CA53B_tagCMRequestCompensation : GameNetPackBasic
 {
@@ -49,7 +49,7 @@ public class DTCA9A1_tagGCQueryCompensationResult : DtcBasic<HA9A1_tagGCQueryCom
     public override void Done(HA9A1_tagGCQueryCompensationResult record) => MailAllModel.Instance.ReFreshModel(record);
 }
 
-/// <summary>1 = the mail was deleted.</summary>
+/// <summary>1 if the mail was deleted.</summary>
 public class HA9AA_tagGCDelCompensationResult : GameNetPackBasic
 {
     [Chars(40)] public string GUID;
@@ -67,7 +67,7 @@ public class CA9A6_tagCGReadCompensation : GameNetPackBasic
     [Chars(40)] public string GUID;
 }
 
-/// <summary>Deletes the mail.</summary>
+/// <summary>Requests to delete a mail.</summary>
 [Wrapped(0x1801)]
 public class CA9A7_tagCGDelCompensation : GameNetPackBasic
 {

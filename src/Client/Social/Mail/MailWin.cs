@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Vexal.UI
 {
-    /// <summary>The frame around the letters.</summary>
+    /// <summary>Window frame of the mails.</summary>
     public class MailFrameWin : OneLevelWin
     {
         protected override void AddListeners()
@@ -12,7 +12,7 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>All letters at the left, the chosen one beside them. Whatever is ticked is taken or thrown away together with it.</summary>
+    /// <summary>The list of mails, with the open mail beside it. The buttons claim or delete the open mail together with all selected ones.</summary>
     public class MailWin : Window
     {
         const int Done = 1;
@@ -27,7 +27,7 @@ namespace Vexal.UI
         PressButton _receiveBtn, _deleteBtn;
 
         string shown = "";
-        /// <summary>Whose things are still to be taken, one letter after the other.</summary>
+        /// <summary>Ids of the mails whose attachments are still to be claimed, one after the other.</summary>
         readonly Queue<string> toTake = [];
 
         static MailAllModel Model => MailAllModel.Instance;
@@ -63,7 +63,7 @@ namespace Vexal.UI
 
         void CreateMailCell()
         {
-            // New letters push the chosen one down; one that is gone makes room for the first.
+            // New mails move the open one down in the list. If the open mail was deleted, the first one is opened.
             if (_currentMailInfo is null) Choose(mailModellist.FirstOrDefault()?.GUID ?? "");
             _mailCellCtrl.Fill(mailModellist.Count, OnClickMailCell);
             _countText.Text = Language.Get("Mail_Count", mailModellist.Count);
@@ -77,7 +77,7 @@ namespace Vexal.UI
             ShowLetter();
         }
 
-        /// <summary>Whoever has it before his eyes has read it.</summary>
+        /// <summary>Opens a mail, which marks it as read.</summary>
         void Choose(string guid)
         {
             shown = guid;
@@ -122,7 +122,7 @@ namespace Vexal.UI
             text.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(amount);
         }
 
-        /// <summary>A piece that may still be offered to others is described as it is, not as its kind.</summary>
+        /// <summary>A piece of equipment that can still be auctioned shows its own attributes instead of the general ones of the item.</summary>
         static void ShowTip(MailItemModel thing)
         {
             int id = (int)thing.ItemID;
@@ -148,7 +148,7 @@ namespace Vexal.UI
             ChangeRightBtnUI();
         }
 
-        /// <summary>All that is ticked, and the one that is shown.</summary>
+        /// <summary>All selected mails and the open one.</summary>
         MailInfo[] Batch => [.. mailModellist.Where(mail => mail.isChoose || mail.GUID == shown)];
         MailInfo[] Waste => [.. mailModellist.Where(mail => mail.IsWaste(mail.GUID == shown))];
 
@@ -172,7 +172,7 @@ namespace Vexal.UI
             ChangeRightBtnUI();
         }
 
-        /// <summary>What was asked before a line broke is never answered.</summary>
+        /// <summary>After a disconnect the server never answers open requests.</summary>
         void Rest()
         {
             toTake.Clear();
@@ -196,7 +196,7 @@ namespace Vexal.UI
             return false;
         }
 
-        /// <summary>Runes and souls have packs of their own.</summary>
+        /// <summary>Free slots in a pack. Runes and souls have packs of their own.</summary>
         static int RoomIn(PackType type) => VirtualPackModel.Instance is var others && others.IsVirtualPack(type)
             ? others.GetPackRemainCount(type) : PackModel.Instance.GetSinglePack(type)?.GetEmptyGridCount() ?? int.MaxValue;
 
@@ -213,7 +213,7 @@ namespace Vexal.UI
             ReceiveAllChooseMail();
         }
 
-        /// <summary>One question is enough for all of them.</summary>
+        /// <summary>The player confirms only once for all selected mails.</summary>
         void OnClickDeleteBtn()
         {
             var batch = Waste;
@@ -230,7 +230,7 @@ namespace Vexal.UI
     }
 }
 
-/// <summary>One letter of the list.</summary>
+/// <summary>A mail in the list.</summary>
 public class MailCell : CellView
 {
     TreeObject noReadIcon, readIcon, giftIcon, m_Chosen;
@@ -239,7 +239,7 @@ public class MailCell : CellView
 
     static string Two(int number) => number.ToString("00");
 
-    /// <summary>Lately by name, earlier by date.</summary>
+    /// <summary>Recent days by name, earlier ones by date.</summary>
     internal static string DayOf(DateTime time, bool withTime = false)
     {
         int days = (TimeUtility.ServerNow.Date - time.Date).Days;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The frame around the rankings.</summary>
+/// <summary>Window frame of the rankings.</summary>
 public class RankFrameWin : OneLevelWin
 {
     protected override void AddListeners()

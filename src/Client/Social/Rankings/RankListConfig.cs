@@ -1,4 +1,7 @@
-/// <summary>The rankings that can be looked at. Three digits and more stand below the one without the last two.</summary>
+/// <summary>
+/// The rankings that a player can view. An id of three or more digits is a sub-ranking: without its last two digits it is the id of the main
+/// ranking.
+/// </summary>
 public partial class RankListConfig : TableRow<RankListConfig>, IConfigPostProcess
 {
     const int FirstBelow = 100;

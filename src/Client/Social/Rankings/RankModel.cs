@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>One row of a ranking; the first is place 1.</summary>
+/// <summary>One row of a ranking.</summary>
 public partial class RankData
 {
     public int type, subType;
@@ -16,32 +16,35 @@ public partial class RankData
     }
 }
 
-/// <summary>The server's rankings, as far as anybody has asked for them.</summary>
+/// <summary>Stores the rankings that have been requested from the server.</summary>
 public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     readonly Dictionary<int, List<RankData>> m_RankDatas = [];
-    /// <summary>The rankings that were known before this login. A window may still show them while a broken line is mended.</summary>
+    /// <summary>
+    /// Types of the rankings that were loaded before this login. They are requested again, because a window may still show them after a
+    /// reconnect.
+    /// </summary>
     int[] forgotten = [];
     readonly ObjectPool<RankData> m_RankDataPool = new();
 
     int m_SelectRankId, m_SelectSubRankId;
 
-    /// <summary>The ranking on which the window opens next; -1 for the one that it likes.</summary>
+    /// <summary>The ranking that the window shows when it opens next, or -1 for the default.</summary>
     public int jumpRankType { get; set; } = -1;
-    /// <summary>How many places the window shows.</summary>
+    /// <summary>Number of rows that the window shows.</summary>
     public int displayRankCount { get; set; }
     public readonly List<int> displayRanks = [];
-    /// <summary>Only for rankings that have others below them.</summary>
+    /// <summary>Main ranking → its sub-rankings. Rankings without any are missing.</summary>
     public readonly Dictionary<int, List<int>> displaySubRanks = [];
     public readonly Dictionary<int, bool> subRankSpreads = [];
 
-    /// <summary>With the type of the ranking.</summary>
+    /// <summary>Passes the type of the ranking.</summary>
     public event Action<int>? onRankRefresh;
     public event Action? selectRankIdRefresh, selectSubRankIdRefresh;
 
     public int selectRankId { get => m_SelectRankId; set => Signals.Change(ref m_SelectRankId, value, selectRankIdRefresh); }
     public int selectSubRankId { get => m_SelectSubRankId; set => Signals.Change(ref m_SelectSubRankId, value, selectSubRankIdRefresh); }
-    /// <summary>The row of the table that the window shows.</summary>
+    /// <summary>The selected row of the table.</summary>
     public RankListConfig? shownRank => RankListConfig.Get(displaySubRanks.ContainsKey(selectRankId) ? selectSubRankId : selectRankId);
     public int selectRankType => shownRank?.type ?? 0;
 
@@ -55,7 +58,7 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public void SendBegRank(int type) => GameNetSystem.Instance.SendInfo(new C1001_tagCWatchBillboard { Type = (byte)type });
 
-    /// <summary>The list changes with the next record of its type.</summary>
+    /// <summary>The returned list is updated by the next record for its type.</summary>
     public bool TryGetRanks(int type, [NotNullWhen(true)] out List<RankData>? rows) => m_RankDatas.TryGetValue(type, out rows);
 
     public bool TryGetMyRank(int type, out int rank)
@@ -64,7 +67,7 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         return rank > 0;
     }
 
-    /// <summary>Rankings come often and are long: rows are filled anew instead of made anew.</summary>
+    /// <summary>Row objects are reused, because rankings are long and arrive often.</summary>
     public void ReceivePackage(H1001_tagBillboard billboard)
     {
         int type = billboard.Type;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who is ahead in what, and where the hero stands.</summary>
+/// <summary>Shows the rankings and the hero's own rank.</summary>
 public class RankPanel : Window
 {
     const double AskAgainAfter = 1;
@@ -40,7 +40,7 @@ public class RankPanel : Window
         Model.selectSubRankIdRefresh -= Show;
     }
 
-    /// <summary>Where a jump leads, else the first one.</summary>
+    /// <summary>Selects the ranking of a jump, or the first one.</summary>
     static void SetDefaultSelect()
     {
         int wanted = Model.jumpRankType, above = wanted > FirstBelow ? wanted / FirstBelow : wanted;
@@ -72,7 +72,7 @@ public class RankPanel : Window
         DisplayRanks();
     }
 
-    /// <summary>Whoever leafs to and fro need not be told each time.</summary>
+    /// <summary>Requests the ranking unless it was requested within the last second.</summary>
     void RequestRanks(int type)
     {
         if (requestRankTime.TryGetValue(type, out var last) && (Clocks.Device - last).TotalSeconds < AskAgainAfter) return;
@@ -90,7 +90,7 @@ public class RankPanel : Window
         m_MyRank.Text = Model.TryGetMyRank(Model.selectRankType, out int place) ? Language.Get("L1092", place) : Language.Get("L1045");
     }
 
-    /// <summary>A press on a row of any ranking shows what its hero wears.</summary>
+    /// <summary>A click on a row of any ranking shows the equipment of its player.</summary>
     internal static Action<CellView> OnSelectRank(Func<int, RankData?> rowAt) => cell =>
     {
         if (rowAt(cell.index) is not { } row) return;
@@ -99,7 +99,7 @@ public class RankPanel : Window
     };
 }
 
-/// <summary>A place of a ranking, taken or still free.</summary>
+/// <summary>A row of a ranking. It may be empty if nobody has that rank yet.</summary>
 public class RankHeadCell : CellView
 {
     const int Medals = 3, LastDigit = 10, Hundredths = 100;
@@ -137,7 +137,7 @@ public class RankHeadCell : CellView
         _ => $"{row.cmpValue}",
     };
 
-    /// <summary>Nobody can climb higher than the last floor of the last tower.</summary>
+    /// <summary>The last floor of the last tower is shown as "all cleared".</summary>
     internal static string FloorOf(int floor) => RuneTowerFloorConfig.Get(floor) is not { } row ? "-"
         : RuneTowerFloorConfig.Has(floor + 1) || RuneTowerFloorConfig.GetValues().Any(other => other.TowerId > row.TowerId)
             ? RichTextMgr.Analysis($"<Word info=runetowerfloor id={floor}/>") : Language.Get("PassedCustoms_Z");

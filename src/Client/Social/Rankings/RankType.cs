@@ -1,4 +1,4 @@
-/// <summary>What the server ranks by.</summary>
+/// <summary>Types of rankings on the server.</summary>
 public enum RankType
 {
     FightPower, Job1FightPower, Job2FightPower, Job3FightPower, Level, Mount, Pet, RuneTower, OfflineExp, Realm,

@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Red letters of a feast: the place gives one each evening, and whoever has done something that day gives one to everybody. Which letters
-/// belong to which day the server tells.
+/// Red packets of a festival. The system gives some at fixed times. Players who complete an achievement of the day can give one to everybody. The
+/// server sends which red packets belong to which day.
 /// </summary>
 public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, OpenServerActivityCenter.FestivalRedEnvelopeTab), ILuaOpenServerActivity
 {
@@ -11,7 +11,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
 
     public readonly Redpoint systemRedpoint = new(REDPOINTID, 2091901), taskRedpoint = new(REDPOINTID, 2091902),
         receiveRedpoint = new(REDPOINTID, 2091903);
-    /// <summary>Nobody has looked in today.</summary>
+    /// <summary>Lit until the player has opened the page today.</summary>
     public readonly Redpoint dailyRemindRedpoint = new(REDPOINTID, 2091910);
 
     ILookup<int, RedTasks> achievements = Array.Empty<RedTasks>().ToLookup(static _ => 0);
@@ -22,7 +22,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
     public int selectType { get; private set; } = Places;
     public int jumpType { get; set; }
     public bool autoOpen { get; set; }
-    /// <summary>Whose letters the page shows, counted from 0.</summary>
+    /// <summary>The day whose red packets the page shows, counted from 0.</summary>
     public int selectDateIndex { get => m_SelectDateIndex; set => Signals.Change(ref m_SelectDateIndex, value, Updated); }
 
     public event Action? Updated;
@@ -30,9 +30,9 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
     static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
     internal static OperationFestivalRedpack? Feast => Campaigns.TryGetOperation<OperationFestivalRedpack>(Operation.FestivalRedpack, out var record) ? record : null;
 
-    /// <summary>By the calendar: places give their letters by it.</summary>
+    /// <summary>The day of the festival by calendar date, which decides about red packets of the system.</summary>
     public int festivalDay => Feast is not { } feast ? 0 : IsOpen ? feast.GetCurrentDay() : feast.totalDays;
-    /// <summary>By the feast's own days, which may begin in the morning: so are deeds counted.</summary>
+    /// <summary>The day of the festival by its own reset time, which may be in the morning. Achievements are counted by it.</summary>
     public int operationDay => Feast is not { } feast ? 0 : IsOpen ? feast.GetIndexOfTime() : feast.totalDays;
 
     public override bool priorityOpen => redpoint.state == RedPointState.Simple;
@@ -62,17 +62,19 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
         UpdateRedpoint();
     }
 
-    /// <summary>What the place gives on that day; one with fewer days goes on with its first.</summary>
+    /// <summary>Red packets of the system on that day. If the list has fewer days, the first day is used.</summary>
     internal static RedPackConfig[] KindsOf(int day) => Feast is not { redpacks: { Count: > 0 } days } ? []
         : [.. days[day >= 0 && day < days.Count ? day : 0].redpacks.Select(RedPackConfig.Get).OfType<RedPackConfig>()];
 
-    /// <summary>The letter itself, when it is there already. Those of other days look the same.</summary>
+    /// <summary>
+    /// The red packet of this kind if the server has already given it, otherwise null. Other days can have the same kinds, so they are excluded.
+    /// </summary>
     internal RedEnvelope? LiveOf(RedPackConfig kind) => !KindsOf(festivalDay).Contains(kind) ? null
         : Store.GetEnvelopes(kind.RedEnvelopeType).FirstOrDefault(one => TimeUtility.GetTime(one.time) == kind.OpenTime);
 
     internal static bool IsSystemRedpackOverdue(RedPackConfig kind) => TimeUtility.ServerNow >= kind.EndTime;
 
-    /// <summary>What waits first, then what is to come, then what is open, and what is over last.</summary>
+    /// <summary>Order: red packets that can be opened, then those still to come, then opened ones, then expired ones.</summary>
     internal RedPackConfig[] InOrder(int day) => [.. from kind in KindsOf(day)
         let state = LiveOf(kind)?.state ?? RedEnvelope.Held
         orderby IsSystemRedpackOverdue(kind), state != RedEnvelope.Open, state, kind.OpenTime, kind.id
@@ -94,7 +96,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
 
     public bool ExistRewardableRedpack => systemRedpoint.state == RedPointState.GetReward || receiveRedpoint.state == RedPointState.GetReward;
 
-    /// <summary>He has looked in.</summary>
+    /// <summary>Called when the player has opened the page.</summary>
     public void SetDayRemind()
     {
         DayRemind.Instance.SetDayRemind(DayRemind.FESTIVALREDPACKREMIND, 1);

@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>The page of a feast's red letters: those of the place by days, what one can do for one, and what others have given.</summary>
+/// <summary>
+/// Page with three tabs: red packets of the system by day, achievements that allow the hero to give one, and red packets of other players.
+/// </summary>
 public class FestivalRedpackWin : CampaignPage
 {
     const int InARow = 5;
@@ -59,7 +61,7 @@ public class FestivalRedpackWin : CampaignPage
     }
 }
 
-/// <summary>What the place gives, by the days of the feast that are left.</summary>
+/// <summary>Red packets of the system, for the remaining days of the festival.</summary>
 public class FestivalRedpackSystemBehaviour : Component
 {
     const int m_LineCount = 5;
@@ -78,7 +80,7 @@ public class FestivalRedpackSystemBehaviour : Component
 
     internal void Display()
     {
-        // A day that is over is gone from the strip, and so is the look at it.
+        // Past days are removed from the list, so the selection may have to move.
         int today = Math.Max(0, Model.festivalDay), last = FestivalRedpackModel.Feast?.totalDays ?? -1;
         if (Model.selectDateIndex < today) { Model.selectDateIndex = today; return; }
         DisplayDates(today, last);
@@ -100,7 +102,7 @@ public class FestivalRedpackSystemBehaviour : Component
     }
 }
 
-/// <summary>One day of the feast.</summary>
+/// <summary>One day of the festival.</summary>
 public class FestivalRedpackDate : CellView
 {
     TreeObject m_ContainerSelect;

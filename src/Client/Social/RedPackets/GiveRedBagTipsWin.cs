@@ -1,9 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>Gives the guild a red letter: one that the hero pays, or one that he has earned. How many it is for, and with which words.</summary>
+/// <summary>
+/// Gives the guild a red packet, either one that the hero pays for or one that he has earned. The player chooses the amount, the number of shares
+/// and a wish.
+/// </summary>
 public class GiveRedBagTipsWin : Window, IForMembers
 {
-    /// <summary>He pays for it himself.</summary>
+    /// <summary>True if the hero pays for it.</summary>
     public static bool IsPaid { get; set; }
     internal static int _RedLines => Numbers.ReadOr<int>(FuncConfigConfig.Get("FamilyRedPacketGoldLimit")?.Numerical1);
 
@@ -18,7 +21,7 @@ public class GiveRedBagTipsWin : Window, IForMembers
     static RedEnvelope? Letter => !IsPaid && RedEnvelopeModel.Instance.TryGetEnvelope(Model.RedBagId, out var letter) ? letter : null;
     static int Members => Math.Max(1, (int)(PlayerDatas.Instance.fairyData.fairy?.MemberCount ?? 1));
 
-    /// <summary>As many as are in the guild, or as the kind asks for.</summary>
+    /// <summary>Maximum number of shares: the number of members, but at least the minimum of this kind of red packet.</summary>
     int MostShares => Math.Max(minRedpackCount, Members);
 
     protected override void AddListeners()
@@ -66,7 +69,7 @@ public class GiveRedBagTipsWin : Window, IForMembers
         int most = Math.Min(RedPackConfig.MostAtOnce, _RedLines);
         if (amount > most) ScrollTip.ShowTip(Language.Get("RedEnvelopeReleaseLimit_Z"));
         _BonusAmount = Math.Clamp(amount, 1, most);
-        // Everybody gets something.
+        // Each share must contain at least 1.
         _NumberNumerical = Math.Min(_NumberNumerical, _BonusAmount);
         Show();
     }

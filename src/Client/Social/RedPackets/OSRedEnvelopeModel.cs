@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Red letters of the first days: whoever has done something gives one to everybody, and everybody may open some each day.</summary>
+/// <summary>
+/// Red packets in the first days of a server. Players who complete an achievement can give one to everybody. Each player can open a limited
+/// number per day.
+/// </summary>
 public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnvelopeTab), ILuaOpenServerActivity
 {
     internal const int Tasks = 1, Letters = 2;
@@ -9,19 +12,19 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
     public readonly Redpoint m_RedAchieveRedpoint = new(OwnDot, 2090201), m_OpenServerGetRedpin = new(OwnDot, 2090202);
 
     [Tunable("OpenServerRedPacketCfg")] public int openDays { get; private set; }
-    /// <summary>How many more one may open each day.</summary>
+    /// <summary>Additional red packets that a player can open each day.</summary>
     [Tunable("OpenServerRedPacketCfg", 5)] public int addCounts { get; private set; }
 
     RedTasks[] all = [];
     public int totalJadeGet { get; private set; }
     public int getEnvelopeTimes { get; private set; }
     public int selectType { get; private set; } = Tasks;
-    /// <summary>The page that whoever opens the window wants; 0 for any.</summary>
+    /// <summary>The tab to show when the window opens next, or 0 for the default.</summary>
     public int JumpType { get; set; }
-    /// <summary>And that the first letter is opened at once.</summary>
+    /// <summary>True to open the first red packet together with the window.</summary>
     public bool autoOpen { get; set; }
 
-    /// <summary>A letter, a deed or what he may still open.</summary>
+    /// <summary>Raised when a red packet, an achievement or the number of remaining openings has changed.</summary>
     public event Action? Updated;
 
     static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
@@ -34,7 +37,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
 
     public RedTasks[] m_OSRedAchieves => RedTasks.InOrder(all);
     public IEnumerable<RedEnvelope> m_OSRedEnvelopes => RedEnvelope.InOrder(Store.GetEnvelopes(RedPackConfig.OSRedEnvelopeType));
-    /// <summary>One's own costs none of the day's.</summary>
+    /// <summary>Red packets that the hero can open now. His own don't count towards the daily limit.</summary>
     internal IEnumerable<RedEnvelope> Openable =>
         m_OSRedEnvelopes.Where(one => one.state == RedEnvelope.Open && (one.IsMine || getEnvelopeTimes > 0));
     public bool CanGetEnvelope => IsOpen && Openable.Any();
@@ -83,7 +86,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
         Signals.RaiseEach(Updated);
     }
 
-    /// <summary>Asks before he gives the letter for that deed.</summary>
+    /// <summary>Opens a confirmation before the hero gives the red packet of this achievement.</summary>
     public static void RequestSendAchieveEnvelope(int achievementId)
     {
         if (WindowCenter.Instance.IsOpen<OSRedEnvelopeSendWin>()) return;
@@ -92,7 +95,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
     }
 }
 
-/// <summary>To the page that the jump names.</summary>
+/// <summary>Jump to a tab of the red packets in the first days.</summary>
 [Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]
 sealed class RedLetterJump : JumpRule
 {

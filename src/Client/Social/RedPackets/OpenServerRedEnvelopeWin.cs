@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The page of the first days: what one can do for a red letter, or the letters that others have given.</summary>
+/// <summary>Page with two tabs: achievements that allow the hero to give a red packet, and red packets of other players.</summary>
 public class OpenServerRedEnvelopeWin : Window
 {
     const int InARow = 5;
@@ -53,7 +53,7 @@ public class OpenServerRedEnvelopeWin : Window
         : Language.Get("OSActivityCoolDown") + TimeUtility.SecondsToConsumeRebate((int)(Model.overTime - TimeUtility.ServerNow).TotalSeconds));
 }
 
-/// <summary>Gives everybody the letter that the hero has earned.</summary>
+/// <summary>Gives everybody the red packet that the hero has earned.</summary>
 public class OSRedEnvelopeSendWin : Window
 {
     public static int achievementId;

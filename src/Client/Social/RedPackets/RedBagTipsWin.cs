@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The guild's red letters, and beside them who has given what.</summary>
+/// <summary>The red packets of the guild, and a log of who has given one.</summary>
 public class RedBagTipsWin : Window, IForMembers
 {
     const int InARow = 4;
@@ -40,14 +40,14 @@ public class RedBagTipsWin : Window, IForMembers
         m_Waiting.Text = Language.Get("RedLetter_Waiting", letters.Count(static one => one.state == RedEnvelope.Open));
         m_Given.Text = Language.Get("RedPacket_limit", Model.UseLimit, GiveRedBagTipsWin._RedLines);
         m_ScrollerController.Fill(OSRedEnvelopeCell.Rows(letters.Length, InARow));
-        // As a board is written: the latest stands lowest.
+        // The newest entry is at the bottom.
         m_ScrollerController1.Refresh();
         foreach (int i in Enumerable.Range(0, letters.Length).Where(i => letters[i].state != RedEnvelope.Held).OrderBy(i => letters[i].time))
             m_ScrollerController1.AddCell(ScrollerDataType.Normal, i);
         m_ScrollerController1.Restart();
     }
 
-    /// <summary>Only guests of honour pay for letters of their own.</summary>
+    /// <summary>Only players with a high VIP level can pay for a red packet.</summary>
     static void V6Button()
     {
         if (PlayerDatas.Instance.baseData.VIPLv < RedPackConfig.GuestRank)
@@ -60,7 +60,7 @@ public class RedBagTipsWin : Window, IForMembers
     }
 }
 
-/// <summary>When somebody gave a letter, and what was in it.</summary>
+/// <summary>A line of the log: time, giver and amount.</summary>
 public class RedLetterLine : CellView
 {
     Label m_Text;

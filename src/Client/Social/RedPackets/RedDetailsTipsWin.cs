@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Who got how much of a letter. To whoever has just opened it the paper rises first; a press passes over that.</summary>
+/// <summary>Shows the shares of a red packet. If the hero has just opened it, an animation is played first, which a click skips.</summary>
 public abstract class LetterSharesWin : Window
 {
     const float Rises = 1.5f;
@@ -66,14 +66,14 @@ public abstract class LetterSharesWin : Window
             : gone ? Language.Get("Z1045") : "";
         _DetailText.Text = gone ? Language.Get(bound ? "RedEnvelope_bZ" : "RedEnvelope_xZ", letter.packCount, letter.moneyNum)
             : Language.Get("RedLetter_Left", letter.packCount - Store.Shares.Count, letter.packCount);
-        // The last one first.
+        // The latest share first.
         m_ScrollerController.Refresh();
         for (int i = Store.Shares.Count - 1; i >= 0; i--) m_ScrollerController.AddCell(ScrollerDataType.Normal, i);
         m_ScrollerController.Restart();
     }
 }
 
-/// <summary>Of a letter that somebody has given.</summary>
+/// <summary>Shares of a red packet that a player has given.</summary>
 public class RedDetailsTipsWin : LetterSharesWin
 {
     Picture _HeadshotImage;
@@ -86,7 +86,7 @@ public class RedDetailsTipsWin : LetterSharesWin
     }
 }
 
-/// <summary>Of one from a place.</summary>
+/// <summary>Shares of a red packet of the system.</summary>
 public class RedpackSystemDetailsWin : LetterSharesWin
 {
     Label m_RedpackName;
@@ -94,7 +94,7 @@ public class RedpackSystemDetailsWin : LetterSharesWin
     protected override void ShowGiver(RedEnvelope letter) => m_RedpackName.Text = Language.Get("RedpackName_" + letter.type);
 }
 
-/// <summary>One who has a share.</summary>
+/// <summary>A player with his share.</summary>
 public class RedBagD : CellView
 {
     Picture MoneyBG, HeadshotImage;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>A red letter, as far as the hero knows it.</summary>
+/// <summary>A red packet, as the server has sent it.</summary>
 public class RedEnvelope(int id)
 {
-    /// <summary>Not given yet; open to all; the hero has his share; nothing is left.</summary>
+    /// <summary>States: not given yet, can be opened, the hero has his share, no shares left.</summary>
     public const int Held = 0, Open = 1, Taken = 2, Empty = 3;
 
     public readonly int id = id;
@@ -13,9 +13,9 @@ public class RedEnvelope(int id)
 
     public bool IsMine => player == PlayerDatas.Instance.PlayerId;
     public bool IsOfGuild => RedPackConfig.IsOfGuild(type);
-    /// <summary>For something done, and given to everybody.</summary>
+    /// <summary>True for red packets that a player has earned with an achievement and given to everybody.</summary>
     public bool IsOfTask => type is RedPackConfig.OSRedEnvelopeType or RedPackConfig.FESTIVALTASKREDPACKTYPE;
-    /// <summary>In his own words; without any the guild reads what it is for, and others are wished luck.</summary>
+    /// <summary>The wish of the giver. Without one, guild red packets show their occasion and others a default wish.</summary>
     public string Text => Wish != "" ? Wish : !IsOfGuild ? Language.Get("Z1057")
         : type == RedPackConfig.Own ? Language.Get("AnswerThree_Z") : RedPackConfig.NameOf(type);
 
@@ -27,7 +27,7 @@ public class RedEnvelope(int id)
         (packCount, state) = (told.PacketCnt, told.State);
     }
 
-    /// <summary>What can be opened first, then the latest.</summary>
+    /// <summary>Red packets that can be opened come first, then the newest.</summary>
     internal static IEnumerable<RedEnvelope> InOrder(IEnumerable<RedEnvelope> letters) =>
         letters.OrderByDescending(static one => one.state == Open).ThenBy(static one => one.state).ThenByDescending(static one => one.time)
             .ThenByDescending(static one => one.id);
@@ -35,7 +35,7 @@ public class RedEnvelope(int id)
     internal static string HeadOf(int job) => GeneralDefine.GetJobHeadPortrait(job > 10 ? job % 10 : job, 0);
 }
 
-/// <summary>Who got how much of a letter.</summary>
+/// <summary>The share of one player.</summary>
 public readonly record struct FamilyRedPacktGrabinfo(string Name, int PlayerJob, int MoneyNum)
 {
     public bool IsMine => Name == UIHelper.GivenName(PlayerDatas.Instance.baseData.PlayerName);

@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-// Letters rain down, and a bell sounds, when somebody gives one.
+// Plays an effect of falling red packets and a sound when a player gives one.
 public partial class RedEnvelopeModel
 {
     const int Rain = 5162, OverWindows = 4500, Sound = 632;
     const string ForAll = "OSRedpackSfx";
     const double RainRests = 2;
 
-    /// <summary>By the kind of letter: the notice that brings the rain.</summary>
+    /// <summary>Type of red packet → notice that starts the effect.</summary>
     [Tunable("OpenServerRedPacketRain", 2)] Dictionary<int, string> redpackSfxDict { get; set; } = [];
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Minimum time between two sounds, in milliseconds.</summary>
     [Tunable("RedEnvelopeVoiceCd")] int redpackVoiceInterval { get; set; }
 
     DateTime sfxRedpackTime, voicePlayTime;
@@ -31,7 +31,7 @@ public partial class RedEnvelopeModel
         else if (key == ForAll && Numbers.ReadOr<int>($"{arguments.FirstOrDefault()}") is var type && MayGrab(type)) PlayRedpackSfx(Rain);
     }
 
-    /// <summary>Whoever has opened enough for today is not teased.</summary>
+    /// <summary>False if the hero has already opened his red packets for today.</summary>
     static bool MayGrab(int type) => type switch
     {
         RedPackConfig.OSRedEnvelopeType => OSRedEnvelopeModel.Instance is { IsOpen: true, getEnvelopeTimes: > 0 },
@@ -47,7 +47,7 @@ public partial class RedEnvelopeModel
         EffectMgr.Instance.PlayUIEffect(effect, OverWindows, WindowCenter.Instance.uiRoot.tipsCanvas?.At, false);
     }
 
-    /// <summary>Something can be opened that could not before.</summary>
+    /// <summary>Called when a red packet can be opened that couldn't be before.</summary>
     internal void PlayRedpackVoice()
     {
         if (!serverInited || (Clocks.Device - voicePlayTime).TotalMilliseconds < redpackVoiceInterval) return;

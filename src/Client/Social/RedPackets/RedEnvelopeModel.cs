@@ -2,21 +2,23 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>All red letters that somebody has given: those of the guild, of the first days and of feasts. Whoever shows some asks here.</summary>
+/// <summary>
+/// All red packets that have been given: those of the guild, of the first days and of festivals. All red packet windows read them from here.
+/// </summary>
 public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     readonly OrderedDictionary<int, RedEnvelope> m_RedEnvelopeDict = [];
     bool serverInited;
-    /// <summary>He wants to know who got what of that one.</summary>
+    /// <summary>The red packet whose shares were requested. Its window opens when they arrive.</summary>
     int cacheEnvelopeId;
 
-    /// <summary>The one that he is just opening: its shares come with some splendour.</summary>
+    /// <summary>The red packet that the hero has just opened. Its window starts with an animation.</summary>
     public int envelopeSfx { get; set; }
-    /// <summary>Whose shares are known, in the order in which they were taken.</summary>
+    /// <summary>The red packet whose shares were received last. Shares are in the order in which they were taken.</summary>
     public int redpackDetailId { get; private set; }
     public IReadOnlyList<FamilyRedPacktGrabinfo> Shares { get; private set; } = [];
 
-    /// <summary>Something is different: a letter, or what the hero may do with one.</summary>
+    /// <summary>Raised when a red packet has changed, or what the hero can do with it.</summary>
     public event Action? EnvelopeUpdateEvent;
     public event Action<int>? EnvelopeGetEvent;
 
@@ -24,7 +26,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
     public IEnumerable<RedEnvelope> GetEnvelopes(int type) => All.Where(one => one.type == type);
     public bool TryGetEnvelope(int id, [NotNullWhen(true)] out RedEnvelope? letter) => m_RedEnvelopeDict.TryGetValue(id, out letter);
 
-    /// <summary>The luckiest of all; the first of several.</summary>
+    /// <summary>The largest share. If there are several, the first.</summary>
     public FamilyRedPacktGrabinfo Luckiest => Shares.MaxBy(static one => one.MoneyNum);
 
     public override void Init() => InitRain();
@@ -40,7 +42,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
 
     public void UpdateRedEnvelope(HA404_tagGCFamilyRedPacketInfo record)
     {
-        // The whole list is that of the guild.
+        // A full list only contains the red packets of the guild.
         if (record.IsAll == 1) Forget(static one => one.IsOfGuild);
         foreach (var told in record.RedPacketInfo ?? [])
         {
@@ -49,7 +51,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
             letter.Read(told);
             if (letter.state == RedEnvelope.Open && id == redpackDetailId && Shares.Any(static one => one.IsMine)) letter.state = RedEnvelope.Taken;
             Signals.RaiseEach(EnvelopeGetEvent, id);
-            // One's own letter for something done opens by itself.
+            // A red packet that the hero has earned and given is opened automatically.
             if (letter is { IsMine: true, IsOfTask: true, state: RedEnvelope.Open }
                 && (serverInited || letter.type == RedPackConfig.OSRedEnvelopeType))
                 Grab(letter);
@@ -85,21 +87,21 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
 
     void Forget(Func<RedEnvelope, bool> which) { foreach (var one in All.Where(which).ToArray()) m_RedEnvelopeDict.Remove(one.id); }
 
-    /// <summary>He belongs to no guild any more.</summary>
+    /// <summary>Called when the hero has left his guild.</summary>
     internal void ForgetGuild()
     {
         Forget(static one => one.IsOfGuild);
         Signals.RaiseEach(EnvelopeUpdateEvent);
     }
 
-    /// <summary>Opens it, and shows what he and the others got.</summary>
+    /// <summary>Opens a red packet and shows the shares.</summary>
     public void Grab(RedEnvelope letter)
     {
         envelopeSfx = letter.id;
         SendOpenRedpackPackage(letter);
     }
 
-    /// <summary>Asks who got what.</summary>
+    /// <summary>Requests the shares of a red packet. This also opens it if the hero has no share yet.</summary>
     public void SendOpenRedpackPackage(RedEnvelope letter)
     {
         cacheEnvelopeId = letter.id;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One red letter, closed or open. A press opens it, shows who got what of it, or gives it away.</summary>
+/// <summary>A red packet in a list. A click opens it, shows the shares, or gives it to the others.</summary>
 public class RedPackBehaviour : Component
 {
     TreeObject m_OpenBtn, m_ContainerUnOpen, m_Waits, m_Great;
@@ -12,14 +12,14 @@ public class RedPackBehaviour : Component
 
     static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
 
-    /// <summary>Somebody's letter.</summary>
+    /// <summary>For a red packet that a player has given.</summary>
     public void Init(int id)
     {
         envelopeId = id;
         UpdateEnvelope();
     }
 
-    /// <summary>One that is gone keeps its face, and a press on it does nothing.</summary>
+    /// <summary>If the red packet no longer exists, the cell keeps its look and ignores clicks.</summary>
     public void UpdateEnvelope()
     {
         m_EnvelopeDetailBtn.RemoveAllListeners();
@@ -29,7 +29,7 @@ public class RedPackBehaviour : Component
         else Draw(letter.playerName, letter.Text);
         Draw(letter.state, mine || letter.state == RedEnvelope.Open);
         m_Seal.SetSprite(mine ? "RedLetter_Give" : "RedLetter_Bell");
-        // A guild knows its people; elsewhere one wants to see who it is.
+        // In the guild list the portrait is hidden, because the members know each other.
         m_PlayerIcon.SetActive(!letter.IsOfGuild);
         m_PlayerIcon.SetSprite(RedEnvelope.HeadOf(letter.job));
         m_EnvelopeDetailBtn.SetListener(() => Press(letter));
@@ -48,7 +48,7 @@ public class RedPackBehaviour : Component
         }
     }
 
-    /// <summary>What a place gives: it may be still to come.</summary>
+    /// <summary>For a red packet of the system, which may not have been given yet.</summary>
     internal void Init(RedPackConfig kind, RedEnvelope? letter)
     {
         bool over = FestivalRedpackModel.IsSystemRedpackOverdue(kind);
@@ -77,7 +77,7 @@ public class RedPackBehaviour : Component
     }
 }
 
-/// <summary>Letters beside each other.</summary>
+/// <summary>A row of red packets.</summary>
 public class OSRedEnvelopeCell : CellView
 {
     RedPackBehaviour[] m_RedEnvelopes = [];
@@ -88,10 +88,10 @@ public class OSRedEnvelopeCell : CellView
         FillPlaces(m_RedEnvelopes, kinds, (place, kind) => place.Init(kind, live(kind)));
 }
 
-/// <summary>Four, as the guild's letters lie.</summary>
+/// <summary>A row of four guild red packets.</summary>
 public class RedBagScripts : OSRedEnvelopeCell;
 
-/// <summary>Something to do, for which one may give a red letter.</summary>
+/// <summary>An achievement for which the hero can give a red packet.</summary>
 public class FestivalAchievementCell : CellView
 {
     Picture m_AchieveIcon;
@@ -99,7 +99,7 @@ public class FestivalAchievementCell : CellView
     PressButton m_AchiveGoto, m_RedPack;
     TreeObject m_AchiveComplete;
 
-    /// <param name="isOpen">Whether one may still go and do it.</param>
+    /// <param name="isOpen">Returns true while the achievement can still be done.</param>
     internal void Display(RedTasks task, Func<bool> isOpen)
     {
         int id = task.CurrentAchieve;

@@ -1,14 +1,16 @@
 using Vexal.UI;
 
-/// <summary>The kinds of red letters: what is in them, for how many, and when a place gives one.</summary>
+/// <summary>Kinds of red packets: amount, number of shares, and the time at which the system gives them.</summary>
 public class RedPackConfig : TableRow<RedPackConfig>
 {
     /// <summary>
-    /// Where a letter comes from: somebody's own purse, the first days of a world, the place itself on a great feast or a small one, or something
-    /// done on a feast. All other numbers belong to guilds.
+    /// Types of red packets: paid by a player, the first days of a server, two kinds of the system on festivals, and achievements during a
+    /// festival. All other types belong to guilds.
     /// </summary>
     public const int Own = 0, OSRedEnvelopeType = 5, FESTIVALSYSTEMREDPACK1 = 31, FESTIVALSYSTEMREDPACK2 = 32, FESTIVALTASKREDPACKTYPE = 33;
-    /// <summary>Who pays for one himself: from which rank of honour on, how much at once, and with how many letters of words.</summary>
+    /// <summary>
+    /// Limits for red packets that a player pays for: the minimum VIP level, the maximum amount, and the maximum length of the wish.
+    /// </summary>
     public const int GuestRank = 6, MostAtOnce = 999, LongestWish = 30;
 
     public int id, RedEnvelopeType, RedEnvelopeAmount, MoneyType, PacketCnt, LeaderOwn;
@@ -19,7 +21,9 @@ public class RedPackConfig : TableRow<RedPackConfig>
         type is not (OSRedEnvelopeType or FESTIVALSYSTEMREDPACK1 or FESTIVALSYSTEMREDPACK2 or FESTIVALTASKREDPACKTYPE);
     public static bool IsOfPlace(int type) => type is FESTIVALSYSTEMREDPACK1 or FESTIVALSYSTEMREDPACK2;
 
-    /// <summary>When a place gives it, as the letter itself tells. What can't be read is an early morning long ago.</summary>
+    /// <summary>
+    /// Time at which the system gives the red packet. If the cell is invalid, a date in the past is used, so the red packet has expired.
+    /// </summary>
     public DateTime OpenTime
     {
         get
@@ -39,7 +43,7 @@ public class RedPackConfig : TableRow<RedPackConfig>
     public static string NameOf(int type) => GetValues().Find(row => row.RedEnvelopeType == type)?.content ?? "";
 }
 
-/// <summary>Deeds of the first days for which one may give a red letter.</summary>
+/// <summary>Achievements in the first days of a server for which a player can give a red packet.</summary>
 public class OSRedAchieveConfig : TableRow<OSRedAchieveConfig>
 {
     public int id;
@@ -49,7 +53,7 @@ public class OSRedAchieveConfig : TableRow<OSRedAchieveConfig>
     public string Icon;
 }
 
-/// <summary>The same for the days of a feast.</summary>
+/// <summary>Achievements during a festival for which a player can give a red packet, by day.</summary>
 public class FestivalRedpackTaskConfig : TableRow<FestivalRedpackTaskConfig>
 {
     public int ID, FeastDay;

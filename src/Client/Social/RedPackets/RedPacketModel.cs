@@ -1,20 +1,20 @@
 namespace Vexal.UI;
 
-/// <summary>The red letters of the hero's guild, and which letter the windows speak of.</summary>
+/// <summary>Red packets of the hero's guild, and the one that the windows show.</summary>
 public class RedPacketModel : Model, IBeforePlayerDataInitialize
 {
     const int OfGuild = 10702;
 
     public readonly Redpoint redPointStre1 = new(OfGuild, 1070202);
 
-    /// <summary>One of the guild's waits for him.</summary>
+    /// <summary>True if the hero can open a red packet of the guild.</summary>
     public bool IsRedBagGetBool { get; private set; }
-    /// <summary>So much he has put into letters of his own today.</summary>
+    /// <summary>Money that the hero has put into paid red packets today.</summary>
     public int UseLimit { get; set => Signals.Change(ref field, value, limitEvent); }
     public event Action? limitEvent;
-    /// <summary>The letter that is opened or given.</summary>
+    /// <summary>The red packet that is being opened or given.</summary>
     public int RedBagId { get; set; }
-    /// <summary>One that he has just given away; he may have his share of it.</summary>
+    /// <summary>A red packet that the hero has just given. It opens as soon as the server confirms it, because he can take a share too.</summary>
     public int RedEnvelopeID { get; set; }
 
     static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
@@ -46,14 +46,14 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
         Show(letter);
     }
 
-    /// <summary>Lies before him, closed.</summary>
+    /// <summary>Shows a closed red packet.</summary>
     internal void Show(RedEnvelope letter)
     {
         RedBagId = letter.id;
         Windows.Open<RedpackOpenWin>();
     }
 
-    /// <summary>From the button over the world: to wherever a letter can be opened.</summary>
+    /// <summary>Called by the button on the main interface. Opens the window in which a red packet can be opened.</summary>
     public void OpenLatest()
     {
         var (feast, first) = (FestivalRedpackModel.Instance, OSRedEnvelopeModel.Instance);

@@ -24,7 +24,7 @@ public class DTCAB25_tagMCFeastRedPackInfo : DtcBasic<HAB25_tagMCFeastRedPackInf
     public override void Done(HAB25_tagMCFeastRedPackInfo record) => FestivalRedpackModel.Instance.OnReceivePackage(record);
 }
 
-/// <summary>The red packet's id and its kind.</summary>
+/// <summary>Id and type of the red packet.</summary>
 [Wrapped(0x03FE)]
 public class CAB12_tagCMGrabFamilyRedPacket : GameNetPackBasic
 {

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Deeds that follow each other; for each one may give everybody a red letter.</summary>
+/// <summary>A chain of achievements. For each one the hero can give everybody a red packet.</summary>
 public sealed class RedTasks(int id, int[] achieves, string name, string icon, int function = 0)
 {
     public int id { get; } = id;
@@ -10,14 +10,14 @@ public sealed class RedTasks(int id, int[] achieves, string name, string icon, i
 
     static AchievementModel Deeds => AchievementModel.Instance;
 
-    /// <summary>The first that he has not given a letter for, else the last.</summary>
+    /// <summary>The first achievement without a given red packet, or the last one.</summary>
     public int CurrentAchieve =>
         Array.Find(achieves, static one => Deeds.TryGetAchievement(one, out var deed) && !deed.completed) is > 0 and var current ? current : achieves.LastOrDefault();
     public Achievement? Current => Deeds.TryGetAchievement(CurrentAchieve, out var deed) ? deed : null;
     public bool IsReady => Current is { completed: false, Reached: true };
     public bool IsOffered => function == 0 || FuncOpen.Instance.IsFuncOpen(function);
 
-    /// <summary>What is done lies last, what is ready first.</summary>
+    /// <summary>Achievements whose red packet can be given come first, completed ones last.</summary>
     internal static RedTasks[] InOrder(IEnumerable<RedTasks> all) =>
         [.. all.Where(static one => one.IsOffered).OrderBy(static one => one.Current?.completed).ThenByDescending(static one => one.IsReady).ThenBy(static one => one.id)];
 }

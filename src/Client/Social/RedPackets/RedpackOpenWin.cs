@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A closed letter: who gives it, and with which words. A press on the seal breaks it.</summary>
+/// <summary>Shows a closed red packet with its giver and wish. A click on the seal opens it.</summary>
 public abstract class ClosedLetterWin : Window
 {
     protected Picture _HeadshotImage;
@@ -27,7 +27,7 @@ public abstract class ClosedLetterWin : Window
     }
 }
 
-/// <summary>One that somebody has given.</summary>
+/// <summary>A red packet that a player has given.</summary>
 public class RedpackOpenWin : ClosedLetterWin
 {
     protected override int LetterId => RedPacketModel.Instance.RedBagId;
@@ -40,7 +40,7 @@ public class RedpackOpenWin : ClosedLetterWin
         _TopText.Text = letter.Wish != "" ? letter.Wish : Language.Get("Z1057");
     }
 
-    /// <summary>Others' letters for things done are counted by the day.</summary>
+    /// <summary>The number of other players' achievement red packets that the hero can open per day is limited.</summary>
     protected override bool MayOpen(RedEnvelope letter) => letter.IsMine || letter.type switch
     {
         RedPackConfig.FESTIVALTASKREDPACKTYPE => FestivalRedpackModel.Instance.grabRedpackTimes > 0,
@@ -49,7 +49,7 @@ public class RedpackOpenWin : ClosedLetterWin
     };
 }
 
-/// <summary>One that a whole place gives.</summary>
+/// <summary>A red packet of the system.</summary>
 public class RedpackSystemOpenWin : ClosedLetterWin
 {
     static int redpackId, redpackServerId;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Somebody looks for companions: who presses this joins his team, and leaves his own for it.</summary>
+/// <summary>A link in a team invitation. A click joins the team. If the hero is in a team, he leaves it first.</summary>
 [RichEvent(RichTextEventEnum.INVITE)]
 sealed class InviteLink : TRichTextEvent
 {

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>One member of the hero's team.</summary>
+/// <summary>A member of the hero's team.</summary>
 public partial class Teammate
 {
     const int Captain = 2, OnLine = 1;
@@ -24,7 +24,7 @@ public partial class Teammate
     public void UpdateMap(int map, int line) => (mapId, lineId) = (map, line);
 }
 
-/// <summary>The hero's own team. He is in one as long as it has members.</summary>
+/// <summary>The hero's team. He is in a team if it has members.</summary>
 public partial class MyTeam
 {
     public const int MostMembers = 4;
@@ -38,7 +38,7 @@ public partial class MyTeam
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     public int teamId { get => inTeam ? m_TeamId : 0; set => m_TeamId = value; }
-    /// <summary>Whom the team takes.</summary>
+    /// <summary>Levels that the team accepts.</summary>
     public int levelMin { get; set; } = 1;
     public int levelMax { get; set; } = GeneralDefine.playerMaxLevel;
     public bool inTeam => members.Count > 0;
@@ -46,11 +46,11 @@ public partial class MyTeam
     public bool isFull => members.Count >= MostMembers;
     public bool HasOffline => members.Exists(static one => !one.online);
     public bool iamCaptainer => TryGetMemberByPlayerId((int)PlayerDatas.Instance.PlayerId, out var me) && me.isCaptainer;
-    /// <summary>Percent that each companion on the same map adds to what one learns from beasts.</summary>
+    /// <summary>Percentage by which each team member on the same map raises the experience from monsters.</summary>
     public const int ExpOfEach = 10;
     public int nearByCount => members.Count(static one => one.id != (int)PlayerDatas.Instance.PlayerId && one.mapId == Hero.MapID);
 
-    /// <summary>Whoever has promised to be ready for one thing has not promised it for another.</summary>
+    /// <summary>The automatic ready state only holds for one target, so it may end when the target changes.</summary>
     public TeamMission mission
     {
         get => m_Mission;
@@ -83,7 +83,7 @@ public partial class MyTeam
     public void ClearMembers() => members.Clear();
 }
 
-/// <summary>Whether the hero is ready for a dungeon without being asked each time.</summary>
+/// <summary>Settings for the automatic ready state: the hero confirms for a dungeon without being asked.</summary>
 public class TeamAutoPrepare
 {
     public int mapId { get; private set; }
@@ -119,6 +119,6 @@ public class TeamAutoPrepare
     void Set(int map, int line, bool endsWithTarget, bool endsWithCaptain) =>
         (mapId, mapEx, cancelWhenTargetChange, cancelWhenCaptainerChange) = (map, line, endsWithTarget, endsWithCaptain);
 
-    /// <summary>Whether his word holds for this one.</summary>
+    /// <summary>True if the automatic ready state applies to this ready check.</summary>
     internal bool Holds(TeamPrepare check) => auto && (!cancelWhenTargetChange || (mapId, mapEx) == (check.mapId, check.mapEx));
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The own team: who is in it, what it wants to do, and the way there.</summary>
+/// <summary>The hero's team: members, target, and the button that starts the dungeon.</summary>
 public class MyTeamWin : Window
 {
     const int TeamMap = 2;
@@ -16,7 +16,7 @@ public class MyTeamWin : Window
     static TeamModel Model => TeamModel.Instance;
     static MyTeam Team => Model.myTeam;
     static TeamMission Aim => Team.inTeam ? Team.mission : Model.missionBuf;
-    /// <summary>Nobody else decides for a team that has a captain.</summary>
+    /// <summary>True if the hero may change the target: he has no team, or is its captain.</summary>
     static bool Decides => !Team.inTeam || Team.iamCaptainer;
 
     protected override void AddListeners()
@@ -65,7 +65,7 @@ public class MyTeamWin : Window
     void Show()
     {
         for (int i = 0; i < m_TeammateBehaviours.Length; i++) m_TeammateBehaviours[i].Display(i);
-        // Where the captain is: "here" is somewhere else for each of them.
+        // "Current map" means the captain's map, because the members may be on different ones.
         m_Mission.Text = Aim.mapId != TeamMission.CURRENTMAP_MISSION ? TeamAims.NameOf(Aim)
             : MapConfig.Get(Team.TryGetMember(0, out var first) ? first.mapId : PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
         var (min, max) = Team.inTeam ? (Team.levelMin, Team.levelMax) : (Model.levelMinBuf, Model.levelMaxBuf);
@@ -111,7 +111,7 @@ public class MyTeamWin : Window
     }
 }
 
-/// <summary>A place of the team and who has it. Without a team, the hero stands there alone.</summary>
+/// <summary>A slot of the team with its member. Without a team the first slot shows the hero.</summary>
 public class MyTeammateBehaviour : Component
 {
     TreeObject m_TeammateInfo, m_Free, m_Matching, m_SelfSign, m_CaptainSign;
@@ -162,7 +162,7 @@ public class MyTeammateBehaviour : Component
     }
 }
 
-/// <summary>What the hero can do with one of his team.</summary>
+/// <summary>Actions for a team member.</summary>
 public class TeammateInteractPanel : Component
 {
     const int Chats = 73;
@@ -196,7 +196,7 @@ public class TeammateInteractPanel : Component
     }
 }
 
-/// <summary>Where those come from whom the hero may invite.</summary>
+/// <summary>Buttons that choose which players can be invited.</summary>
 public class TeamInviteEntrancePanel : Component
 {
     PressButton m_Friend, m_Fairy, m_Nearby;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who wants to join the hero's team.</summary>
+/// <summary>Applications to join the hero's team.</summary>
 public class TeamApplicationWin : Window
 {
     ScrollerController m_ApplicationList;
@@ -23,7 +23,7 @@ public class TeamApplicationWin : Window
         Fill();
     }
 
-    /// <summary>The last one has his answer.</summary>
+    /// <summary>The window closes when no application is left.</summary>
     void OnChange()
     {
         Fill();

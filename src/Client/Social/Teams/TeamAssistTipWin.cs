@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What helping the team at its aim is worth.</summary>
+/// <summary>Shows the assistance points for the team's target.</summary>
 public class TeamAssistTipWin : Window
 {
     const int EachTime = 100, OfTeam = 800, OfDay = 1000;
@@ -19,9 +19,9 @@ public class TeamAssistTipWin : Window
         m_AssistPointAccumulative.Text = Language.Get("TeamAssist_Most", OfTeam, OfDay);
     }
 
-    /// <summary>Thanks are good for something.</summary>
+    /// <summary>Opens the store that sells products for assistance points.</summary>
     static void GotoShop() => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.XianYuanCoinsStore);
 }
 
-/// <summary>Takes what scripts put there for two who meet; by itself it is empty.</summary>
+/// <summary>An empty window that scripts can fill.</summary>
 public class TeammateInteractionWin : Window;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Somebody asks for the hero's team, or wants him in his. Where strangers meet, nobody does.</summary>
+/// <summary>Button that appears while there are applications or invitations. It is hidden on the cross-server and in duels.</summary>
 public partial class TeamDoor : WaitingDoor
 {
     protected override bool IsThere => base.IsThere && !CrossServerUtility.IsCrossServer() && !ClientCrossServerOneVsOne.isClientCrossServerOneVsOne;

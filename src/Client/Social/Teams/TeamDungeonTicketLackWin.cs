@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>The team could not go in because the hero lacks a ticket: he may buy it or make it.</summary>
+/// <summary>Shown if the team couldn't enter a dungeon because the hero lacks a ticket. He can buy or craft one.</summary>
 public class TeamDungeonTicketLackWin : Window
 {
     public enum LackType { FairyLand }
 
     const int FairyLandMap = MapIds.TurningGrove, Diamond = 1;
 
-    /// <summary>Whoever opens the window says first what is missing.</summary>
+    /// <summary>Must be set before the window opens.</summary>
     public static LackType lackType;
 
     ItemBehaviour m_Item;

@@ -1,12 +1,14 @@
 using Vexal.UI;
 
-/// <summary>A team could not go in. Where the hero is the one who lacks a ticket, he is offered one, as soon as he stands in the open.</summary>
+/// <summary>
+/// Handles the failure of a team to enter a dungeon. If the hero lacks a ticket, he is offered one as soon as he is on an open map.
+/// </summary>
 public partial class TeamFailEnterDungeonHandle : Singleton<TeamFailEnterDungeonHandle>
 {
     const int FairyLand = MapIds.TurningGrove, LacksTicket = 6;
     const float SettlesDown = 0.5f;
 
-    /// <summary>What waits for the next map.</summary>
+    /// <summary>Actions to run when the next map has loaded, by dungeon.</summary>
     readonly Dictionary<int, Action> tasks = [];
 
     public TeamFailEnterDungeonHandle() => StageLoad.Instance.onStageLoadFinish += OnMapLoaded;

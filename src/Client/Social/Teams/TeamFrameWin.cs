@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The frame around the list of teams and the own one. Whoever gets a team sees it.</summary>
+/// <summary>Window frame with two tabs: the list of teams and the hero's team. When the hero joins a team, his own is shown.</summary>
 public class TeamFrameWin : OneLevelWin
 {
     const int Own = 1;

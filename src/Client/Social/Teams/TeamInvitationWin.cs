@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who wants the hero in his team. One of them can have him; the others are told no by silence.</summary>
+/// <summary>Invitations from other teams. The player can accept one of them. The others are simply dropped.</summary>
 public class TeamInvitationWin : Window
 {
     ScrollerController m_InvitationScroll;

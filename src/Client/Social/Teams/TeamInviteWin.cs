@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Whom the hero may invite: friends, people of his guild, or whoever is near.</summary>
+/// <summary>Players whom the hero can invite: friends, guild members, or players nearby.</summary>
 public class TeamInviteWin : Window
 {
     ScrollerController m_InviteList;

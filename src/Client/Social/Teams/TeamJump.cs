@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The team window opens for the dungeon that the jump is about.</summary>
+/// <summary>Jump to the team window, with a dungeon as the target.</summary>
 [Jumps(JumpUIType.Team_TrialDungeon, JumpUIType.Team_EmperorRelic)]
 sealed class TeamJump : JumpRule
 {

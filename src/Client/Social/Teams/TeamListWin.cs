@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Other teams by what they want to do, newly asked for every few seconds.</summary>
+/// <summary>List of other teams by their target. It is requested again every few seconds.</summary>
 public class TeamListWin : Window
 {
     const float AskAgainAfter = 5;
@@ -91,14 +91,14 @@ public class TeamListWin : Window
     }
 }
 
-/// <summary>Aims of teams, as the lists of two windows show them.</summary>
+/// <summary>Targets of teams, as entries for the lists of two windows.</summary>
 static class TeamAims
 {
     internal const int Any = -1;
 
     static TeamModel Model => TeamModel.Instance;
 
-    /// <param name="browsing">Whoever looks for a team has an aim.</param>
+    /// <param name="browsing">True for the list of other teams, which has no entry for "no target".</param>
     internal static List<FoldList.Entry> Entries(bool browsing) =>
     [
         .. from aim in Model.teammissions
@@ -124,7 +124,7 @@ static class TeamAims
     };
 }
 
-/// <summary>Another team: who leads it, how many they are, and whom they take.</summary>
+/// <summary>Another team: captain, number of members and accepted levels.</summary>
 public class TeamBriefInfoBehaviour : CellView
 {
     PersonFace m_Face;
@@ -150,13 +150,13 @@ public class TeamBriefInfoBehaviour : CellView
     }
 }
 
-/// <summary>Somebody's head and, at its corner, the sign of his realm.</summary>
+/// <summary>Portrait of a player with the icon of his realm.</summary>
 public class PersonFace : Component
 {
     ImageEx m_Head;
     Picture m_Realm;
 
-    /// <param name="job">0 where it is not known.</param>
+    /// <param name="job">0 if the job is unknown.</param>
     public void Show(int job, int realm, bool isHere = true)
     {
         m_Head.SetSprite(job == 0 ? "Person" : GeneralDefine.GetOtherJobHeadPortrait(job, 0));

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// Strangers with the same aim find each other through the server, or give up after a while.
+// Automatic matching: the server brings players with the same target together. It stops after a time limit.
 public partial class TeamModel
 {
     const int ToHelp = 2;
@@ -11,7 +11,7 @@ public partial class TeamModel
     public DateTime matchingEndTime { get; private set; }
     public event Action? matchingStateChangeEvent;
 
-    /// <summary>As the server says; whoever asks for it or ends it only asks.</summary>
+    /// <summary>The state that the server has reported. Requests to start or stop matching don't change it.</summary>
     public bool isMatching
     {
         get;
@@ -31,7 +31,7 @@ public partial class TeamModel
         }
     }
 
-    /// <summary>The last place is taken: the captain's client leads them in.</summary>
+    /// <summary>If matching has filled the team, the captain's client starts the dungeon.</summary>
     void GoWhenFull()
     {
         var (map, line) = myTeam.mission;
@@ -53,7 +53,7 @@ public partial class TeamModel
         return false;
     }
 
-    /// <summary>Looks for companions for a certain dungeon.</summary>
+    /// <summary>Starts matching for this target.</summary>
     public void RequestAutoMatchTeam(TeamMission mission)
     {
         if (CrossServerUtility.IsCrossServer() || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne)
@@ -72,7 +72,7 @@ public partial class TeamModel
         }
     }
 
-    /// <param name="myTeam">For the own team's aim; else for the one whose teams the player looks at.</param>
+    /// <param name="myTeam">True for the target of the hero's team, false for the target selected in the list of teams.</param>
     public void RequestAutoMatchTeam(bool myTeam)
     {
         if (!LeadsOrIsFree()) return;

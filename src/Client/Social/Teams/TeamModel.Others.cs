@@ -1,28 +1,28 @@
 namespace Vexal.UI;
 
-/// <summary>Another team, by its captain.</summary>
+/// <summary>Another team. Its id is that of its captain.</summary>
 public record struct TheirTeam(int mapId, int mapEx, bool matching, int captainer, string captainerName, int realm, int memberCount, int levelMin,
     int levelMax);
 
-/// <summary>Somebody whom the hero may invite.</summary>
+/// <summary>A player whom the hero can invite.</summary>
 public record struct TeamInvite(int playerId, string playerName, int job, int jobLevel, int realm, int playerLevel);
 
-/// <summary>Where those come from whom the hero may invite.</summary>
+/// <summary>Groups of players whom the hero can invite.</summary>
 public enum TeamInviteType { Friend, Fairy, NearBy }
 
-/// <summary>Somebody wants the hero in his team.</summary>
+/// <summary>An invitation to another player's team.</summary>
 public record struct TeamInvitation(int playerId, string playerName, int level = 1, int job = 1, int jobLevel = 1, int realm = 0,
     TeamMission mission = default);
 
-/// <summary>Somebody wants to join the hero's team.</summary>
+/// <summary>An application to join the hero's team.</summary>
 public record struct TeamApplication(int playerId, string playerName, int job = 1, int jobLevel = 1, int realm = 0, int playerLevel = 1);
 
-// Other players: their teams, who could come along, who invites the hero and who knocks.
+// Other players: their teams, players to invite, invitations and applications.
 public partial class TeamModel
 {
     public readonly List<TheirTeam> theirTeams = [];
     public readonly List<TeamInvite> invites = [];
-    /// <summary>Newest first, one for each player.</summary>
+    /// <summary>Newest first, with one entry per player.</summary>
     public readonly List<TeamInvitation> invitations = [];
     public readonly List<TeamApplication> applications = [];
 
@@ -55,7 +55,7 @@ public partial class TeamModel
         new TheirTeam((int)teams.TagMapID, teams.IsTagEx == 1 ? teams.TagMapEx : -1, teams.MatchState == 1,
             (int)one.PlayerID, UIHelper.GivenName(one.PlayerName), one.RealmLV, one.MemberCount, one.ReqMinLV, one.ReqMaxLV)));
 
-    /// <summary>Those that lack least come first, full ones last.</summary>
+    /// <summary>Teams with the fewest free places come first, full ones last.</summary>
     void ShowTeams(IEnumerable<TheirTeam> teams)
     {
         theirTeams.Clear();
@@ -70,7 +70,7 @@ public partial class TeamModel
         else if (inviteType == TeamInviteType.Friend) ShowInvites(Friends());
         else if (inviteType == TeamInviteType.Fairy)
         {
-            // Until the server answers, those whom he knows; it does not answer whoever has no guild.
+            // Shows the members known now until the server replies. It doesn't reply to a hero without a guild.
             OnUpdateFairyInfo();
             FairyModel.Instance.UpdateFairyInfo();
         }

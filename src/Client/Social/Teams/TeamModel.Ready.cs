@@ -2,7 +2,7 @@ namespace Vexal.UI;
 
 public enum TeammatePrepareState { UnPrepared, Prepared, Rejected }
 
-/// <summary>Who of the team is ready for the dungeon to which the captain calls.</summary>
+/// <summary>State of a ready check: which members are ready for the dungeon that the captain has chosen.</summary>
 public partial class TeamPrepare
 {
     public int mapId, mapEx;
@@ -24,13 +24,13 @@ public partial class TeamPrepare
     }
 }
 
-// The captain asks whether all are ready, and the server leads them in when they are.
+// The captain starts a ready check. When all members are ready, the server moves them into the dungeon.
 public partial class TeamModel
 {
     const string ReadyWindow = "TeamPrepareWin";
 
     public TeamPrepare teamPrepare { get; } = new();
-    /// <summary>When the team was last asked whether it is ready; long ago when nobody asks.</summary>
+    /// <summary>Start of the last ready check, or the minimum date if there is none.</summary>
     public DateTime prepareBeginTime { get; private set; }
 
     public event Action? memberPrepareStateChangeEvent;
@@ -44,7 +44,7 @@ public partial class TeamModel
 
     public void OnUpdateDungeonPrepareState(HB911_tagGCTeamEnterFBPrepare told)
     {
-        // Whoever still lacks the place itself cannot come along.
+        // A player whose client hasn't downloaded all assets yet can't enter.
         if (!AssetVersionUtility.IsUnpriorAssetDownLoadOk())
         {
             RequestPrepareEnterDungeon(false);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// What the hero asks and answers. The team itself changes only when the server says so.
+// Requests to the server about teams. The team changes only when the server confirms.
 public partial class TeamModel
 {
     const byte Accept = 1, RejectInvitation = 0, RejectApplication = 2, Captain = 2;
@@ -8,7 +8,7 @@ public partial class TeamModel
 
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
 
-    /// <summary>A new team takes whoever its aim takes, whatever range was chosen.</summary>
+    /// <summary>Creates a team. The server derives the accepted levels from the target, whatever range was chosen.</summary>
     public void RequestCreateTeam(int mapId, int lineId, int levelMin, int levelMax)
     {
         (levelMin, levelMax) = LevelsOf(mapId == TeamMission.CURRENTMAP_MISSION ? Hero.MapID : mapId, lineId);
@@ -36,7 +36,7 @@ public partial class TeamModel
         else Send(new CB906_tagCGQueryTagMapTeam { TagMapID = (uint)map, TagMapEx = currentMission.Line, IsTagEx = (byte)(line == -1 ? 0 : 1) });
     }
 
-    /// <summary>Joins somebody's team; for that he leaves his own, if his player wants it.</summary>
+    /// <summary>Applies to join another team. If the hero is in a team, the player must confirm that he leaves it.</summary>
     public void ApplyLeavingOwnTeam(int playerId)
     {
         if (!myTeam.inTeam) RequestApplyForJoin(playerId);
@@ -48,7 +48,7 @@ public partial class TeamModel
         });
     }
 
-    /// <summary>Whoever invites somebody without having a team founds one.</summary>
+    /// <summary>Invites a player. If the hero has no team, one is created first.</summary>
     public void RequestInviteJoinTeam(int playerId)
     {
         if (!myTeam.inTeam) RequestCreateTeam(missionBuf.mapId, missionBuf.mapEx, levelMinBuf, levelMaxBuf);
@@ -57,7 +57,7 @@ public partial class TeamModel
         Signals.RaiseEach(teamInvitesUpdateEvent, currentInviteType);
     }
 
-    /// <summary>The captain calls on the world channel, and strangers of the right level hear it too.</summary>
+    /// <summary>Invites players on the world channel. The server also invites some players above the level limit directly.</summary>
     public void RequestWorldInvite()
     {
         if (!myTeam.iamCaptainer) return;
@@ -102,7 +102,7 @@ public partial class TeamModel
         ApplicationsChanged();
     }
 
-    /// <summary>Two digits of one value of the hero: 0 where nobody is asked.</summary>
+    /// <summary>Both settings are decimal digits of one value: 0 accepts automatically, 1 asks the player.</summary>
     public bool autoAcceptInvitation
     {
         get => Hero.teamAutoOperateFlag % 10 == 0;

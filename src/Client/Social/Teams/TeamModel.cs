@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero's team, who invites him, and who wants to join him.</summary>
+/// <summary>The hero's team with its members, target and invitations.</summary>
 public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     const int LeftByItself = 0, Removed = 1, ComesOnline = 1, GoesOffline = 0;
@@ -8,7 +8,7 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
 
     static readonly TeamMission firstMission = new(TeamMission.CURRENTMAP_MISSION, 0);
 
-    /// <summary>Between a login and the first step into the world the server tells what was; nothing of that is news.</summary>
+    /// <summary>False during the login, when the server only repeats the current state. No windows or notices are shown for that.</summary>
     bool serverInited;
 
     public MyTeam myTeam { get; private set; } = new();
@@ -16,14 +16,14 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
     public readonly Redpoint entranceRedpoint = new(27), applyRedpoint = new(27, 2702), applicationRedpoint = new(2702, 2701),
         invitationRedpoint = new(28), memberCountRedpoint = new(34);
 
-    /// <summary>Aims that can be chosen, with their lines.</summary>
+    /// <summary>Available targets: map → its lines.</summary>
     public readonly Dictionary<int, List<int>> teammissions = [];
     public readonly Dictionary<int, TeamTargetPreference> targetPreferences = [];
 
-    /// <summary>The last open map that the hero saw.</summary>
+    /// <summary>The last open map that the hero was on.</summary>
     public int lastOpenCountryMapRecorder { get; private set; }
 
-    /// <summary>What a team is wanted for that does not exist yet, and of whom.</summary>
+    /// <summary>Target and levels for the next team that the hero creates.</summary>
     public TeamMission missionBuf
     {
         get;
@@ -37,14 +37,14 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
     public int levelMinBuf { get; set; } = 1;
     public int levelMaxBuf { get; set; } = 1;
 
-    /// <summary>Of which teams the player looks at the list.</summary>
+    /// <summary>The target selected in the list of teams.</summary>
     public TeamMission currentMission { get; set; }
 
     public event Action? missionLevelLimitChangeEvent;
-    /// <summary>The team or its list of members was replaced or cleared.</summary>
+    /// <summary>The list of members was replaced or cleared.</summary>
     public event Action? myTeamRefreshEvent;
     public event Action? createTeamEvent;
-    /// <summary>With the player's id, whether or not he is a member.</summary>
+    /// <summary>Pass the id of the player, even if he is no longer a member.</summary>
     public event Action<int>? teammateLeaveEvent, teammateOnOffLineEvent, teammateChangeMapEvent;
     public event Action<int>? teammateLevelUpEvent;
 
@@ -85,7 +85,7 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
         teamPrepare.playerStates.Clear();
     }
 
-    /// <summary>Whoever has asked before the line broke still waits for an answer, and a login puts out all dots.</summary>
+    /// <summary>Open invitations and applications survive a reconnect, but the login has cleared their red points.</summary>
     public void OnPlayerLoginOk()
     {
         serverInited = true;
@@ -93,7 +93,7 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
         ApplicationsChanged();
     }
 
-    /// <summary>Whom another hero was asked by is none of this one's business.</summary>
+    /// <summary>Clears the data of the previous hero.</summary>
     public void OnSwitchAccount()
     {
         lastOpenCountryMapRecorder = 0;
@@ -108,7 +108,7 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
 
     void OnMapLoaded() { if (MapConfig.Get(Hero.MapID) is { MapFBType: OpenWorld }) lastOpenCountryMapRecorder = Hero.MapID; }
 
-    /// <summary>Whom a dungeon takes; everybody where there is none.</summary>
+    /// <summary>Level range of a dungeon. All levels if the target is no dungeon.</summary>
     static (int Min, int Max) LevelsOf(int mapId, int line) =>
         DungeonConfig.Get(Dungeons.GetDungeonId(mapId, Math.Max(0, line))) is { } row
             ? (row.LVLimitMin, row.LVLimitMax) : (1, GeneralDefine.playerMaxLevel);
@@ -158,7 +158,7 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
         Signals.RaiseEach(teammateLevelUpEvent, mate.id);
     }
 
-    /// <summary>The hero's team lives on his own server; what another one says of teams is not about it.</summary>
+    /// <summary>The hero's team belongs to the main server. Team records of the cross-server are ignored.</summary>
     public void OnTeamClear(H0905_tagTeamClear clear)
     {
         if (clear.socketType == ServerType.CrossSever) return;

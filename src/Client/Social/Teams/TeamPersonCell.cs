@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Somebody with whom the hero might go, and what can be answered.</summary>
+/// <summary>A player in one of the team lists, with the buttons for his entry.</summary>
 public class TeamPersonCell : CellView
 {
     PersonFace m_Face;
@@ -10,7 +10,7 @@ public class TeamPersonCell : CellView
 
     static TeamModel Model => TeamModel.Instance;
 
-    /// <param name="job">0 where it is not known.</param>
+    /// <param name="job">0 if the job is unknown.</param>
     void Show(string name, int job, int level, int realm)
     {
         m_Face.Show(job, realm);

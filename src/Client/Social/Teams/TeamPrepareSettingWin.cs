@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Being ready without being asked, and until when.</summary>
+/// <summary>Settings for the automatic ready state: when it ends.</summary>
 public class TeamPrepareSettingWin : Window
 {
     TickBox m_CancelWhenTargetChange, m_CancelWhenCaptainerChange;

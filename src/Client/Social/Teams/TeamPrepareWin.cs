@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>The captain calls into a dungeon: everybody says whether he is ready. Whoever says nothing is not.</summary>
+/// <summary>Ready check before a team dungeon. A member who doesn't answer in time counts as not ready.</summary>
 public class TeamPrepareWin : Window
 {
     const float Grace = 10;
@@ -25,7 +25,7 @@ public class TeamPrepareWin : Window
         m_CaptainerCancel.AddListener(CaptainerCancel);
     }
 
-    /// <summary>The hero stands still meanwhile, and remembers what he was about.</summary>
+    /// <summary>Auto-play is stopped and recorded, so that it can continue if the check fails.</summary>
     protected override void OnPreOpen()
     {
         if (NewBieCenter.Instance.inGuiding) NewBieCenter.Instance.FinishNewBieGuide(NewBieCenter.Instance.currentGuide);
@@ -106,7 +106,7 @@ public class TeamPrepareWin : Window
     }
 }
 
-/// <summary>One of the team, and whether he is ready.</summary>
+/// <summary>A team member and his answer.</summary>
 public class TeamPrepareBehaviour : Component
 {
     PersonFace m_Face;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the team is for, and of which levels it takes others.</summary>
+/// <summary>Changes the target of the team and the levels that it accepts.</summary>
 public class TeamTargetJoinLimitWin : Window
 {
     FoldList m_MissionList;
@@ -17,7 +17,7 @@ public class TeamTargetJoinLimitWin : Window
     static TeamModel Model => TeamModel.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
 
-    /// <summary>The place that is meant, for "here" the present one.</summary>
+    /// <summary>The dungeon of the target. For "current map" it is the hero's map.</summary>
     Dungeon Place => new(mission.mapId == TeamMission.CURRENTMAP_MISSION ? PlayerDatas.Instance.baseData.MapID
         : mission.mapId, Math.Max(0, mission.mapEx));
     int Key => Dungeons.GetDungeonId(Place) is not 0 and var dungeon ? dungeon : Place.mapId * 100 + Place.lineId;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Ask for a player's short information.</summary>
+/// <summary>Requests short information about a player.</summary>
 [Wrapped(0x1801)]
 public class CB306_tagCGViewPlayerShortInfo : GameNetPackBasic
 {
@@ -51,7 +51,7 @@ public class HB902_tagGCTeamMemberInfo : GameNetPackBasic
 
 public class DTCB902_tagGCTeamMemberInfo : DtcBasic<HB902_tagGCTeamMemberInfo>
 {
-    /// <summary>Whoever joins or leaves the team may change sides for the hero, and is seen before others.</summary>
+    /// <summary>Members can't be attacked and are displayed first, so both are updated when the team changes.</summary>
     public override void Done(HB902_tagGCTeamMemberInfo record)
     {
         TeamModel.Instance.OnUpdateTeammateInfos(record);
@@ -279,7 +279,7 @@ public class CB911_tagCGRequestJoinTeam : GameNetPackBasic
     [DWORD] public uint TeamID;
 }
 
-/// <summary>A duel was found; the first of the matched players is the opponent.</summary>
+/// <summary>An opponent for a duel was found. He is the first of the matched players.</summary>
 public class HC001_tagGCCrossRealmPKMatchOK : GameNetPackBasic
 {
     [WORD] public ushort RoomID;
@@ -301,7 +301,7 @@ public class HC001_tagGCCrossRealmPKMatchOK : GameNetPackBasic
 
 public class DTCC001_tagGCCrossRealmPKMatchOK : DtcBasic<HC001_tagGCCrossRealmPKMatchOK>
 {
-    /// <summary>The match ends the search for a team, and the player is asked whether he is ready.</summary>
+    /// <summary>Ends the matching and asks the player whether he is ready.</summary>
     public override void Done(HC001_tagGCCrossRealmPKMatchOK record)
     {
         if (record.socketType != ServerType.Main || record.MatchPlayer is not { Length: > 0 }) return;
@@ -323,14 +323,14 @@ public class C0902_tagCLeaderKickPlayer : GameNetPackBasic
     [DWORD] public uint PlayerID;
 }
 
-/// <summary>The answer to an invitation: 1 yes, 0 no.</summary>
+/// <summary>Answer to an invitation: 1 yes, 0 no.</summary>
 public class C0903_tagCTeamReq : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;
     [BYTE] public byte TeamType, Type;
 }
 
-/// <summary>The captain hands his office over.</summary>
+/// <summary>The captain makes another member captain.</summary>
 public class C0906_tagCTeamChangeMemberState : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;
@@ -347,17 +347,17 @@ public class C0909_tagCRequestJoinTeam : GameNetPackBasic
     [DWORD] public uint PlayerID;
 }
 
-/// <summary>The captain's answer to somebody who wants to join: 1 yes, 2 no.</summary>
+/// <summary>The captain's answer to an application: 1 yes, 2 no.</summary>
 public class C090A_tagCRequestJoinTeamReply : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;
     [BYTE] public byte Type;
 }
 
-/// <summary>Asks for the teams on this map.</summary>
+/// <summary>Requests the teams on this map.</summary>
 public class C090B_tagCRefreshSceneTeam : GameNetPackBasic;
 
-/// <summary>Asks for the teams with a certain aim.</summary>
+/// <summary>Requests the teams with a certain target.</summary>
 [Wrapped(0x1801)] public class CB906_tagCGQueryTagMapTeam : GameNetPackBasic
 {
     [DWORD] public uint TagMapID;
@@ -365,9 +365,9 @@ public class C090B_tagCRefreshSceneTeam : GameNetPackBasic;
     [BYTE] public byte IsTagEx, MatchState;
 }
 
-// What the server tells of the hero's team.
+// Records about the hero's team.
 
-/// <summary>The hero's team is no more.</summary>
+/// <summary>The hero's team was disbanded.</summary>
 public class H0905_tagTeamClear : GameNetPackBasic
 {
     [BYTE] public byte Type;
@@ -381,7 +381,7 @@ public class DTC0905_tagTeamClear : DtcBasic<H0905_tagTeamClear>
 public class H0906_tagPlayerLeaveTeamMsg : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;
-    /// <summary>1: removed by the captain.</summary>
+    /// <summary>1 if the captain has removed the player.</summary>
     [BYTE] public byte Reason;
 }
 
@@ -391,7 +391,7 @@ public class DTC0906_tagPlayerLeaveTeamMsg : DtcBasic<H0906_tagPlayerLeaveTeamMs
     {
         TeamModel.Instance.OnTeammateLeave(leave);
         if (GAMgr.Instance.GetBySID(leave.PlayerID) is GActorPlayerBase player) player.ActorInfo.teamID = 0;
-        // Whoever leaves the team may be attacked from now on, and gives his place in the crowd to a friend.
+        // A former member can be attacked again, and is no longer displayed before other players.
         PlayerDatas.Instance.ReCheckAttackTarget(null);
         GAMgr.Instance.OnPlayerSyncCountChange();
     }
@@ -404,10 +404,10 @@ public class H0907_tagPlayerAskJoinTeam : GameNetPackBasic
     [Chars(nameof(NameLen))] public string Name;
 }
 
-/// <summary>The invitation itself comes with another record.</summary>
+/// <summary>Not needed, because another record brings the invitation.</summary>
 public class DTC0907_tagPlayerAskJoinTeam : DtcBasic;
 
-/// <summary>A teammate comes on line (1) or goes (0).</summary>
+/// <summary>A member has come online (1) or gone offline (0).</summary>
 public class H0912_tagTeamMemberLoginInfo : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>How loud the player speaks.</summary>
+/// <summary>Shows the volume of the microphone during a recording.</summary>
 public class MonitorVoiceWin : Window
 {
-    /// <summary>Samples that count as now, and one that is being written.</summary>
+    /// <summary>Number of recent samples that are measured, samples to skip because they are still being written, and steps of the bar.</summary>
     const int Lately = 128, Written = 1, Steps = 5;
-    /// <summary>Seconds: it never outlasts a recording by much, and says nothing about its first moment.</summary>
+    /// <summary>Seconds: the longest time that the window stays open, and the time before the first measurement.</summary>
     const float m_VoiceTime = 9, m_CheckVolumeInterval = 0.2f;
 
     Box m_VoiceSlider;
@@ -31,7 +31,7 @@ public class MonitorVoiceWin : Window
 
     void Show(int level) => m_VoiceSlider.AnchorMax = m_VoiceSlider.AnchorMax with { X = Math.Min(level, Steps) / (float)Steps };
 
-    /// <summary>From 1 for silence to 6; 0 while nothing is recorded.</summary>
+    /// <summary>1 for silence to 6 for the loudest. 0 if nothing is recorded.</summary>
     public int Volume
     {
         get

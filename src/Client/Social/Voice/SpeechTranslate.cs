@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>Asks a service what was said. Where there is none, or it understands nothing, a voice travels without words.</summary>
+/// <summary>Speech recognition by a web service. Without the service, or if it recognises nothing, the voice message has no text.</summary>
 public class SpeechTranslate : Singleton<SpeechTranslate>
 {
     const string Caller = "336878227", Understood = "success.";
@@ -11,10 +11,10 @@ public class SpeechTranslate : Singleton<SpeechTranslate>
 
     static OutsideServices Services => OutsideServices.Get();
 
-    /// <summary>Asks the service for the token that later requests need. The game calls this once, at the end of its start.</summary>
+    /// <summary>Requests the token that later requests need. Called once, at the end of the start.</summary>
     public void RequestGetToken() => RequestToken(static () => { });
 
-    /// <param name="onAnswer">Called in any case; without an answer the token stays empty.</param>
+    /// <param name="onAnswer">Always called. If the request fails, the token stays empty.</param>
     void RequestToken(Action onAnswer)
     {
         if (Services.speech == "")
@@ -50,7 +50,7 @@ public class SpeechTranslate : Singleton<SpeechTranslate>
                 ? $"{words[0]}".TrimEnd('，') : ""));
     }
 
-    /// <summary>16 bits each, the lower ones first.</summary>
+    /// <summary>Converts samples to 16 bits, little-endian.</summary>
     internal static byte[] AudioCompress(float[] samples)
     {
         var sound = new byte[samples.Length * 2];

@@ -1,19 +1,19 @@
 using Concentus;
 using Concentus.Enums;
 
-/// <summary>How voices are recorded: up to eight seconds.</summary>
+/// <summary>Recording format of voice messages. The length is the maximum in seconds.</summary>
 public static class VoiceSettings
 {
-    /// <summary>Microphones are quiet: so much louder is played what others say.</summary>
+    /// <summary>Volume factor for played messages, because microphones are quiet.</summary>
     internal const float louder = 4;
     public const int frequency = 16000, length = 8;
 }
 
-/// <summary>From what was spoken to the bytes that travel to the others, and back.</summary>
+/// <summary>Compresses voice messages for the transfer to other players, and decompresses them.</summary>
 [NoScripts]
 public static class VoiceCodec
 {
-    /// <summary>20 ms at a time, each behind its length in one byte.</summary>
+    /// <summary>The sound is encoded in frames of 20 ms. Each is preceded by its length in one byte.</summary>
     const int Frame = VoiceSettings.frequency / 50, Longest = byte.MaxValue, BitsASecond = 20000;
     const int Most = VoiceSettings.frequency * VoiceSettings.length;
 
@@ -37,7 +37,7 @@ public static class VoiceCodec
         return VoicePacking.Pack(voice.ToArray());
     }
 
-    /// <summary>Throws for what is no voice: it comes from others.</summary>
+    /// <summary>Throws if the data is invalid, because it comes from other players.</summary>
     public static float[] Decode(byte[] packed)
     {
         ReadOnlySpan<byte> voice = VoicePacking.Unpack(packed, Most / Frame * (Longest + 1));

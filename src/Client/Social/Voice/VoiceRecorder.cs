@@ -1,16 +1,16 @@
 namespace Vexal.UI;
 
-/// <summary>A button that listens while it is held. Whoever lets it go elsewhere has not said anything.</summary>
+/// <summary>Records while the button is held. If the pointer is released outside the button, the recording is dropped.</summary>
 public class VoiceRecorder : Component, ITakesDown, ITakesUp
 {
     const string Monitor = "MonitorVoiceWin";
-    /// <summary>A shorter press was a mistake.</summary>
+    /// <summary>Seconds before the recording starts. Shorter presses are ignored.</summary>
     const double Delay = 0.3;
 
     double pressed = double.NaN;
     SoundClip? clip;
 
-    /// <summary>Whether anybody would hear it.</summary>
+    /// <summary>Returns true if a message can be sent to the current channel.</summary>
     public Func<bool> Allows { get; set; } = static () => true;
     public event Action<float[]>? voiceRecordSuccessEvent;
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Beside the chat: whoever has company can speak to his team or his guild without opening the talk.</summary>
+/// <summary>Buttons beside the chat strip that send a voice message to the team or the guild without opening the chat.</summary>
 public class VoiceWidget : Component, IMainInterfacePart
 {
     const int Talk = 102;

@@ -1,12 +1,12 @@
 using Vexal.UI;
 
-/// <summary>Something to tell everybody again and again, in the server's seconds and in minutes between.</summary>
+/// <summary>An announcement that is repeated. Start and end are in server seconds, the interval in minutes.</summary>
 public class HA001_tagBroadCastInfo : GameNetPackBasic
 {
     [DWORD] public uint StartTime, EndTime;
     [WORD] public ushort Interval, MsgLen;
     [Chars(nameof(MsgLen))] public string Msg;
-    /// <summary>1 = what was told before is over.</summary>
+    /// <summary>1: removes all earlier announcements.</summary>
     [BYTE] public byte IsDelOthers;
 }
 

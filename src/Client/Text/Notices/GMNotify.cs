@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the operators have to say again and again: on the marquee and in the chat, every so many minutes.</summary>
+/// <summary>Repeats the operators' announcements on the marquee and in the chat.</summary>
 public class GMNotify : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Order = 10;
@@ -8,11 +8,11 @@ public class GMNotify : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     class GMNotifyMessgae
     {
         public DateTime start, end, nextNotifyTime;
-        /// <summary>Minutes.</summary>
+        /// <summary>In minutes.</summary>
         public int interval;
         public string message = "";
 
-        /// <summary>Times that were missed are not made up. Without an interval the first time is the only one.</summary>
+        /// <summary>Schedules the next repetition. Missed ones are skipped. With interval 0 there is no repetition.</summary>
         internal void Told(DateTime now) =>
             nextNotifyTime = interval == 0 ? DateTime.MaxValue : start.AddMinutes(interval * ((int)(now - start).TotalMinutes / interval + 1));
     }

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>A band at the top of the screen through which the news of the realm run from right to left.</summary>
+/// <summary>A band at the top of the screen with announcements that scroll from right to left.</summary>
 public class MarqueeWin : Window
 {
     Box m_MarqueeContainer, m_BackGround;
     RichText m_MarqueeText;
     UIEffect m_Effect;
     TweenCurve? m_Curve;
-    /// <summary>Units a second, and how often each text runs.</summary>
+    /// <summary>Speed in units per second, and how many times each text is shown.</summary>
     float speed = 5;
     int loopCnt = 1;
 

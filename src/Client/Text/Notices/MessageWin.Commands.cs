@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Vexal.UI;
 
-// Answers to a game master's commands, in a panel that slides in from the right.
+// The panel with the replies to game master commands. It slides in from the right.
 public partial class MessageWin
 {
     const float SlideTime = 1, CellEdge = 5;
@@ -11,9 +11,9 @@ public partial class MessageWin
     ScrollerController m_GMScroller;
     TickBox m_AutoPop;
     PressButton m_GMClose, m_GMOpen;
-    /// <summary>Tells how high a row gets.</summary>
+    /// <summary>Hidden label that measures the height of a row.</summary>
     Label m_GMText;
-    /// <summary>The panel rests beside the screen.</summary>
+    /// <summary>True while the panel is outside the screen.</summary>
     bool hasOnFrom = true;
 
     [GeneratedRegex("参数错误|执行GM命令错误|^###")] private static partial Regex Failure { get; }
@@ -34,7 +34,7 @@ public partial class MessageWin
         return true;
     }
 
-    /// <summary>Players never see it; it is there as soon as somebody has a command answered.</summary>
+    /// <summary>Players never see the panel. It appears with the first reply to a command.</summary>
     void BeginCommands()
     {
         ServerTipDetails.gmMessageRefresh += DisplayGM;
@@ -60,7 +60,7 @@ public partial class MessageWin
         m_GMScroller.Refresh();
         for (int i = 0; i < ServerTipDetails.gmMessages.Count; i++) m_GMScroller.AddCell(ScrollerDataType.Normal, i);
         m_GMScroller.Restart();
-        // What went wrong shows in any case.
+        // Error messages open the panel even if it isn't set to open automatically.
         if (hasOnFrom && latest != "" && (m_AutoPop.IsOn || Failure.IsMatch(latest))) Slide();
     }
 

@@ -2,21 +2,23 @@ using Jw.Wait;
 
 namespace Vexal.UI;
 
-/// <summary>Says one thing at a time over everything else: a hint in the middle, a server tip above it.</summary>
+/// <summary>Shows messages above all other windows: a hint in the middle and a server message above it, one of each at a time.</summary>
 public partial class MessageWin : Window
 {
-    /// <summary>Places over the world; hints are counted from the middle of the screen, server tips from its upper edge.</summary>
+    /// <summary>
+    /// Heights while only the game world is visible. Hints are measured from the centre of the screen, server messages from its upper edge.
+    /// </summary>
     const float BelowHero = -164, OverHero = -170, OverLevel = -102;
-    /// <summary>Places of a server tip over a window: above its title, and below it while a hint stands there.</summary>
+    /// <summary>Heights of a server message while a window is open: above the window's title, or below it while a hint is shown there.</summary>
     const float AboveTitle = 0, BelowTitle = -88;
-    /// <summary>Messages are smaller over a window: between its title and the edge of the screen there is little room.</summary>
+    /// <summary>Messages are smaller while a window is open, because there is little space between its title and the edge of the screen.</summary>
     const float SizeOverWindow = 0.72f;
 
     Box m_HintContainer, m_ServerTipContainer;
     RichText m_HintText, m_ServerTipText;
     ScaleTween m_ServerTipScale;
     PositionTween m_ServerTipPosition;
-    /// <summary>How long a server tip stands still.</summary>
+    /// <summary>Seconds that a server message stays before it slides away.</summary>
     float m_ServerTipKeepTime = 1.5f;
     bool m_ServerTipPrepared = true;
 
@@ -57,7 +59,7 @@ public partial class MessageWin : Window
         StopRoutines();
     }
 
-    /// <summary>A window may come while something is said.</summary>
+    /// <summary>Updates the positions in every frame, because a window may open while a message is visible.</summary>
     protected override void LateUpdate()
     {
         base.LateUpdate();
@@ -82,12 +84,12 @@ public partial class MessageWin : Window
 
     void CheckServerHint()
     {
-        // Over a window there is room for one line only: the tip waits for the end of the hint.
+        // While a window is open there is space for one line only, so the server message waits until the hint has gone.
         if (!m_ServerTipPrepared || !Owner.ActiveInTree || IsCovered && IsHinting) return;
         if (ServerTipDetails.RequireServerTip() is { } hint) DisplayServerTip(hint); else DisableServerTip();
     }
 
-    /// <summary>It grows, stands still for a while, and slides away; then the next one may come.</summary>
+    /// <summary>The message grows, stays for a while, and slides away. Then the next one can appear.</summary>
     void DisplayServerTip(SystemHintData hint)
     {
         m_ServerTipPrepared = false;
@@ -127,11 +129,14 @@ public partial class MessageWin : Window
     }
 
     bool IsHinting => m_HintContainer.Live() is { Owner.Active: true };
-    /// <summary>A window or somebody's words lie over the world, and no message may lie on them.</summary>
+    /// <summary>True while a window or a dialogue covers the game world. Messages must not hide their text.</summary>
     static bool IsCovered => WindowCenter.Instance is var windows
         && (windows.ExistAnyFullScreenOrMaskWin() || !windows.HearsKeys() || !TaskModel.IsOPenAutoResolve());
 
-    /// <summary>Over the world hints stand below the hero's feet; over a window at the upper edge of the screen, above the title.</summary>
+    /// <summary>
+    /// Places the messages: below and above the hero if the game world is visible, otherwise at the upper edge of the screen, above the window's
+    /// title.
+    /// </summary>
     void MakeRoom()
     {
         bool covered = IsCovered;

@@ -1,18 +1,18 @@
 using Vexal.UI;
 
-/// <summary>Short notices that rise above each other, at most three at a time: what was gained, what is refused.</summary>
+/// <summary>Short notices that stack upwards, at most three at a time, such as items gained.</summary>
 public static class ScrollTip
 {
     public enum ScrollTipState { None, Idle, Move, Hide }
 
-    /// <summary>How long a line takes to its next place.</summary>
+    /// <summary>Seconds that a line takes to move up by one place.</summary>
     public static float tipMoveTime = 0.2f;
-    /// <summary>Something waits, or there is room for it.</summary>
+    /// <summary>Raised when a notice is added or a line becomes free.</summary>
     public static event Action? OnTipReceiveEvent;
 
     static readonly HintQueue m_Hints = new();
     static GameObjectPoolManager.GameObjectPool? pool;
-    /// <summary>The visible lines, the oldest first.</summary>
+    /// <summary>The visible lines, oldest first.</summary>
     internal static readonly List<ScrollTipDetail> m_ActiveTips = [];
 
     internal static int Waiting => m_Hints.Count;
@@ -25,10 +25,10 @@ public static class ScrollTip
         if (!WindowCenter.Instance.IsOpen<ScrollTipWin>()) WindowCenter.Instance.Open<ScrollTipWin>();
     }
 
-    /// <summary>A line that is free, else a new one.</summary>
+    /// <summary>Returns an unused line, or creates one.</summary>
     public static ScrollTipDetail? Request() => (pool ??= GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab("ScrollTipLine")))?.Request()?.GetOrAdd<ScrollTipDetail>();
 
-    /// <param name="next">The line that is the oldest now begins to fade.</param>
+    /// <param name="next">True if the next oldest line should start to fade.</param>
     public static void Release(ScrollTipDetail tip, bool next)
     {
         if (m_ActiveTips.Remove(tip)) tip.presentState = ScrollTipState.None;
@@ -43,11 +43,11 @@ public static class ScrollTip
 
     public static void OnTipComplete() => OnTipReceiveEvent?.Invoke();
 
-    /// <summary>Forgets what waits; visible lines stay.</summary>
+    /// <summary>Clears the queue. Visible lines stay.</summary>
     public static void Close() => m_Hints.Clear();
 }
 
-/// <summary>One line of the stack: it waits, moves up when a newer one comes, and fades when it is the oldest.</summary>
+/// <summary>One line. It moves up when a newer one appears, and fades out once it is the oldest.</summary>
 public class ScrollTipDetail : Component
 {
     RichText text;
@@ -73,7 +73,7 @@ public class ScrollTipDetail : Component
         {
             case ScrollTip.ScrollTipState.Move: Rise(); break;
             case ScrollTip.ScrollTipState.Idle when m_Time >= m_TipShowTime:
-                // The others wait until the line above them is gone.
+                // Only the oldest line fades. The others wait until the one above them has gone.
                 (m_Time, presentState) = (0, ScrollTip.m_ActiveTips is [var oldest, ..] && oldest == this ? ScrollTip.ScrollTipState.Hide : ScrollTip.ScrollTipState.None);
                 break;
             case ScrollTip.ScrollTipState.Hide: Fade(); break;

@@ -1,14 +1,14 @@
 namespace Vexal.UI;
 
-/// <summary>The place where short notices rise above each other.</summary>
+/// <summary>The window in which <see cref="ScrollTip"/> shows its notices.</summary>
 public class ScrollTipWin : Window
 {
     int tipDisplayCnt = 3;
-    /// <summary>From line to line, the height of one, and the seconds that it stays, moves and fades.</summary>
+    /// <summary>Distance between lines, height of a line, and the seconds for which it stays, moves and fades.</summary>
     float m_TipDistance = 50, m_TipHeight = 40, m_TipShowTime = 1, m_TipMoveTime = 0.2f, m_TipHideTime = 0.5f;
-    /// <summary>Cuts off what rises too high.</summary>
+    /// <summary>Hides lines that have moved too high.</summary>
     Box m_Mask;
-    /// <summary>Where a new line appears.</summary>
+    /// <summary>Position of new lines.</summary>
     Box content;
 
     bool IsCanAdd => ScrollTip.Waiting > 0 && !ScrollTip.m_ActiveTips.Exists(static tip => tip.presentState == ScrollTip.ScrollTipState.Move);
@@ -28,7 +28,7 @@ public class ScrollTipWin : Window
     protected override void OnPreClose() => ScrollTip.OnTipReceiveEvent -= OnTipReceiveEvent;
     protected override void OnAfterClose() => ScrollTip.ReleaseAll();
 
-    /// <summary>The lines make room, then the next notice appears below them.</summary>
+    /// <summary>Moves the visible lines up and shows the next notice below them.</summary>
     void OnTipReceiveEvent()
     {
         if (!IsCanAdd || !Owner.ActiveInTree) return;

@@ -2,18 +2,18 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>
-/// Everything that is to be said to the player and waits for its window: one-line hints, server tips, the marquee, the
-/// loudspeaker, and the answers to a game master's commands.
+/// Queues of messages until their window can show them: hints, server messages, the marquee, the loudspeaker, and replies to game master
+/// commands.
 /// </summary>
 public static partial class ServerTipDetails
 {
     const int GmMessagesKept = 300;
 
-    /// <summary>A marquee text is moving.</summary>
+    /// <summary>True while a marquee text is scrolling.</summary>
     public static bool OnTweening;
     public static event Action? serverHintRefresh, normalHintRefresh, gmOpenEvent;
     public static event Action<string>? gmMessageRefresh;
-    /// <summary>The answers to commands shall slide in as soon as their window is ready.</summary>
+    /// <summary>True if the panel with the replies should open as soon as its window is ready.</summary>
     public static bool requireOpenGM;
     public static readonly List<string> gmMessages = [];
 
@@ -24,7 +24,7 @@ public static partial class ServerTipDetails
     static WindowCenter Center => WindowCenter.Instance;
     static bool InWorld => StageLoad.Instance.currentStage is DungeonStage && !StageLoad.Instance.isLoading;
 
-    /// <summary>One line in the middle of the screen; a newer one takes its place at once.</summary>
+    /// <summary>Shows a hint in the middle of the screen. It replaces the current one at once.</summary>
     public static void DisplayNormalTip(string message, params IReadOnlyList<object?>? arguments)
     {
         normalHint = new(message, arguments, 0);
@@ -54,7 +54,7 @@ public static partial class ServerTipDetails
         if (CheckOpenMarquee() && !Center.IsOpen<MarqueeWin>()) Center.Open<MarqueeWin>();
     }
 
-    /// <summary>The marquee runs in the world only.</summary>
+    /// <summary>The marquee is only shown in the game world, not while logging in or loading.</summary>
     public static bool CheckOpenMarquee() => InWorld;
     public static SystemHintData? RequireMarquee() => m_Marquees.Next();
 
@@ -67,7 +67,7 @@ public static partial class ServerTipDetails
     public static ChatTrumpetData? RequireTrumpetTip() => queueTrumpetTips.TryDequeue(out var next) ? next : null;
     public static int GetTrumpetSurplusCnt() => queueTrumpetTips.Count;
 
-    /// <summary>The answer to a game master's command.</summary>
+    /// <summary>Adds the reply to a game master command.</summary>
     public static void ReceivePackage(string message)
     {
         message = message.Replace("###", "");
@@ -82,7 +82,7 @@ public static partial class ServerTipDetails
         if (Center.IsOpen<MessageWin>()) gmOpenEvent?.Invoke(); else OpenMessages();
     }
 
-    /// <summary>What waited for the world goes on there; back at the login nobody wants to read it any more.</summary>
+    /// <summary>Opens the windows for queued messages after a scene has loaded. In the login scene the queues are cleared instead.</summary>
     public static void OnStageLoadFinish()
     {
         if (StageLoad.Instance.currentStage is LoginStage or SelectRoleStage) m_Marquees.Clear();
@@ -95,7 +95,7 @@ public static partial class ServerTipDetails
         }
     }
 
-    /// <summary>Another hero logs in: what was to be said to the last one is dropped.</summary>
+    /// <summary>Clears the queues, because their messages were for the hero who was logged in before.</summary>
     public static void ClearHint()
     {
         serverHints.Clear();

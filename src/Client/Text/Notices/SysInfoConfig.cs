@@ -1,11 +1,11 @@
-/// <summary>A notice to the player: its text, with "%s0" for the first argument, and where it shows.</summary>
+/// <summary>The table of notices: the text, with "%s0" for the first argument, and where it is shown.</summary>
 public class SysInfoConfig : TableRow<SysInfoConfig>
 {
     public string key;
-    /// <summary>Kept for a sound and an effect of their own; nothing plays them.</summary>
+    /// <summary>Names of a sound and an effect. Currently unused.</summary>
     public string sound, effect;
     public int[] type;
     public string richText;
-    /// <summary>Notices that wait together show the higher ones first.</summary>
+    /// <summary>Queued notices with a higher value are shown first.</summary>
     public int order;
 }

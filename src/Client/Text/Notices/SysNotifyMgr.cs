@@ -1,8 +1,8 @@
 using System.Collections;
 
 /// <summary>
-/// Tells the player what happened, by the keys of the notice table: <c>SysNotifyMgr.Instance.ShowTip("Map_Delivery")</c>.
-/// The table says in which words and in which places; the server sends keys of the same table.
+/// Shows notices by their key in the table <see cref="SysInfoConfig"/>: <c>SysNotifyMgr.Instance.ShowTip("Map_Delivery")</c>. The table has the
+/// text and where it is shown. The server sends keys of the same table.
 /// </summary>
 public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
 {
@@ -10,21 +10,21 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
 
     public delegate bool NotifyCondition(string key, List<object?> arguments);
 
-    /// <summary>Every notice of the server, before anything is known about its key.</summary>
+    /// <summary>Raised for every notice from the server, before its key is looked up or any condition is checked.</summary>
     public event Action<string, List<object?>>? sysNotifyEvent;
-    /// <summary>A notice of the server that no condition held back.</summary>
+    /// <summary>Raised for notices from the server that no condition has blocked.</summary>
     public event Action<string>? OnSystemNotifyEvent;
-    /// <summary>For notices whose table leaves the display to scripts.</summary>
+    /// <summary>Raised for notices that scripts display.</summary>
     public static event Action<int, string, IReadOnlyList<object?>>? OnSysTipEvent;
 
-    /// <summary>The arguments of the present notice; who keeps them copies them.</summary>
+    /// <summary>Arguments of the current notice. The list is reused, so listeners must copy it to keep it.</summary>
     readonly List<object?> tipInfoList = [];
     readonly Dictionary<string, NotifyCondition> notifyConditionDict = [];
 
-    /// <summary>Notices that are told even before the new player's first fight is over.</summary>
+    /// <summary>True for kinds of notices that are shown even during a new player's first fight.</summary>
     static bool AlwaysShown(int kind) => kind is 7 or 20 or 31 or 32 or 41;
 
-    /// <summary>Nothing for a key that the table lacks.</summary>
+    /// <summary>Does nothing if the table has no such key.</summary>
     public void ShowTip(string key, params IReadOnlyList<object?> arguments)
     {
         if (SysInfoConfig.Get(key) is not { } row) return;
@@ -53,7 +53,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
         Signals.RaiseEach(OnSystemNotifyEvent, key);
     }
 
-    /// <summary>Lets a feature hold back a notice of the server; the first to ask for a key decides.</summary>
+    /// <summary>Registers a condition that can block a notice from the server. Only the first one for a key is used.</summary>
     public void RegisterCondition(string key, NotifyCondition condition) => notifyConditionDict.TryAdd(key, condition);
 
     bool Allows(string key)
@@ -92,7 +92,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
         }
     }
 
-    /// <summary>The order of notices that wait: important ones first, then older ones.</summary>
+    /// <summary>Sorts queued notices: higher order first, then older ones.</summary>
     public static int Compare(SystemHintData x, SystemHintData y) =>
         x.order != y.order ? y.order.CompareTo(x.order) : x.appendTime.CompareTo(y.appendTime);
 
@@ -102,7 +102,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         StartRoutine(WakeBattleHint());
 
-        // It listens to the notices of the server, which makes it need this object first.
+        // One frame later, because BattleHint subscribes to the events of this object and therefore needs its Instance.
         static IEnumerator WakeBattleHint()
         {
             yield return null;
@@ -130,7 +130,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
     }
 }
 
-/// <summary>A system message by its key, with what belongs in its gaps.</summary>
+/// <summary>The server shows a notice, by its key and its arguments.</summary>
 public class H0212_tagNotifyCode : GameNetPackBasic
 {
     [BYTE] public byte MsgLen;
@@ -138,7 +138,7 @@ public class H0212_tagNotifyCode : GameNetPackBasic
     [BYTE] public byte ParCount;
     [Many(nameof(ParCount))] public tagNotifyStr[] Pars;
 
-    /// <summary>A text where there is one, else a number.</summary>
+    /// <summary>An argument: the text, or the number if the text is empty.</summary>
     public class tagNotifyStr
     {
         [DWORD] public uint MsgInt;

@@ -1,9 +1,9 @@
-/// <summary>A notice that waits for its turn.</summary>
+/// <summary>A queued notice.</summary>
 public class SystemHintData(string message, IReadOnlyList<object?>? arguments, int order)
 {
     public DateTime appendTime { get; } = Clocks.Device;
     public string message { get; } = message;
-    /// <summary>A copy: whoever shows notices uses one list for all of them.</summary>
+    /// <summary>A copy, because <see cref="SysNotifyMgr"/> reuses its list of arguments.</summary>
     public object?[]? extentionData { get; } = arguments is { Count: > 0 } ? [.. arguments] : null;
     public int order { get; } = order;
 
@@ -14,7 +14,7 @@ public class SystemHintData(string message, IReadOnlyList<object?>? arguments, i
     }
 }
 
-/// <summary>Notices that wait, the most important first; among equals the one that came first.</summary>
+/// <summary>Queued notices: higher order first, then older ones.</summary>
 class HintQueue
 {
     readonly List<SystemHintData> waiting = [];

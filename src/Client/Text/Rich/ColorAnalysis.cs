@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-/// <summary>Tables write their colours for light backgrounds; on dark ones texts take brighter ones.</summary>
+/// <summary>Colours in tables are made for light backgrounds. On dark ones they are replaced with brighter ones.</summary>
 public static partial class ColorAnalysis
 {
     static readonly Dictionary<string, string> onDark = new(StringComparer.OrdinalIgnoreCase)
@@ -21,7 +21,7 @@ public static partial class ColorAnalysis
         });
 }
 
-/// <summary>The name of a suit stands in a tag of its own, so that whoever writes the item's name finds it.</summary>
+/// <summary>Removes the tag around the name of an equipment suit, so that only the name is left.</summary>
 public static partial class SuitNameAnalysis
 {
     [GeneratedRegex(@"<Suitname=(.*?)/>\|?")] public static partial Regex SuitName_Regex { get; }

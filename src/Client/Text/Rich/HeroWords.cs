@@ -1,4 +1,4 @@
-/// <summary>The text for the hero's job out of a list of all jobs.</summary>
+/// <summary>Shows the text for the hero's job, from a list with one text for each job.</summary>
 [RichEvent(RichTextEventEnum.JobLabel)]
 sealed class JobWord : TRichTextEvent
 {
@@ -7,7 +7,7 @@ sealed class JobWord : TRichTextEvent
             ? $"{labels[job - 1]}" : "";
 }
 
-/// <summary>Compares one of the hero's values with what is asked for: the way there in red, or a word of praise.</summary>
+/// <summary>Compares a value of the hero with a requirement. If it is too low, shows both in red, otherwise the text "replacelabel2".</summary>
 abstract class RequirementWord : TRichTextEvent
 {
     protected static string Compare(long own, long asked, string? label, IReadOnlyDictionary<string, string> values, bool green = false)
@@ -24,7 +24,7 @@ sealed class FightPointWord : RequirementWord
     public override string GetDisplay(IReadOnlyDictionary<string, string> values) =>
         Compare((long)PlayerDatas.Instance.baseData.FightPoint, Asked(values.GetValueOrDefault("myfightpoint", "")), null, values, green: true);
 
-    /// <summary>A number, or a floor of the tower: "skytower_12".</summary>
+    /// <summary>Reads the required power: a number, or a floor of the sky tower such as "skytower_12".</summary>
     static long Asked(string told) => told.Split('_') switch
     {
         [var number] => Numbers.ReadOr<int>(number),
@@ -33,7 +33,7 @@ sealed class FightPointWord : RequirementWord
     };
 }
 
-/// <summary>His defence beside what somebody strong asks for.</summary>
+/// <summary>Compares the hero's defence with a required value.</summary>
 [RichEvent(RichTextEventEnum.MyDefense)]
 sealed class DefenseWord : RequirementWord
 {

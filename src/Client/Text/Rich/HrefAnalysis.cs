@@ -1,24 +1,24 @@
 using System.Text;
 using System.Text.RegularExpressions;
 
-/// <summary>Links: what the player reads, and what happens when he presses it.</summary>
+/// <summary>Parses links: the text that is shown, and the events that a click runs.</summary>
 public static partial class HrefAnalysis
 {
     const int WingType = 113;
 
     [GeneratedRegex("<a>(.*?)</a>", RegexOptions.Singleline)] public static partial Regex HrefRegex { get; }
-    /// <summary>An item's name as players type it into the chat.</summary>
+    /// <summary>The name of an item in a chat line, as typed by the player: "[name]".</summary>
     [GeneratedRegex(@"\[([\u4e00-\u9fa5a-zA-Z0-9\|'_\(\)（）\*. :：]+?)\]", RegexOptions.Singleline)] public static partial Regex EquipRegex { get; }
-    /// <summary>What the chat sends of an item.</summary>
+    /// <summary>Data of an item in a chat message.</summary>
     [GeneratedRegex("#item#([\u4e00-\u9fa5a-zA-Z0-9|'_()（）*. :：,\\[\\]\"{}-]+?)#item#", RegexOptions.Singleline)] public static partial Regex EquipDetailRegex { get; }
 
-    /// <summary>Kinds that are values of a word, not of a link.</summary>
+    /// <summary>Event types that are used in words and not in links.</summary>
     static readonly RichTextEventEnum[] words =
         [RichTextEventEnum.TABLE, RichTextEventEnum.AncientRobotName, RichTextEventEnum.MyFightPoint, RichTextEventEnum.MyReikiRoot, RichTextEventEnum.MyDefense, RichTextEventEnum.JobLabel];
     static readonly Dictionary<string, RichTextEventEnum> kinds = Enum.GetValues<RichTextEventEnum>().Except(words).ToDictionary(static kind => kind.ToString().ToLowerInvariant());
     internal static IReadOnlyCollection<RichTextEventEnum> Links => kinds.Values;
 
-    /// <summary>Every link becomes what it shows, still between its tags.</summary>
+    /// <summary>Replaces the content of each link with its visible text. The tags around it stay.</summary>
     public static string Analysis(string text, List<HrefInfo> links) => HrefRegex.Replace(text, tag =>
     {
         var (link, shown, before) = (new HrefInfo(), new StringBuilder(), new StringBuilder());
@@ -29,7 +29,7 @@ public static partial class HrefAnalysis
         return $"{before}<a>{shown}</a>";
     });
 
-    /// <summary>Takes the tags out and tells where the links were.</summary>
+    /// <summary>Removes the tags and adds the position of each link to <c>places</c>.</summary>
     internal static string TakeOutTags(string text, List<(int Start, int End)> places)
     {
         int gone = 0;
@@ -49,7 +49,7 @@ public static partial class HrefAnalysis
         {
             var (key, value) = MarkupItems.Pair(item);
             if (key is not null) Take(link, key, value);
-            // Blanks part words; those beside a value only part it from the rest.
+            // Keeps spaces between words, but not those next to a key=value item.
             else shown?.Append(blank && afterText ? " " : "").Append(value);
             afterText = key is null;
         }
@@ -78,7 +78,7 @@ public static partial class HrefAnalysis
         link.Add(key, value);
     }
 
-    /// <summary>Does what the links of a text do, without showing it: quests lead the hero that way.</summary>
+    /// <summary>Runs an event of a link without showing the text. Quests use this to lead the hero to the goal.</summary>
     public static bool ExcuteHrefEvent(string _msg, int index = 0, bool fromAutoTask = false) => ReadAll(_msg, fromAutoTask).Execute(index);
     public static bool ContainsKey(string text, string key) => ReadAll(text, false).mSplits.ContainsKey(key);
 

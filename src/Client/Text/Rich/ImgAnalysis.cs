@@ -1,15 +1,15 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-/// <summary>Pictures and faces: a tag becomes an empty sign that is as large as the picture.</summary>
+/// <summary>Replaces the tags of images and emoticons with transparent characters of the same size.</summary>
 public static partial class ImgAnalysis
 {
     [GeneratedRegex("<Img (.*?)/>", RegexOptions.Singleline)] public static partial Regex Img_Regex { get; }
     [GeneratedRegex("<color=#00000000><quad (.*?) index=([0-9]+)/>", RegexOptions.Singleline)] public static partial Regex Quad_Img_Regex { get; }
-    /// <summary>A face as players type it.</summary>
+    /// <summary>The code of an emoticon, as typed by players.</summary>
     [GeneratedRegex("#~([0-9a-zA-Z]{3})")] public static partial Regex FaceRegex { get; }
 
-    /// <summary>"#~005" is the face 5; what is no face stays as it was typed.</summary>
+    /// <summary>Replaces "#~005" with emoticon 5. Unknown codes stay unchanged.</summary>
     public static string ReplaceFace(string msg) => FaceRegex.Replace(msg, static typed =>
         typed.Groups[1].Value.Replace("0", "") is var key && UIFrameMgr.Inst.ContainsFace(key) ? $"<Img face={key}/>" : typed.Value);
 

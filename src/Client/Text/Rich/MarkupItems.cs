@@ -1,13 +1,13 @@
 using System.Text.RegularExpressions;
 
-/// <summary>How the inside of a tag is written: events with "|" between them, items with blanks between them, each a text or key=value.</summary>
+/// <summary>Splits the content of a tag: "|" separates events, and spaces separate items. An item is a text or key=value.</summary>
 static class MarkupItems
 {
     internal static string[] Events(string content) => content.Split('|');
 
     internal static string[] Items(string data) => data.Split(' ');
 
-    /// <summary>The same for the text of a link, with the blank in front of an item; the place of a picture stays whole, whatever it holds.</summary>
+    /// <summary>Splits the text of a link into items and tells whether a space is in front of each. The tag of an image stays in one piece.</summary>
     internal static IEnumerable<(string Item, bool Blank)> Pieces(string data)
     {
         int from = 0;
@@ -22,7 +22,9 @@ static class MarkupItems
         static IEnumerable<(string, bool)> Run(string text) => Items(text).Select(static (item, at) => (item, at > 0));
     }
 
-    /// <summary>The key in small letters, or none for a plain text; a coloured text is one too, although its tag has a "=".</summary>
+    /// <summary>
+    /// Splits an item into its key in lower case and its value. The key is null for plain text, and also for a text in a colour tag.
+    /// </summary>
     internal static (string? Key, string Value) Pair(string item)
     {
         int mark = item.IndexOf('=');

@@ -1,4 +1,4 @@
-/// <summary>A link that only explains something.</summary>
+/// <summary>A link that shows a notice.</summary>
 [RichEvent(RichTextEventEnum.TIP)]
 sealed class NoticeLink : TRichTextEvent
 {

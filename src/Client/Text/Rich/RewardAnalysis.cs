@@ -1,13 +1,13 @@
 using System.Text.RegularExpressions;
 
-/// <summary>Reads what a quest gives: "&lt;reward info=item id=5 num=2 /&gt;".</summary>
+/// <summary>Parses the rewards in a quest's text: "&lt;reward info=item id=5 num=2 /&gt;".</summary>
 public static partial class RewardAnalysis
 {
     public enum RewardShowType { Word, Image }
 
     public class RewardInfo
     {
-        /// <summary>"item" for a thing.</summary>
+        /// <summary>The kind of reward, such as "item".</summary>
         public string info = "";
         public int id, num, expPoint;
         public ItemConfig? itemCfg;

@@ -1,4 +1,4 @@
-/// <summary>Asks for a piece that somebody showed in the chat.</summary>
+/// <summary>Requests the details of an item that a player has linked in the chat.</summary>
 [Wrapped(0x1801)]
 public class CA905_tagCGQueryNotifyEquipDetailInfo : GameNetPackBasic
 {

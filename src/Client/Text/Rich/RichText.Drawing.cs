@@ -1,14 +1,14 @@
 public partial class RichText
 {
-    /// <summary>A drawn line: its first vertex, the height of its base, the room above and below that.</summary>
+    /// <summary>A line of the text: its first vertex, the height of its baseline, and the space above and below the baseline.</summary>
     readonly record struct Row(int First, float Base, float Ascent, float Descent);
 
     readonly List<Row> rows = [];
 
-    /// <summary>Pictures stand on objects below the text; spare ones are hidden and used again.</summary>
+    /// <summary>Creates a child object for each image of the text. Unused ones are hidden and reused later.</summary>
     void GenerateImg()
     {
-        // A copy has the pictures of its model before it knows of them.
+        // A copied text may already have child objects for images, although its list is still empty.
         if (m_ImgList.Count == 0 && At.Count == 0) return;
         m_ImgPool.Clear();
         foreach (var child in At.ChildList) if (child.Owner.Get<Picture>() is { } image) m_ImgPool.Add(image);
@@ -30,7 +30,7 @@ public partial class RichText
     static void Show(Picture image, ImgInfo info)
     {
         (image.Sprite, image.Override) = (info.sprite, null);
-        // A name without a picture keeps its place empty.
+        // If there is no such image, its space stays empty.
         image.Enabled = info.IsFace || info.sprite is not null;
         image.Box.SizeDelta = new(info.width, info.height);
         image.SetActive(true);
@@ -52,7 +52,7 @@ public partial class RichText
         CalcBounds(mesh);
         for (int i = 0; i < m_ImgList.Count && i < m_ImgPool.Count; i++)
         {
-            // A sign that was cut off has no place.
+            // The character was cut off, so its image has no position.
             if (m_ImgList[i].end >= mesh.Count) { m_ImgPool[i].SetActive(false); continue; }
             var corner = mesh.Vertices[m_ImgList[i].end].Position;
             var size = m_ImgPool[i].Box.SizeDelta;
@@ -60,7 +60,7 @@ public partial class RichText
         }
     }
 
-    /// <summary>Where links can be pressed, and the lines below them.</summary>
+    /// <summary>Calculates the clickable areas of the links, and their underlines.</summary>
     void CalcBounds(MeshSheet mesh)
     {
         unline.Live()?.ClearVert();

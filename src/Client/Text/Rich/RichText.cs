@@ -1,10 +1,10 @@
 using System.Collections;
 using System.Text.RegularExpressions;
 
-/// <summary>A text with links, pictures and moving faces in it. Windows give it markup and get back what is drawn.</summary>
+/// <summary>A text label with links, images and emoticons. <see cref="Text"/> takes markup and returns the text as drawn.</summary>
 public partial class RichText : Label, ITakesClick
 {
-    /// <summary>How light the ground behind the text is.</summary>
+    /// <summary>Brightness of the background behind the text.</summary>
     public enum ColorType { Dark, Bright }
 
     [Kept] float m_ImgDeltay, m_unlineDeltay, m_unlineHeight = 1, m_faceSize = 32, m_ModifyImgWidth, m_ModifyImgHeight;
@@ -22,34 +22,34 @@ public partial class RichText : Label, ITakesClick
 
     internal IReadOnlyList<HrefInfo> Links => m_HrefList;
 
-    /// <summary>A press that no link takes.</summary>
+    /// <summary>Called for a click that hits no link.</summary>
     public Action? OnClick;
 
     [GeneratedRegex("%s([0-9]+)")] private static partial Regex FORMAT_PATTERN { get; }
     [GeneratedRegex("{([a-zA-Z0-9_]+)}")] private static partial Regex Info_Pattern { get; }
 
-    /// <summary>How far pictures stand below their places, and underlines below their lines.</summary>
+    /// <summary>How far images are moved down, and underlines below their line.</summary>
     public float ImgDeltay { get => m_ImgDeltay; set { m_ImgDeltay = value; MarkMesh(); } }
     public float UnlineDeltay { get => m_unlineDeltay; set { m_unlineDeltay = value; MarkMesh(); } }
     public float UnlineHeight { get => m_unlineHeight; set { m_unlineHeight = value; MarkMesh(); } }
     public float FaceSize { get => m_faceSize; set => m_faceSize = value; }
-    /// <summary>Links are underlined and can be pressed.</summary>
+    /// <summary>True if links are underlined and clickable.</summary>
     public bool Unline { get => m_unline; set { m_unline = value; MarkMesh(); } }
     public bool HrefClick { get => m_HrefClick; set => m_HrefClick = value; }
-    /// <summary>Language id of the text that stands there from the beginning, while <see cref="language"/> is on.</summary>
+    /// <summary>Language key of the initial text, used if <see cref="language"/> is on.</summary>
     public string enableDisplay { get => m_EnableDisplay; set => m_EnableDisplay = value; }
     public bool language { get => m_language; set => m_language = value; }
-    /// <summary>The lines of the table do not count: the text flows anew in its box.</summary>
+    /// <summary>True to ignore line breaks in the text and wrap it by the width of the box only.</summary>
     public bool AutoNewLine { get => m_AutoNewLine; set { m_AutoNewLine = value; SetRichTextDirty(); } }
-    /// <summary>Pictures are as high as the letters.</summary>
+    /// <summary>True if images are as high as the letters.</summary>
     public bool LockImgSize { get => m_LockImgSize; set => m_LockImgSize = value; }
-    /// <summary>Pictures have the size that the next two say.</summary>
+    /// <summary>True if images have the size set by the next two properties.</summary>
     public bool ModifyImgSiez { get => m_ModifyImgSize; set => m_ModifyImgSize = value; }
     public float ModifyImgWidth { get => m_ModifyImgWidth; set => m_ModifyImgWidth = value; }
     public float ModifyImgHeight { get => m_ModifyImgHeight; set => m_ModifyImgHeight = value; }
     public ColorType colorType { get => m_ColorType; set => m_ColorType = value; }
 
-    /// <summary>Takes markup, gives what is drawn.</summary>
+    /// <summary>Set it to markup; it returns the text as drawn.</summary>
     public override string Text
     {
         get => base.Text;
@@ -64,7 +64,7 @@ public partial class RichText : Label, ITakesClick
     {
         base.OnCreated();
         TakesHits = true;
-        // A layout writes its text straight into the field.
+        // Layouts set the base class's field directly, so the markup still has to be parsed.
         if (m_RichText is null) Text = base.Text;
     }
 
@@ -74,7 +74,7 @@ public partial class RichText : Label, ITakesClick
         if (m_language && m_EnableDisplay != "") Text = Language.Get(m_EnableDisplay);
     }
 
-    /// <summary>Values for "%s0", "%s1" and so on. Call it before the text is set.</summary>
+    /// <summary>Values for "%s0", "%s1" and so on. Call this before setting the text.</summary>
     public void SetExtenalData(IEnumerable? values) => extenalData = [.. (values ?? Array.Empty<object>()).Cast<object?>()];
 
     /// <summary>Values for "{name}".</summary>
@@ -84,14 +84,14 @@ public partial class RichText : Label, ITakesClick
         SetRichTextDirty();
     }
 
-    /// <summary>Reads the markup again; values that others changed meanwhile show now.</summary>
+    /// <summary>Parses the markup again, to show changed values.</summary>
     public void SetRichTextDirty()
     {
         m_RichText = UIHelper.ReplaceNewLine(m_RichText ?? "");
         var shown = RichTextMgr.Analysis(GetTaskInfo(GetExtenalData(m_RichText)), out m_ImgList, out m_HrefList, this);
         base.Text = m_AutoNewLine ? TextMeasure.Wrap(shown.Replace("\n", ""), Font, Size, Style, Box.Width) : shown;
         GenerateImg();
-        // The same letters may have other links and pictures now.
+        // Redraws in any case: the letters may be the same while links or images have changed.
         MarkMesh();
     }
 
@@ -103,10 +103,10 @@ public partial class RichText : Label, ITakesClick
     internal (float Width, float Height) SizeOf(Sprite sprite) =>
         m_LockImgSize ? (Size, Size) : m_ModifyImgSize ? (m_ModifyImgWidth, m_ModifyImgHeight) : (sprite.Size.X, sprite.Size.Y);
 
-    /// <summary>The value of the first link that has the key.</summary>
+    /// <summary>The value of this key in the first link that has it.</summary>
     public string GetHrefMessage(string key) => m_HrefList.Find(link => link.mSplits.ContainsKey(key))?.mSplits[key] ?? "";
 
-    /// <summary>Does what a link does, for buttons beside the text.</summary>
+    /// <summary>Runs an event of a link, for buttons next to the text.</summary>
     public void ExcuteHref(int eventIndex, int hrefIndex)
     {
         if (hrefIndex >= 0 && hrefIndex < m_HrefList.Count) m_HrefList[hrefIndex].Execute(eventIndex);
@@ -117,7 +117,7 @@ public partial class RichText : Label, ITakesClick
         if (LinkAt(at.Position, at.By) is { } link) link.Execute(0); else OnClick?.Invoke();
     }
 
-    /// <summary>Beside its links a text lets the pointer through to what lies below, unless somebody waits for presses.</summary>
+    /// <summary>Clicks beside the links go to the objects behind the text, unless <see cref="OnClick"/> is set.</summary>
     public override bool Hit(Vector2 screen, Viewer? by) => OnClick is not null || LinkAt(screen, by) is not null;
 
     HrefInfo? LinkAt(Vector2 screen, Viewer? by) =>

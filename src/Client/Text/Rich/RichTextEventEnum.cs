@@ -1,67 +1,69 @@
 /// <summary>
-/// What a link in a text does when it is pressed, and what a word in it stands for. Marked-up texts call them by these very
-/// names, in small letters. Who answers for one is a class marked with <see cref="RichEventAttribute"/>.
+/// Types of links and words in markup. A link does something when it is clicked; a word is replaced with a text. Markup uses these names in lower
+/// case. The class that handles a type is marked with <see cref="RichEventAttribute"/>.
 /// </summary>
 public enum RichTextEventEnum
 {
-    /// <summary>Walk to somebody: movenpc=100, movetype=1 for straight there.</summary>
+    /// <summary>Walk to an NPC: movenpc=100. With movetype=1 the hero goes straight there.</summary>
     MOVENPC,
-    /// <summary>Walk to a place of this map: movepos=1 x=40 y=52, in half units.</summary>
+    /// <summary>Walk to a position on the current map: movepos=1 x=40 y=52, in half units.</summary>
     MOVEPOS,
-    /// <summary>Fly to somebody: flynpc=100.</summary>
+    /// <summary>Fly to an NPC: flynpc=100.</summary>
     FLYNPC,
-    /// <summary>Travel to where another player is: findplayer=1 mapid=10010 line=2 x=40 y=52.</summary>
+    /// <summary>Travel to another player: findplayer=1 mapid=10010 line=2 x=40 y=52.</summary>
     FindPlayer,
     /// <summary>Open a window by its jump id: openui=12.</summary>
     OPENUI,
-    /// <summary>Show an item's tip: showitem=5, and itemplus, guid or userdata of this very piece.</summary>
+    /// <summary>Show the details of an item: showitem=5. With itemplus, guid or userdata it shows one player's own copy.</summary>
     SHOWITEM,
-    /// <summary>A word from a table: info=npc id=100.</summary>
+    /// <summary>Word: a name from a table, such as info=npc id=100.</summary>
     TABLE,
-    /// <summary>Ask for a place in a guild: applyfairy=17.</summary>
+    /// <summary>Apply to join a guild: applyfairy=17.</summary>
     APPLYFAIRY,
     /// <summary>Enter a dungeon alone: enterfb=31080.</summary>
     ENTERFB,
-    /// <summary>Join the team of who wrote this: invite=4711.</summary>
+    /// <summary>Join the team of the player who wrote the message: invite=4711.</summary>
     INVITE,
-    /// <summary>Show somebody's details: showplayer=4711, for players of other servers also servergroupid, level and name.</summary>
+    /// <summary>Show a player's details: showplayer=4711. Players of other servers also need servergroupid, level and name.</summary>
     SHOWPLAYER,
     /// <summary>Show a notice: tip=Map_Delivery.</summary>
     TIP,
-    /// <summary>Show an item's tip with the ways to get it: getway=5.</summary>
+    /// <summary>Show an item and where to get it: getway=5.</summary>
     GetWay,
-    /// <summary>Invite somebody into the own team: jointeam=4711.</summary>
+    /// <summary>Invite a player to the hero's team: jointeam=4711.</summary>
     JOINTEAM,
-    /// <summary>A word: the name of a hero that the game plays itself, by objid and npcid.</summary>
+    /// <summary>Word: the name of a player that the game simulates, by objid and npcid.</summary>
     AncientRobotName,
-    /// <summary>Find a thing in the auction house: auctionbidding="guid".</summary>
+    /// <summary>Show an item in the auction house: auctionbidding="guid".</summary>
     AuctionBidding,
-    /// <summary>Open the chat on a channel: randomchat=6.</summary>
+    /// <summary>Open the chat with a channel selected: randomchat=6.</summary>
     RandomChat,
-    /// <summary>Run what a quest has to show: taskfeedback=3.</summary>
+    /// <summary>Play the animation of a quest: taskfeedback=3.</summary>
     TaskFeedback,
-    /// <summary>A word: the fight power asked for, myfightpoint=5000 or myfightpoint=skytower_12, with replacelabel1 and 2.</summary>
+    /// <summary>
+    /// Word: compares the hero's power with myfightpoint=5000 or myfightpoint=skytower_12. Shows the text replacelabel1 or replacelabel2.
+    /// </summary>
     MyFightPoint,
-    /// <summary>A word: the reiki-root points asked for, myreikiroot=50 or a list of pairs by job.</summary>
+    /// <summary>Word: compares the hero's reiki-root points with myreikiroot=50, or with a list of pairs by job.</summary>
     MyReikiRoot,
-    /// <summary>A word: the defence that the next level of a treasure's dungeon asks for, mydefense=3.</summary>
+    /// <summary>Word: compares the hero's defence with the value that the next level of a treasure's dungeon requires, mydefense=3.</summary>
     MyDefense,
-    /// <summary>A word: the text for the hero's job from a list, joblabel=["sword","staff"].</summary>
+    /// <summary>Word: the text for the hero's job, from a list such as joblabel=["sword","staff"].</summary>
     JobLabel,
 }
 
-/// <summary>On a class that answers for a kind of links or words.</summary>
+/// <summary>Says which type of link or word a class handles.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class RichEventAttribute(RichTextEventEnum type) : Attribute
 {
     public RichTextEventEnum Type => type;
 }
 
-/// <summary>Answers for one kind of links or words in texts. It stands with the feature that it leads to.</summary>
+/// <summary>Handles one type of link or word. Each subclass is in the folder of the feature that it belongs to.</summary>
 public abstract class TRichTextEvent
 {
-    /// <summary>The player pressed the link. A number or text that is missing cancels it.</summary>
+    /// <summary>Called when the player clicks the link. Does nothing if a required value is missing.</summary>
     public virtual bool Execute(HrefInfo href) => false;
-    /// <summary>What the word says.</summary>
+    /// <summary>Returns the text that replaces the word.</summary>
     public virtual string GetDisplay(IReadOnlyDictionary<string, string> values) => "";
 }

@@ -1,18 +1,20 @@
 using System.Reflection;
 
 /// <summary>
-/// Reads the small markup of chat lines, notices and quests on top of the colours and sizes that every text knows:
-/// links "&lt;a&gt;text|tip=key&lt;/a&gt;", pictures "&lt;Img img=icon/&gt;", faces "#~001", words "&lt;Word info=npc id=5/&gt;".
+/// Parses the markup of chat lines, notices and quests: links "&lt;a&gt;text|tip=key&lt;/a&gt;", images "&lt;Img img=icon/&gt;", emoticons
+/// "#~001" and words "&lt;Word info=npc id=5/&gt;". Colours and sizes are handled by the text label itself.
 /// </summary>
 public static class RichTextMgr
 {
     static Dictionary<RichTextEventEnum, TRichTextEvent>? events;
 
-    /// <summary>The text that is or was read last; its colours decide those of words and links.</summary>
+    /// <summary>
+    /// The text that is being parsed, or was parsed last. It decides whether words and links use colours for a light or dark background.
+    /// </summary>
     public static RichText? presentRichText { get; private set; }
     public static bool Bright => presentRichText.Live() is { colorType: RichText.ColorType.Bright };
 
-    /// <summary>The text as it is drawn, with its pictures and links in their order.</summary>
+    /// <summary>Returns the text to draw, with its images and links in the order of the text.</summary>
     public static string Analysis(string text, out List<ImgInfo> imgList, out List<HrefInfo> hrefList, RichText? richText)
     {
         presentRichText = richText;
@@ -24,7 +26,7 @@ public static class RichTextMgr
 
     public static string Analysis(string text) => Read(text, [], [], out _);
 
-    /// <summary>Each step works on what the last one left; when one fails, the text stays as it was before it.</summary>
+    /// <summary>Applies the steps in order. If one fails, returns the result of the step before it.</summary>
     static string Read(string text, List<ImgInfo> images, List<HrefInfo> links, out List<(int Start, int End)> places)
     {
         places = [];
@@ -47,7 +49,7 @@ public static class RichTextMgr
         return text;
     }
 
-    /// <summary>From places in the text to vertices, four for every sign that is drawn.</summary>
+    /// <summary>Converts character positions to vertex indexes. Each visible character has four vertices.</summary>
     static void Number(string text, List<ImgInfo> images, List<HrefInfo> links, List<(int Start, int End)> places)
     {
         var before = TextMeasure.SignsBefore(text);
@@ -66,7 +68,7 @@ public static class RichTextMgr
 
     public static bool Answers(RichTextEventEnum type) => Events.ContainsKey(type);
 
-    /// <summary>A link whose feature is still to come says so.</summary>
+    /// <summary>Runs a link. If its feature doesn't exist yet, shows a notice that says so.</summary>
     public static bool ExecuteEvent(RichTextEventEnum type, HrefInfo href)
     {
         if (Events.TryGetValue(type, out var handler)) return handler.Execute(href);

@@ -1,4 +1,4 @@
-/// <summary>Texts that take the place of a number in a notice: the third reason of a family of reasons.</summary>
+/// <summary>Table of texts that replace a number in a notice, such as the reasons for a refusal.</summary>
 public class RichTextMsgReplaceConfig : TableRow<RichTextMsgReplaceConfig>, IConfigPostProcess
 {
     public int id;

@@ -1,12 +1,12 @@
 using Vexal.UI;
 using Plus = ItemTipUtility.CustomItemPlus;
 
-/// <summary>Shows the very piece that somebody put into the chat: its stars, gems and suits.</summary>
+/// <summary>Shows an item that a player has linked in the chat, with its stars, gems and suits.</summary>
 public static class RichViewItemUtility
 {
     const int Places = 8, LegendIds = 17, LegendValues = 19, Skills = 37;
 
-    /// <summary>What the link said of a piece, until the server tells the rest.</summary>
+    /// <summary>Item data from the link, kept until the server sends the rest.</summary>
     static readonly Dictionary<string, string> s_CacheUserData = [];
 
     public static void SendViewNotifyItem(string guid, string userdata)
@@ -62,11 +62,11 @@ public static class RichViewItemUtility
     {
         for (int hole = 0; hole < piece.Stone?.Length; hole++) info.gems[hole] = piece.Stone[hole];
         for (int hole = 0; hole < 3; hole++) info.gemHoleActiveStates[hole] = EquipGemModel.Instance.IsGemHoleOpen(hole, piece.Star);
-        // The last hole is bought: a gem in it is the only sign.
+        // The fourth gem slot must be bought. Whether it was can only be seen from the gem in it.
         if (piece.Stone is [_, _, _, var last, ..]) info.gemHoleActiveStates[3] = last != 0;
     }
 
-    /// <summary>The link tells the suits, or what the owner wears does.</summary>
+    /// <summary>Takes the suits from the link, or calculates them from the owner's equipment.</summary>
     static void SetSuits(ItemTipUtility.CustomEquipInfo info, Plus piece)
     {
         for (int place = 1; place <= Places; place++) info.placeStars[place] = piece.placeStars is { } told && place <= told.Length ? told[place - 1] : -1;
@@ -101,7 +101,7 @@ public class HA905_tagGCNotifyEquipDetailInfo : GameNetPackBasic
     [BYTE] public byte StoneIDCount;
     [DWORD(nameof(StoneIDCount))] public uint[] StoneIDList;
     [BYTE] public byte ClassEquipCount;
-    /// <summary>What its owner wears.</summary>
+    /// <summary>The equipment that the item's owner wears.</summary>
     [Many(nameof(ClassEquipCount))] public tagGCNotifyEquipInfo[] ClassEquipList;
 
     public class tagGCNotifyEquipInfo
@@ -116,7 +116,7 @@ public class DTCA905_tagGCNotifyEquipDetailInfo : DtcBasic<HA905_tagGCNotifyEqui
     public override void Done(HA905_tagGCNotifyEquipDetailInfo piece) => RichViewItemUtility.ReceivePackage(piece);
 }
 
-/// <summary>An item in a text. The link tells the piece itself, or its number at the server, or only its kind.</summary>
+/// <summary>A link to an item. It contains either the item's full data, or its id on the server, or only its type.</summary>
 [RichEvent(RichTextEventEnum.SHOWITEM)]
 sealed class ItemLink : TRichTextEvent
 {
@@ -130,7 +130,7 @@ sealed class ItemLink : TRichTextEvent
         return false;
     }
 
-    /// <summary>Another player wrote it: what does not read shows the plain kind.</summary>
+    /// <summary>Parses the item data. The link was written by another player, so invalid data only shows the item's type.</summary>
     static Plus Read(string told)
     {
         if (RecordReading.TryParse(told) is not Newtonsoft.Json.Linq.JObject text || RecordReading.Lenient<Plus>(text) is not { } piece) return new() { Preview = 1 };
@@ -139,7 +139,7 @@ sealed class ItemLink : TRichTextEvent
     }
 }
 
-/// <summary>How a thing can be got.</summary>
+/// <summary>Shows where an item can be obtained.</summary>
 [RichEvent(RichTextEventEnum.GetWay)]
 sealed class GetWayLink : TRichTextEvent
 {

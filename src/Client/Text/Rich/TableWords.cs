@@ -1,8 +1,8 @@
-/// <summary>Names from the tables: "&lt;Word info=npc id=5/&gt;" is what somebody is called.</summary>
+/// <summary>Looks up names in tables: "&lt;Word info=npc id=5/&gt;" becomes the name of NPC 5.</summary>
 [RichEvent(RichTextEventEnum.TABLE)]
 sealed class TableWords : TRichTextEvent
 {
-    /// <summary>By what texts say: the table, the column of the text, and that of the quality that colours it.</summary>
+    /// <summary>Value of "info" → table, column with the text, and column with the quality that sets the text's colour.</summary>
     internal static readonly Dictionary<string, (string Table, string Column, string? Quality)> Plain = new()
     {
         ["npc"] = ("NPC", "charName", null),
@@ -47,7 +47,7 @@ sealed class TableWords : TRichTextEvent
         };
     }
 
-    /// <summary>Tables of features that are still to come say nothing yet.</summary>
+    /// <summary>Returns null if the table doesn't exist yet.</summary>
     static object? Cell(string table, int id, string column) => TableClass.Find(table)?.Cell(id.ToString(), column);
 
     static string Coloured(string text, int quality, IReadOnlyDictionary<string, string> values) =>
@@ -71,7 +71,7 @@ sealed class TableWords : TRichTextEvent
         }
         var name = values.ContainsKey("chatsend") ? $"[{item.ItemName}]" : item.ItemName;
         if (Numbers.ReadOr<int>(values.GetValueOrDefault("count")) is > 0 and var count) name += "x" + count;
-        // The suit stands before the name in a tag of its own, which links take out of what can be pressed.
+        // The suit's name is in front, in a tag of its own, because it isn't part of the clickable link.
         var suit = !values.ContainsKey("chatsend") && ItemLogicUtility.Instance.IsSuitEquip(id) ? $"<Suitname={UIHelper.GetEquipSuitName(id, RichTextMgr.Bright)}/>|" : "";
         return suit + Coloured(name, QualityOf(item, values), values);
     }

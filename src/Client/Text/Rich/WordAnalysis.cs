@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 
-/// <summary>Words that are looked up when the text is shown: names from tables, lengths of time, large numbers.</summary>
+/// <summary>Replaces words in markup with their current text: names from tables, durations, large numbers.</summary>
 public static partial class WordAnalysis
 {
     const char WideBlank = '\u3000';
@@ -14,7 +14,7 @@ public static partial class WordAnalysis
     [GeneratedRegex("<[Ss]ize=([0-9]+)>")] public static partial Regex Size_Start_Regex { get; }
     [GeneratedRegex("</[Ss]ize>")] public static partial Regex Size_End_Regex { get; }
 
-    /// <summary>A word that does not say its kind is of the same kind as the one before.</summary>
+    /// <summary>Type of the last word. A word without a type uses the same one.</summary>
     static RichTextEventEnum eventType = RichTextEventEnum.TABLE;
 
     public static string ReplaceSpace(string text) => Space_Regex.Replace(text, static tag => int.TryParse(tag.Groups[1].ValueSpan, out int count) ? new(WideBlank, Math.Min(count, MostBlanks)) : "");

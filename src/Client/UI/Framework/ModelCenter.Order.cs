@@ -2,7 +2,7 @@ namespace Vexal.UI;
 
 public partial class ModelCenter
 {
-    // Later models lean on earlier ones: the order is part of how they work.
+    // Models are started in this order, because later ones use earlier ones.
     internal static readonly string[] Order =
     [
         "UnionTaskModel", "FriendsModel", "RoleParticularModel", "WorldBossModel", "RolePromoteModel", "HowToPlayModel", "PrayerModel",

@@ -1,25 +1,25 @@
 namespace Vexal.UI;
 
-/// <summary>The state of one feature. The registry makes each model once and keeps it.</summary>
+/// <summary>Base of models, which hold the state of one feature. <see cref="ModelCenter"/> creates each model once.</summary>
 public abstract class Model
 {
-    /// <summary>Once, right after the model was made: subscribe, read tables, set defaults.</summary>
+    /// <summary>Called once after the model was created: subscribes to events, reads tables, sets defaults.</summary>
     public virtual void Init() { }
     public virtual void UnInit() { }
 }
 
-/// <summary>A hero's record has arrived and is not stored yet.</summary>
+/// <summary>Called when a hero's data has arrived, before it is stored in <see cref="PlayerDatas"/>.</summary>
 public interface IBeforePlayerDataInitialize { void OnBeforePlayerDataInitialize(); }
-/// <summary>The stored record belongs to another hero than the one before.</summary>
+/// <summary>Called when the stored data is of a different hero than before.</summary>
 public interface ISwitchAccount { void OnSwitchAccount(); }
-/// <summary>The hero's record is stored.</summary>
+/// <summary>Called after the hero's data has been stored.</summary>
 public interface IAfterPlayerDataInitialize { void OnAfterPlayerDataInitialize(); }
-/// <summary>The hero is in the world for the first time since his login.</summary>
+/// <summary>Called when the hero enters the world for the first time after logging in.</summary>
 public interface IPlayerLoginOk { void OnPlayerLoginOk(); }
-/// <summary>The server has the hero on his map; after every change of map.</summary>
+/// <summary>Called after every change of map, when the server has placed the hero there.</summary>
 public interface IMapInitOk { void OnMapInitOk(); }
 
-/// <summary>Makes, starts and hands out the models of all features, and tells them of logins in the order in which they were made.</summary>
+/// <summary>Creates and starts the models of all features, and notifies them of logins, in the order in which they were created.</summary>
 public partial class ModelCenter : Singleton<ModelCenter>
 {
     readonly OrderedDictionary<Type, Model> models = [];
@@ -35,15 +35,15 @@ public partial class ModelCenter : Singleton<ModelCenter>
         DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += OnMapInitOk;
     }
 
-    /// <summary>Nothing when there is one already.</summary>
+    /// <summary>Creates the model, unless it exists.</summary>
     public T? RegisterModel<T>() where T : Model, new() => Register(typeof(T)) as T;
 
-    /// <summary>A model that fails to start is logged and there all the same: whoever asked for it first goes on.</summary>
+    /// <summary>If the model fails to start, that is logged and the model is still registered, so that the code that needs it can go on.</summary>
     Model? Register(Type type)
     {
         if (models.ContainsKey(type)) return null;
         var model = (Model)Activator.CreateInstance(type)!;
-        // In its place before it starts, because models ask for each other while they start.
+        // Registered before it starts, because models access each other while starting.
         models.Add(type, nameToModels[type.Name] = model);
         try { model.Init(); }
         catch (Exception failure) { LogBook.Exception(failure, type.Name + ".Init"); }
@@ -53,7 +53,7 @@ public partial class ModelCenter : Singleton<ModelCenter>
     public T GetModel<T>() where T : Model, new() => models.TryGetValue(typeof(T), out var model) ? (T)model : RegisterModel<T>()!;
     public Model? GetModel(string name) => nameToModels.GetValueOrDefault(name);
 
-    /// <summary>Starts all models in their order; one that fails to start is logged and keeps no other from starting.</summary>
+    /// <summary>Starts all models in order. If one fails, that is logged and the others still start.</summary>
     public void Init()
     {
         if (inited) return;
@@ -75,7 +75,9 @@ public partial class ModelCenter : Singleton<ModelCenter>
     void OnPlayerLoginOk() => Tell<IPlayerLoginOk>(model => model.OnPlayerLoginOk());
     void OnMapInitOk() => Tell<IMapInitOk>(model => model.OnMapInitOk());
 
-    /// <summary>A model that fails must not leave the ones after it with another account's data.</summary>
+    /// <summary>
+    /// Calls the hook on all models. If one throws, the others are still called, because otherwise they would keep the data of another account.
+    /// </summary>
     void Tell<T>(Action<T> hook) where T : class
     {
         for (int i = 0; i < models.Count; i++)

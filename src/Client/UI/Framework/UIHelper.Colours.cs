@@ -3,7 +3,7 @@ public enum TextColType
     None, White, Blue, Purple, Orange, Red, Pink, NavyBrown, Green = 9, Black = 10, DarkGreen = 12, NavyYellow, LightGreen, LightYellow, Gray,
 }
 
-/// <summary>The colours that texts have by name.</summary>
+/// <summary>The named colours of texts.</summary>
 public static partial class UIHelper
 {
     public static readonly Tint
@@ -15,14 +15,14 @@ public static partial class UIHelper
         s_Black = Tint.Black, s_NavyYellow = Tint.Parse("#ffef47"), s_LightGreen = Tint.Parse("#8ddc11"), s_LightYellow = Tint.Parse("#fff4cd"),
         s_Gray = Tint.Parse("#cccccc"), s_Gold = Tint.Parse("#ffef47"), s_EarthYellow = Tint.Parse("#f8983b");
 
-    /// <summary>The seven ranks of the arena, for light and for dark backgrounds.</summary>
+    /// <summary>Colours of the seven arena ranks, for light and for dark backgrounds.</summary>
     public static readonly Tint
         s_BrightDanLV0 = Tint.Parse("#666666"), s_BrightDanLV1 = Tint.Parse("#9460ff"), s_BrightDanLV2 = Tint.Parse("#0066ff"), s_BrightDanLV3 = Tint.Parse("#00b337"),
         s_BrightDanLV4 = Tint.Parse("#ff6600"), s_BrightDanLV5 = Tint.Parse("#ff0000"), s_BrightDanLV6 = Tint.Parse("#ff00f6"),
         s_GrayDanLV0 = Tint.Parse("#dddddd"), s_GrayDanLV1 = Tint.Parse("#7999ff"), s_GrayDanLV2 = Tint.Parse("#00c6ff"), s_GrayDanLV3 = Tint.Parse("#66ff00"),
         s_GrayDanLV4 = Tint.Parse("#ff9000"), s_GrayDanLV5 = Tint.Parse("#ff0000"), s_GrayDanLV6 = Tint.Parse("#f000ff");
 
-    /// <param name="bright">For a light background.</param>
+    /// <param name="bright">True for a light background.</param>
     public static Tint GetUIColor(TextColType type, bool bright = false) => type switch
     {
         TextColType.Blue => bright ? s_BrightBlueColor : s_DarkBlueColor,

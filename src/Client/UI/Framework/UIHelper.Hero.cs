@@ -1,11 +1,11 @@
 using Vexal.UI;
 
-/// <summary>The hero's values, money and strength, as windows ask for them.</summary>
+/// <summary>The hero's attributes, money and power, for windows.</summary>
 public static partial class UIHelper
 {
     const string FightPowerFormula = "FightpowerFormula";
 
-    /// <summary>0 for attributes that the hero doesn't have on his own.</summary>
+    /// <summary>Returns 0 for attributes that the hero doesn't have.</summary>
     public static int GetPropertyValue(PropertyType type)
     {
         var (own, fight) = (PlayerDatas.Instance.baseData, PlayerDatas.Instance.extersion);
@@ -109,7 +109,7 @@ public static partial class UIHelper
         static ulong Stored(PlayerDataType type) => PlayerDatas.Instance.StoreModel.GetTCBPlayerData(type);
     }
 
-    /// <summary>What a set of attributes is worth together, at the hero's level.</summary>
+    /// <summary>The power that a set of attributes is worth at the hero's level.</summary>
     public static int GetFightPower(Dictionary<int, int>? _propertyDict)
     {
         var formula = Equation.Instance;
@@ -143,7 +143,7 @@ public static partial class UIHelper
         }
     }
 
-    /// <summary>What one point of the attribute counts for at the hero's level; 0 for one that counts as it is.</summary>
+    /// <summary>The power of one point of the attribute at the hero's level; 0 for attributes whose value is added directly.</summary>
     public static int GetFightPowerParmByAttrId(int attrId) =>
         FightPowerParamConfig.Get(PlayerDatas.Instance.baseData.LV) is { } level && PlayerPropertyConfig.Get(attrId) is { } property
             ? level.GetWeight(property.Parameter) : 0;

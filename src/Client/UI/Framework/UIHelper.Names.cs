@@ -1,13 +1,13 @@
-/// <summary>Names of items, realms and ranks in the colours of their quality.</summary>
+/// <summary>Names of items, realms and ranks in the colour of their quality.</summary>
 public static partial class UIHelper
 {
     const int Wings = 113;
 
-    /// <param name="_dict">The item's own data: wings become better while they are refined.</param>
+    /// <param name="_dict">The item's own data. The quality of wings depends on how far they are refined.</param>
     public static int GetItemColor(int _id, Dictionary<int, List<int>>? _dict = null) => ItemConfig.Get(_id) is not { } item ? 0
         : _dict is not null && item.Type == Wings ? ItemLogicUtility.Instance.GetItemQuality(item.ID, _dict) : item.ItemColor;
 
-    /// <summary>The name of its suit, if it belongs to one, and its own.</summary>
+    /// <summary>The item's name, with the name of its suit in front if it belongs to one.</summary>
     public static string GetItemName(int itmeId, bool bright = false) =>
         ItemConfig.Get(itmeId) is { } item ? $"{GetEquipSuitName(itmeId, bright)} {item.ItemName}".TrimStart() : "";
 
@@ -32,7 +32,7 @@ public static partial class UIHelper
     public static string AppendDanLVNameColor(int danLv, bool bright = false) => CrossServerArenaConfig.Get(danLv) is not { } rank ? ""
         : DanColour(rank.DanType, bright) is { } colour ? Tag(Hex(colour), rank.Name) : rank.Name;
 
-    /// <param name="needName">Also for heroes without a realm.</param>
+    /// <param name="needName">True to return a name even for heroes without a realm.</param>
     public static string GetRealmName(int realmLv, bool bright = false, bool needName = false) => GetRealmNameEx(realmLv, "{0}", bright, needName);
     public static string GetRealmNameEx(int realmLv, string strFormat, bool bright = false, bool needName = false) =>
         (realmLv > 0 || needName) && RealmConfig.Get(realmLv) is { } realm
@@ -41,6 +41,6 @@ public static partial class UIHelper
     public static string GetRealmColorByLv(int realmLv, string msg, bool bright = false) => RealmConfig.Get(realmLv) is not { } realm ? ""
         : DanColour(RankLikeRealm(realm.Quality), bright) is { } colour ? Tag(Hex(colour), msg) : msg;
 
-    /// <summary>Realms share the colours of ranks, in an order of their own.</summary>
+    /// <summary>Realms use the colours of the arena ranks, but in a different order.</summary>
     static int RankLikeRealm(int quality) => quality switch { 1 => 0, 2 => 3, 3 => 2, 4 => 6, 5 => 4, 6 => 5, _ => -1 };
 }

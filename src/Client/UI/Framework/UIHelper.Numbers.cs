@@ -1,21 +1,22 @@
-// Large numbers in few letters.
+// Formats large numbers in a short form.
 public static partial class UIHelper
 {
     const double Yi = 100000000, Wan = 10000, Thousand = 1000;
-    /// <summary>The text in which a language names its steps of a thousand: "k|M|B|T". One that has none counts in ten thousands.</summary>
+    /// <summary>
+    /// Language key of the units for thousands, such as "k|M|B|T". In languages without this text, numbers are grouped by ten thousand.
+    /// </summary>
     internal const string StepsKey = "NumberSteps";
 
-    /// <summary>22.9k or 2.29 ten thousand: three digits that matter.</summary>
+    /// <summary>Three significant digits with a unit, such as "22.9k" or "2.29" with the unit for ten thousand.</summary>
     public static string ReplaceLargeNum(double num) =>
         InThousands(num, cut: false) ?? Shorten(num / Yi, "L1070") ?? (num >= Wan ? Shorten(num / Wan, "L1071") : null) ?? Write(num, 2);
 
-    /// <summary>As <see cref="ReplaceLargeNum"/>, but written in full up to a million.</summary>
+    /// <summary>Like <see cref="ReplaceLargeNum"/>, but numbers below a million are written in full.</summary>
     public static string ReplaceXianYuanCoinsNum(double num) =>
         (num >= Wan * 100 ? InThousands(num, cut: false) : null) ?? Shorten(num / Yi, "L1070")
         ?? (Round(num / Wan, 2) >= 100 ? Write(num / Wan, 0) + Language.Get("L1071") : Write(num, 2));
 
-    /// <param name="cut">Never rounded up: nobody shall read that he has more than he has.</param>
-    /// <returns>None for what is short enough, or in a language that does not count so.</returns>
+    /// <param name="cut">True to round down, so that players never see more than they have.</param> <returns>Null if the number is below ten thousand, or if the language doesn't group by thousand.</returns>
     internal static string? InThousands(double num, bool cut)
     {
         if (num < Wan || LanguageConfig.Get(StepsKey)?.content is not { Length: > 0 } names) return null;

@@ -1,11 +1,11 @@
 using System.Text.RegularExpressions;
 
-/// <summary>Colours around texts, and what follows from an item's quality.</summary>
+/// <summary>Adds colour tags to texts, and maps item qualities to colours, icons and grades.</summary>
 public static partial class UIHelper
 {
     [GeneratedRegex("<color=#[0-9a-zA-Z]+>(.*)</color>", RegexOptions.Singleline)] private static partial Regex m_TextColorRegex { get; }
 
-    // Red on a dark ground and grey are a little different in texts; yellow has no tag at all.
+    // Some colours in texts differ slightly from those of widgets. Yellow has no tag.
     static string? TagColour(TextColType type, bool bright) => type switch
     {
         TextColType.Red when !bright => "ff0101",
@@ -18,7 +18,7 @@ public static partial class UIHelper
     static string Hex(Tint colour) => $"{(int)MathF.Round(colour.R * 255):x2}{(int)MathF.Round(colour.G * 255):x2}{(int)MathF.Round(colour.B * 255):x2}";
     static string Tag(string hex, string msg) => $"<color=#{hex}>{msg}</color>";
 
-    /// <summary>The text in that colour; one it had all around it goes.</summary>
+    /// <summary>Puts the text into a colour tag. Removes one that already surrounds the whole text.</summary>
     public static string AppendColor(TextColType type, string msg, bool bright = false)
     {
         if (m_TextColorRegex.Match(msg) is { Success: true } match && msg.StartsWith("<color=#", StringComparison.OrdinalIgnoreCase)
@@ -56,7 +56,7 @@ public static partial class UIHelper
 
     public static void SetIconWithMoneyType(Picture? _image, int moneyType) => _image.SetSprite("Money_Type_" + moneyType);
 
-    /// <summary>Metal, wood, water, fire and earth.</summary>
+    /// <summary>Colours of the elements metal, wood, water, fire and earth.</summary>
     [Spare] public static Tint GetPropertyColor(int property) => property switch
     {
         201 => s_Gold,
@@ -67,7 +67,7 @@ public static partial class UIHelper
         _ => s_NavyBrown,
     };
 
-    /// <summary>Short names are spread so that all stand equally wide.</summary>
+    /// <summary>Adds spaces to short names, so that all names have the same width.</summary>
     [Spare] public static string GetSuitNameByName(string attrName) => attrName.Length switch
     {
         2 => $"{attrName[0]}        {attrName[1]}",

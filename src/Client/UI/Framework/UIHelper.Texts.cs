@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-/// <summary>Texts from and for the server, names and times.</summary>
+/// <summary>Converts texts from and for the server, and checks names.</summary>
 public static partial class UIHelper
 {
     [GeneratedRegex("</r>")] private static partial Regex NewLineRegex { get; }
@@ -8,10 +8,10 @@ public static partial class UIHelper
     [GeneratedRegex("[一-龥]")] private static partial Regex Chinese { get; }
     [GeneratedRegex("<color=#[0-9a-zA-Z]+>|</color>|=| ")] private static partial Regex Markup { get; }
 
-    /// <summary>Tables write a line break as "&lt;/r&gt;".</summary>
+    /// <summary>Tables write line breaks as "&lt;/r&gt;".</summary>
     public static string ReplaceNewLine(string val) => NewLineRegex.Replace(val, "\n");
     public static string TrimContentToServer(string content) => Markup.Replace(content, "");
-    /// <summary>Anything but letters, digits and wide characters.</summary>
+    /// <summary>True if the text contains characters other than letters, digits and non-ASCII characters.</summary>
     public static bool HasSpecialCharac(string str) => SpecialCharacters.IsMatch(str);
     public static int GetChsCount(string name) => Chinese.Count(name);
 
@@ -24,14 +24,14 @@ public static partial class UIHelper
         return error == 0;
     }
 
-    /// <summary>Some scripts need three bytes for a letter, and the server keeps no more.</summary>
+    /// <summary>In some scripts a letter takes three bytes, and the server stores only this many.</summary>
     const int MostBytesOfName = 22;
-    /// <summary>Letters of Korean that show nothing: with one of them two could seem to have the same name.</summary>
+    /// <summary>Korean letters that are invisible. With them two players could seem to have the same name.</summary>
     const string BlankLetters = "\u115F\u1160\u3164\uFFA0";
-    /// <summary>Who is called so seems to speak for the game.</summary>
+    /// <summary>Not allowed in names, because the player could pretend to speak for the operators.</summary>
     static readonly string[] officials = ["gm", "system"];
 
-    /// <summary>The text that says why nobody can be called so; none for a fine name. Windows and servers ask the same.</summary>
+    /// <summary>Returns the text key of the reason why a name is not allowed, or null if it is. Used by the client and the practice world.</summary>
     public static string? NameObjection(string name)
     {
         if (name == "") return "CreateRole_NameNull";
@@ -42,14 +42,14 @@ public static partial class UIHelper
         return Array.Exists(officials, plain.StartsWith) || DirtyWordConfig.IsDirtWord(name) || DirtyNameConfig.IsDirtName(name) ? "L1007" : null;
     }
 
-    /// <param name="isPer">1 and 2: the value is in hundredths of a percent.</param>
+    /// <param name="isPer">For 1 and 2 the value is divided by 100, to show it as a percentage.</param>
     public static float ReplacePercentage(float num, int isPer, int decimals = 1) => isPer is 1 or 2 ? (float)Round(num / 100, decimals) : MathF.Truncate(num);
 
     [Spare] public static int GetSurplusSeconds(string startTime, int seconds) =>
         GetTime(startTime) is { Length: > 0 } found && DateTime.TryParse(found, out var start)
             ? Math.Max(0, (int)(start.AddSeconds(seconds) - TimeUtility.ServerNow).TotalSeconds) : 0;
 
-    /// <summary>How long ago: days, hours or minutes.</summary>
+    /// <summary>Time since then, in days, hours or minutes.</summary>
     public static string GetFadeTime(uint lastTime)
     {
         var past = TimeUtility.ServerNow - TimeUtility.GetTime(lastTime);
@@ -58,7 +58,7 @@ public static partial class UIHelper
             : Math.Max(1, (int)past.TotalMinutes) + Language.Get("L1073");
     }
 
-    /// <summary>The first step that is not passed yet, else the last.</summary>
+    /// <summary>Returns the first key above the present value, or the last key if there is none.</summary>
     public static int GetIntervalAward(IEnumerable<int> _keys, int _present)
     {
         int last = 0;

@@ -1,17 +1,17 @@
 using System.Text.RegularExpressions;
 
-/// <summary>What windows need to show values as text.</summary>
+/// <summary>Helpers that format values for windows.</summary>
 public static partial class UIHelper
 {
     [GeneratedRegex("([0-9]+)-([0-9]+)-([0-9]+) ([0-9]+):([0-9]+):([0-9]+)", RegexOptions.Singleline)] private static partial Regex TimeRegex { get; }
 
-    /// <summary>The server fills its texts up with NUL characters.</summary>
+    /// <summary>The server pads texts with NUL characters.</summary>
     public static string ServerStringTrim(string? str) => str?.Replace("\0", "") ?? "";
 
-    /// <summary>A name that somebody chose for himself, his guild or his pet: shown as it stands, whatever signs it holds.</summary>
+    /// <summary>Formats a name chosen by a player (of a hero, guild or pet), so that markup characters in it are shown as they are.</summary>
     public static string GivenName(string? str) => Texts.Literal(ServerStringTrim(str));
 
-    /// <summary>The first moment in the text as "2026-1-5 12:0:0", or nothing.</summary>
+    /// <summary>Finds the first time in a text, formatted as "2026-1-5 12:0:0"; empty if there is none.</summary>
     public static string GetTime(string startTime) => TimeRegex.Match(startTime) is { Success: true } found
         ? string.Format("{0}-{1}-{2} {3}:{4}:{5}", [.. found.Groups.Values.Skip(1).Select(number => (object)int.Parse(number.ValueSpan))])
         : "";

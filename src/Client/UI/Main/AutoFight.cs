@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Lets the hero fight by himself, or takes the fight back. It shines meanwhile, and what the fight brings stands beside the chat.</summary>
+/// <summary>The button that turns auto-fight on and off. It is lit while auto-fight is on, and a small window shows the experience gained.</summary>
 public partial class AutoFight : Component
 {
     const float Sight = 50;

@@ -1,7 +1,7 @@
 using System.Collections;
 using Vexal.UI;
 
-/// <summary>Waits that all routines share, so that pausing costs nothing.</summary>
+/// <summary>Shared wait objects for coroutines, to avoid allocations.</summary>
 public static class WaitingForSecondConst
 {
     public static readonly Wait
@@ -16,7 +16,7 @@ public static class WaitingForSecondConst
     public static Wait GetWaitForSeconds(float t) => m_WaitDict.TryGetValue(t, out var wait) ? wait : m_WaitDict[t] = Waits.Seconds(t);
 }
 
-/// <summary>Hosts routines that outlive their windows, and keeps rank lists from being asked for too often.</summary>
+/// <summary>Runs coroutines that go on after their window has closed, and limits how often a ranking is requested.</summary>
 public class CoroutineMgr : SingletonMonobehaviour<CoroutineMgr>
 {
     const double RankPause = 1;
@@ -33,7 +33,7 @@ public class CoroutineMgr : SingletonMonobehaviour<CoroutineMgr>
         StopRoutine(nameof(TheUpperPanel));
     }
 
-    /// <summary>Tells the upper panel that its time is over, unless a newcomer guide needs it.</summary>
+    /// <summary>Hides the upper panel after the given time, unless a beginners' guide is running.</summary>
     IEnumerator TheUpperPanel(float waitingTime)
     {
         _ControlBoolA = true;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How much power the machine has left, where it has a battery that is in use; and a warning when it has lost the network.</summary>
+/// <summary>Shows the battery level, if the device has a battery in use, and a warning when the network is lost.</summary>
 public class DeviceSigns : Component, IMainInterfacePart
 {
     const float Low = 0.2f;

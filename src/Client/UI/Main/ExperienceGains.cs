@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Gains that rise one after the other beside the chat, so that none covers the last.</summary>
+/// <summary>Texts about gains that float up beside the chat, one after another, so that they don't cover each other.</summary>
 public abstract class RisingGains : Component
 {
     const int Most = 10;
@@ -41,10 +41,10 @@ public abstract class RisingGains : Component
     }
 }
 
-/// <summary>Experience that the hero has gained.</summary>
+/// <summary>Shows experience gained by the hero.</summary>
 public partial class ExperienceGetBehaviour : RisingGains
 {
-    /// <summary>While its own window shows them.</summary>
+    /// <summary>Source id of experience from explorations. It isn't shown here, because their own window shows it.</summary>
     const int ActivityPlace = 9;
     static readonly Queue<string> waiting = [];
 
@@ -57,7 +57,7 @@ public partial class ExperienceGetBehaviour : RisingGains
     };
 }
 
-/// <summary>Experience that somebody finds for the hero while the player looks on.</summary>
+/// <summary>Shows experience found during an exploration, while its window is open.</summary>
 public class ExperienceHYXL : RisingGains
 {
     readonly Queue<string> waiting = [];
@@ -67,7 +67,7 @@ public class ExperienceHYXL : RisingGains
     public void Begin(long experience) => AddExperience(waiting, experience);
 }
 
-/// <summary>Skill points that the hero has gained.</summary>
+/// <summary>Shows skill points gained by the hero.</summary>
 public partial class SpGetBehaviour : RisingGains
 {
     static readonly Queue<string> waiting = [];
@@ -77,5 +77,5 @@ public partial class SpGetBehaviour : RisingGains
     public static void Init() => PlayerDatas.Instance.spNewGetEvent += static gain => Add(waiting, Language.Get("SpGet_Text", gain));
 }
 
-/// <summary>The sheet on which gains rise; it is there wherever the hero is.</summary>
+/// <summary>The window in which gains float up. It is open in every map.</summary>
 public partial class ExperienceGetWin : Window;

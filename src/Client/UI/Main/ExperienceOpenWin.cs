@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>While the hero fights by himself: what that has brought, and how much a minute.</summary>
+/// <summary>Shown during auto-fight: the experience gained since its start, and per minute.</summary>
 public partial class ExperienceOpenWin : Window
 {
     const float Minute = 60;

@@ -1,24 +1,24 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The stick under the left thumb. It comes to where the player presses; how he pushes it is what the axes "Horizontal" and "Vertical"
-/// say, and whoever moves the hero hears that it was touched, is held and was let go.
+/// The virtual joystick for the left thumb. It moves to where the player presses. Its direction is written to the axes "Horizontal" and
+/// "Vertical", which <see cref="StickAxes"/> passes on to the code that moves the hero.
 /// </summary>
 public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITakesDrag, ITakesUp
 {
-    /// <summary>The axes have the direction alone, or also how far it is pushed.</summary>
+    /// <summary>OnlyDirection writes only the direction to the axes, SpeedAndDirection also how far the stick is pushed.</summary>
     public enum Mode { OnlyDirection, SpeedAndDirection }
     public enum HandShankState { Active, UnActive }
 
-    /// <summary>Nearer to the middle nothing changes.</summary>
+    /// <summary>Movements smaller than this are ignored.</summary>
     const float Rest = 0.001f;
 
     Viewer? m_Camera;
-    /// <summary>The knob, the ring around it, its arrow, and where the ring may stand.</summary>
+    /// <summary>The knob, the ring around it, the ring's arrow, and the area in which the ring may be placed.</summary>
     Box m_Fore, m_BackGround, m_Arrow, m_ClampRectTransform;
     Mode m_Mode;
     bool m_HideOnRelease;
-    /// <summary>How far the knob goes, in units of the interface.</summary>
+    /// <summary>How far the knob can be moved, in interface units.</summary>
     float m_Radius = 1;
     StickAxis? HorizintalAxis, VerticalAxis;
 
@@ -31,14 +31,14 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
     public Vector2 CalculateDirection() => state == HandShankState.Active && Push is var way && way != default ? Vector2.Normalize(way) : default;
     public float CalculateSpeedRate() => state == HandShankState.Active ? Math.Clamp(Push.Length() / m_Radius, 0, 1) : 0;
 
-    /// <summary>The place has taken it away.</summary>
+    /// <summary>True if the stick is hidden because the hero can't move in this dungeon.</summary>
     bool taken;
 
     protected override void OnCreated() => LetBack();
 
     void IMainInterfacePart.Init()
     {
-        // Others hide it for reasons of their own, and bring it back themselves.
+        // Changes the visibility only if this code hid the stick. Other code also hides it and shows it again itself.
         if (taken == DungeonOpenTimeConfig.MayMove) (Owner.Active, taken) = (taken, !taken);
     }
 
@@ -54,7 +54,7 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     protected override void OnDisabled()
     {
-        // Others may steer by keys; their stick stays as it is.
+        // Only if this stick is in use, because the keyboard may be controlling the hero.
         if (state == HandShankState.Active) StickAxes.TellLifted();
         state = HandShankState.UnActive;
         Write(default);
@@ -103,7 +103,7 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
         var way = CalculateDirection();
         Write(m_Mode == Mode.SpeedAndDirection ? way * CalculateSpeedRate() : way);
         StickAxes.TellMoved();
-        // Some phones forget to tell that a finger has left.
+        // Some phones don't report that a finger was lifted.
         if (Input.Touches.Count == 0) LetGo();
     }
 
@@ -128,7 +128,7 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
         if (m_Arrow.Live() is { } arrow && Push is var way && way != default) arrow.At.LocalAngles = new(0, 0, ArrowAngle(way));
     }
 
-    /// <summary>0 is up, and it turns to the left.</summary>
+    /// <summary>The arrow's angle in degrees: 0 is up, and positive angles turn left.</summary>
     internal static float ArrowAngle(Vector2 way)
     {
         float angle = MathF.Acos(Math.Clamp(way.Y / way.Length(), -1, 1)) * 180 / MathF.PI;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who the hero is and how he is: portrait, name, level, health, strength, what lies on him, and whom he may attack.</summary>
+/// <summary>The hero's status: portrait, name, level, health, power, buffs, and the mark of the attack mode.</summary>
 public partial class HeadPortraitTip : Component, IMainInterfacePart
 {
     const int Blessings = 4;
@@ -8,15 +8,18 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     PressButton m_Head, m_VIPBtn, m_OnPromoteBtn, m_BuffBtn;
     Label m_Name, m_Level, m_HealthText, m_Power, m_Vip;
     SmoothSlider m_Health;
-    /// <summary>It runs through every level that was won.</summary>
+    /// <summary>Fills once for every level gained.</summary>
     IntensifySmoothSlider m_Experience;
     ImageEx m_Realm;
     ImageEx[] m_Buffs = [];
     TreeObject m_EmperorMark;
-    /// <summary>How he was when this was shown last, and who: a quest may be handed in while a talk hides it.</summary>
+    /// <summary>
+    /// The hero's values when last shown, and the hero's id. They are kept while a dialogue hides this part, because the hero may gain a level by
+    /// handing in a quest.
+    /// </summary>
     (int Level, int Health, int Attack) last;
     uint whose;
-    /// <summary>A new level waits until the player has eyes for it.</summary>
+    /// <summary>True if the hero has gained a level and the level-up window hasn't been shown yet.</summary>
     bool hasGrown;
     const float EmperorLasts = 30;
     float emperorUntil;
@@ -42,7 +45,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
         Show();
         ShowBuffs();
         m_Health.ResetValue(HealthShare);
-        // What he has learned while a talk hid it is seen now.
+        // Experience gained while a dialogue hid this part isn't skipped: the bar fills up visibly now.
         if (!isNew) return;
         m_Experience.ResetStage();
         m_Experience.ResetValue(ExperienceShare);
@@ -79,7 +82,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
         if (realm is not null) m_Realm.SetSprite(realm.Img);
     }
 
-    /// <summary>Not behind the entrance of a great beast.</summary>
+    /// <summary>Opens the level-up window, but not during the entrance of a boss.</summary>
     protected override void OnLateStep()
     {
         if (m_EmperorMark.Active && Clocks.Real > emperorUntil) m_EmperorMark.Active = false;

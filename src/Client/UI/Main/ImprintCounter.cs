@@ -1,13 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>Beside the skills: how many marks his blows have left on the hero, and how long they stay.</summary>
+/// <summary>
+/// Shown beside the skill buttons: the number of imprints, which the hero's attacks build up and some skills use, and how long they last.
+/// </summary>
 public class ImprintCounter : Component
 {
     Box m_Shown;
     Label m_Count;
     Picture m_Circle;
     ScaleTween? m_Change;
-    /// <summary>Seconds for the whole circle.</summary>
+    /// <summary>Seconds for a full circle.</summary>
     float m_Length = 10;
 
     static YinJiModel Model => YinJiModel.Instance;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A card that reminds of something: a better piece, a gift, what runs out.</summary>
+/// <summary>A reminder card, for example about better equipment, a gift, or an item that expires soon.</summary>
 public interface IInGamePush
 {
     int GetSiblingIndex();
@@ -8,29 +8,29 @@ public interface IInGamePush
 }
 
 /// <summary>
-/// The base of all reminder cards. A card looks by itself whether it has something to say and shows or hides itself; the container
-/// finds the classes and shows one card at a time.
+/// Base of all reminder cards. Each card decides itself whether it has anything to show. <see cref="InGamePushContainer"/> finds the subclasses
+/// and shows one card at a time.
 /// </summary>
 public abstract class PushPanel : Component, IInGamePush
 {
-    /// <summary>Greater ones come first.</summary>
+    /// <summary>Cards with a higher value are shown first.</summary>
     public virtual int Priority => 0;
     public int GetSiblingIndex() => At.Order;
     public virtual bool IsActive() => Owner.Active;
 
-    /// <summary>Seconds until a card that nobody presses goes by itself, as if by its cross. What it speaks of is found elsewhere too.</summary>
+    /// <summary>Seconds after which an unused card closes itself. The player can still find its content elsewhere.</summary>
     public virtual float Stays => 60;
     public virtual void PutAway() => Owner.AllBelow<PressButton>().Find(static one => one.Name.Contains("close", StringComparison.OrdinalIgnoreCase))?.Clicked.Raise();
     internal float Seen { get; set; }
 
     protected override void OnEnabled() => Seen = 0;
 
-    /// <summary>With the main interface: looks once and follows what may change its mind.</summary>
+    /// <summary>Called when the main interface opens: checks whether there is anything to show, and subscribes to changes.</summary>
     public abstract void Init();
     public abstract void UnInit();
 }
 
-/// <summary>The place for one reminder over the world. The others wait behind it.</summary>
+/// <summary>Shows one reminder card above the game world. The others wait until it is closed.</summary>
 public partial class InGamePushContainer : Component, IMainInterfacePart
 {
     const int BetterEquipGuide = 4, PreciousItemGuide = 5;
@@ -38,10 +38,10 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     static readonly Type[] kinds = [.. typeof(PushPanel).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(PushPanel)) && !type.IsAbstract)];
     readonly List<PushPanel> m_InGamePushs = [];
 
-    /// <summary>A card is seen: whatever else wants this place waits.</summary>
+    /// <summary>True while a card is visible. Other content for this place then waits.</summary>
     internal static bool Reminds { get; private set; }
 
-    /// <summary>The window starts its parts before it is seen for the first time.</summary>
+    /// <summary>Called on the first Init, because parts are initialized before the interface is first visible.</summary>
     void MakeCards()
     {
         if (m_InGamePushs.Count > 0) return;
@@ -72,7 +72,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         foreach (var panel in m_InGamePushs) WindowCenter.Guard(panel.GetType().Name, panel.UnInit);
     }
 
-    /// <summary>A guide that speaks of a card brings it to the front.</summary>
+    /// <summary>Moves a card to the front if a beginners' guide explains it.</summary>
     void OnNewBieGuideBegin()
     {
         var wanted = GuideConfig.Get(NewBieCenter.Instance.currentGuide)?.TriggerType switch { PreciousItemGuide => "PreciousItemGetBehaviour", BetterEquipGuide => "BetterItemGetBehaviour", _ => null };
@@ -83,7 +83,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
 
     protected override void OnLateStep()
     {
-        // Where one fights the place belongs to the fight, and the cards wait.
+        // In dungeons this place belongs to the fight, so no card is shown.
         bool fights = MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID), taken = fights;
         PushPanel? shown = null;
         foreach (var panel in m_InGamePushs)
@@ -95,7 +95,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         }
         Reminds = taken && !fights;
         if (shown is not { Stays: > 0 } || NewBieCenter.Instance.inGuiding || (shown.Seen += Clocks.Step) <= shown.Stays) return;
-        // The same card may have something else to say then.
+        // Reset, because the same card may appear again with other content.
         shown.Seen = 0;
         shown.PutAway();
     }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What a skill does, as long as its button is held.</summary>
+/// <summary>Shows what a skill does while its button is held.</summary>
 public partial class LongPressShowPanel : Component
 {
     Label m_Name, m_Describe;

@@ -1,10 +1,10 @@
 namespace Vexal.UI;
 
-/// <summary>The button beside something that can be gathered: a press, or F, and the hero bends down.</summary>
+/// <summary>The button for gathering an object near the hero. The key F does the same.</summary>
 public partial class MainCollectBehaviour : Component, IMainInterfacePart
 {
     PressButton m_Button;
-    /// <summary>In the hall of souls the hero builds where others gather.</summary>
+    /// <summary>Shown instead of the button in the soul dungeon, where the hero builds towers.</summary>
     GatherSoulBuildBehaviour m_Building;
     int npcId;
     uint sid;
@@ -62,7 +62,7 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
 
     protected override void OnStep()
     {
-        // While the hero is at it, the bar of his work stands here.
+        // While the hero is gathering, a progress bar is shown in this place.
         bool wanted = !m_Building.Owner.Active && !PrepareHandler.Instance.isPreparing;
         if (m_Button.Owner.Active != wanted) m_Button.Owner.Active = wanted;
         if (Input.Down(Key.F) && WindowCenter.Instance.HeroHearsKeys()) NormalCollect();

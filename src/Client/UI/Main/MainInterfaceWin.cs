@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A part of the main interface that follows the game while the interface is open.</summary>
+/// <summary>A part of the main interface. It is updated while the interface is open.</summary>
 public interface IMainInterfacePart
 {
     void Init();
@@ -8,8 +8,8 @@ public interface IMainInterfacePart
 }
 
 /// <summary>
-/// What the player always has before him: his hero, his quests, his skills, the ways to all functions, and what is said. It steps
-/// aside for great windows and talks and comes back by itself. Each place is a layout and a class of its own.
+/// The main interface: hero, quests, skills, chat, and buttons for all features. It closes while a large window or a dialogue is open, and opens
+/// again afterwards. Each part has its own layout and class.
 /// </summary>
 public partial class MainInterfaceWin : Window
 {
@@ -18,19 +18,21 @@ public partial class MainInterfaceWin : Window
 
     TaskAndTeamTip m_TaskAndTeam;
     MainPositionTween m_Areas;
-    /// <summary>In dungeons the time and the way out stand there.</summary>
+    /// <summary>Parts that are hidden in dungeons, where the time and the exit button are shown instead.</summary>
     TreeObject[] outsideOnly = [];
-    /// <summary>In a duel the hero's portrait and health stand beside those of his opponent.</summary>
+    /// <summary>Parts of the hero's portrait that are hidden in duels, because the duel shows both players' health.</summary>
     TreeObject[] portrait = [];
     HudDoor[] doors = [];
     List<IMainInterfacePart> parts = [];
 
-    /// <summary>Where there is room for quests and for ways to other things.</summary>
+    /// <summary>True outside dungeons, where there is space for quests and the buttons of features.</summary>
     internal static bool IsOutside => !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) && !AdventureStage.IsInAdventureStage;
 
     static PlayerMainDate Shared => PlayerMainDate.Instance;
 
-    /// <summary>A window that stood in its place has closed. While the player is led somewhere, the jump decides what comes back.</summary>
+    /// <summary>
+    /// Opens the main interface after the window that replaced it has closed. During a jump, <see cref="WindowJumpMgr"/> decides what opens.
+    /// </summary>
     internal static void ComeBack() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
 
     protected override void BindController()
@@ -43,7 +45,7 @@ public partial class MainInterfaceWin : Window
 
     protected override void OnPreOpen()
     {
-        // One part that fails leaves the others in place.
+        // If one part fails, the others are still initialized.
         foreach (var part in parts) WindowCenter.Guard(part.GetType().Name, part.Init);
         GA_Hero.OnEnterOrExitArea -= OnArea;
         GA_Hero.OnEnterOrExitArea += OnArea;
@@ -61,7 +63,7 @@ public partial class MainInterfaceWin : Window
         WindowCenter.Instance.Close(WaySign);
         GlobalTimeEvent.Instance.secondEvent -= LookAtDoors;
         PlayerMainDate.DemonJarDamageRankWinChange -= ShowOrHideTasks;
-        // It would lie over the great window that comes; whoever is still on his way then gets it back.
+        // Otherwise the pathfinding sign would cover the next window. It reopens if the hero is still on the way.
         WindowCenter.Instance.Close(WaySign);
     }
 
@@ -73,7 +75,7 @@ public partial class MainInterfaceWin : Window
         m_Areas.Follow(NewBieCenter.Instance.IsAreaNeedUnflod(2) || FunctionalGuideCenter.Instance.IsAreaNeedUnflod(2));
     }
 
-    /// <summary>Buttons come and go with what runs on the server.</summary>
+    /// <summary>Shows and hides buttons, depending on the features and events that are open.</summary>
     void LookAtDoors()
     {
         foreach (var door in doors) door.Refresh();
@@ -87,7 +89,7 @@ public partial class MainInterfaceWin : Window
         foreach (var part in portrait) part.Active = !CrossServerUtility.IsCrossServerOneVsOne();
     }
 
-    /// <summary>A sign over the world tells that the hero finds his way by himself.</summary>
+    /// <summary>Shows a sign while the hero walks to a goal automatically.</summary>
     static void ShowTheWay()
     {
         bool walks = PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } && Shared.MoveBool;
@@ -100,7 +102,7 @@ public partial class MainInterfaceWin : Window
         }
     }
 
-    /// <summary>Where a great beast lives, everybody may be everybody's rival; whoever leaves has his peace back.</summary>
+    /// <summary>Switches to the contest attack mode when the hero enters a boss area, and back when the hero leaves.</summary>
     static void OnArea(MapArea.E_Type area, bool enters)
     {
         var (buffs, map) = (BuffModel.Instance, (int)PlayerDatas.Instance.baseData.MapID);

@@ -1,26 +1,26 @@
 namespace Vexal.UI;
 
-/// <summary>In the lower right corner the hero's skills and the grid of functions take turns; this swaps them.</summary>
+/// <summary>Switches the lower right corner between the hero's skills and the grid of functions.</summary>
 public partial class MainPositionTween : Component, IMainInterfacePart
 {
     public enum RightTopState { Function, Boss }
 
     const float Duration = 0.3f, WayOut = 420, GridStays = 10, Lingers = 2, Reads = 4;
 
-    /// <summary>Seconds until the skills come back; 0 leaves things as they are.</summary>
+    /// <summary>Seconds until the skills are shown again; 0 for no automatic change.</summary>
     public static float resetToDefaultTimer;
-    /// <summary>The skills are shown, not the functions.</summary>
+    /// <summary>True while the skills are shown, not the functions.</summary>
     public static bool isDefaultState { get; private set; } = true;
     public static RightTopState rightTopState { get; set; }
-    /// <summary>After a swap; true without motion.</summary>
+    /// <summary>Raised after a switch. The value is true if it happened without animation.</summary>
     public static event Action<bool>? switchFunctionStateEvent;
 
     Box m_Skills, m_Functions;
     PressButton m_Switch;
     TreeObject m_ToFunctions, m_ToSkills, m_Waits;
-    /// <summary>0 = the skills are there, 1 = the functions.</summary>
+    /// <summary>0: the skills are shown. 1: the functions are shown.</summary>
     float place;
-    /// <summary>Where the pointer was, and the real time since when.</summary>
+    /// <summary>The last position of the pointer, and the real time at which it got there.</summary>
     Vector2 pointer;
     float rests;
 
@@ -53,20 +53,19 @@ public partial class MainPositionTween : Component, IMainInterfacePart
         Signals.RaiseEach(switchFunctionStateEvent, immediately);
     }
 
-    /// <summary>A new function flies to its place, which must be seen then.</summary>
+    /// <summary>The icon of a new function flies to its place, so the right side must be visible.</summary>
     static void OnUnlock(bool unfold, int skillGroup)
     {
         Switch(!unfold);
         if (unfold) resetToDefaultTimer = GridStays;
     }
 
-    /// <summary>Something waits in the grid while nobody sees it.</summary>
+    /// <summary>Shows a dot on the switch button if a hidden function has a notification dot.</summary>
     internal void LookForPoints() => m_Waits.Active = isDefaultState
         && m_Functions.Owner.AllBelow<RedpointBehaviour>(inactiveToo: true).Exists(static point =>
         point.At.Parent?.Owner.Active == true && RedpointCenter.Instance.GetRedpointState(point.redpointId) != RedPointState.None);
 
-    /// <summary>Once a frame.</summary>
-    /// <param name="held">A guide points at the functions.</param>
+    /// <summary>Called once per frame.</summary> <param name="held">True to keep the functions visible, because a guide points at them.</param>
     public void Follow(bool held)
     {
         if (pointer != Input.Position) (pointer, rests) = (Input.Position, Clocks.Real);
@@ -75,7 +74,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
             Switch(false);
             resetToDefaultTimer = GridStays;
         }
-        // It does not go from under the pointer, unless that was only forgotten there.
+        // The grid stays while the pointer is on it, unless the pointer hasn't moved for some time.
         else if (!isDefaultState && resetToDefaultTimer > 0 && m_Functions.Holds(Input.Position) && Clocks.Real - rests < Reads)
             resetToDefaultTimer = MathF.Max(resetToDefaultTimer, Lingers);
         else if (resetToDefaultTimer > 0 && (resetToDefaultTimer -= Clocks.Step) <= 0)

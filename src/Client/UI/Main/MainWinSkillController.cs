@@ -1,18 +1,21 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// What the skill places of the main interface show: 0 for the roll, 1 to 8 as the player laid them out. Windows look at it each frame,
-/// and it tells them what has changed.
+/// State of the skill buttons in the main interface. Place 0 is the dodge roll, places 1 to 8 are the skills that the player has placed there.
+/// Windows read the state every frame and can see what has changed.
 /// </summary>
 public class MainWinSkillController : Singleton<MainWinSkillController>
 {
     public const int SKILL_COUNT_MAX = 8;
     const int Roll = GA_Hero.Roll, Places = SKILL_COUNT_MAX + 1;
     const float Milliseconds = 0.001f;
-    /// <summary>An expert's form of a skill that works whatever holds its caster.</summary>
+    /// <summary>Type of skill upgrade that allows casting even while the hero is stunned or silenced.</summary>
     const int Unstoppable = 4093;
 
-    /// <summary>How a place rests: its own skill, and all together while the hero strikes. Real time, in seconds.</summary>
+    /// <summary>
+    /// Cooldown of a place: its own ("exclusive"), and the one that all skills share while the hero is attacking ("common"). In seconds of real
+    /// time.
+    /// </summary>
     public struct SkillCD
     {
         public float exclusiveTotal, exclusiveOverTime, commonTotal, commonOverTime;
@@ -32,14 +35,14 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
         public readonly bool IsExclusiveCountDown() => exclusiveOverTime > Clocks.Real;
         public readonly bool IsCountDown() => IsExclusiveCountDown() || commonOverTime > Clocks.Real;
         public readonly float GetCountDown() => IsExclusiveCountDown() ? exclusiveOverTime - Clocks.Real : 0;
-        /// <summary>What is left of it, from 1 to 0.</summary>
+        /// <summary>The remaining part of the cooldown, from 1 to 0.</summary>
         public readonly float GetCountDownFillAmount() => IsExclusiveCountDown() ? Share(exclusiveOverTime, exclusiveTotal) : Share(commonOverTime, commonTotal);
         static float Share(float end, float whole) => whole > 0 ? Math.Clamp((end - Clocks.Real) / whole, 0, 1) : 0;
     }
 
     readonly LogicStruct<SkillCD>[] skillcd = [.. Enumerable.Range(0, Places).Select(static _ => new LogicStruct<SkillCD>())];
     readonly LogicBool[] forbid = [.. Enumerable.Range(0, Places).Select(static _ => new LogicBool())];
-    /// <summary>A skill that lies on two places rests on the later one.</summary>
+    /// <summary>Skill → place. If a skill is in two places, only the later one shows its cooldown.</summary>
     readonly Dictionary<int, int> skillPlaceMap = [];
     readonly int[] placeSkillMap = new int[Places];
 
@@ -58,7 +61,7 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
 
     public LogicStruct<SkillCD>? GetSkillCD(int index) => index is >= 0 and < Places ? skillcd[index] : null;
     public LogicBool? GetSkillForbid(int index) => index is >= 0 and < Places ? forbid[index] : null;
-    /// <summary>0 for an empty place.</summary>
+    /// <summary>Skill in a place; 0 if it is empty.</summary>
     public int GetSkill(int index) => index is >= 0 and < Places ? placeSkillMap[index] : 0;
 
     public void InitSkill()

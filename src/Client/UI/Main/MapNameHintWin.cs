@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The name of the map, after each journey; in a tower that of the floor.</summary>
+/// <summary>Shows the name of the map after the hero has arrived. In a tower it shows the floor.</summary>
 public partial class MapNameHintWin : PlaceHintWin
 {
     protected override string Place => PlayerDatas.Instance.baseData.MapID switch

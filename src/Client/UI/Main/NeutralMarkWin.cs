@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Ground where everybody may be everybody's rival.</summary>
+/// <summary>Warns the player that players may attack each other in this area.</summary>
 public partial class NeutralMarkWin : PlaceHintWin
 {
     protected override string Place => Language.Get("NeutralMarkWin_Text");

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Ways to other things are there only outside of dungeons; inside, their place belongs to the fight.</summary>
+/// <summary>Hides its object in dungeons, where there is no space for the buttons of features.</summary>
 public class OutsideTip : Component, IMainInterfacePart
 {
     public void Init() => Owner.Active = MainInterfaceWin.IsOutside;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Whom the hero may attack; a press offers what the map allows.</summary>
+/// <summary>Shows the attack mode, which decides whom the hero can attack. A click shows the modes that the map allows.</summary>
 public partial class PatternButton : Component, IMainInterfacePart
 {
     Label m_Mode;

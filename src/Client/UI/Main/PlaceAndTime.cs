@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vexal.UI;
 
-/// <summary>Where the hero is, and the time of the server. In the mist the place says itself what time it is there.</summary>
+/// <summary>Shows the name of the map and the server's time. Some adventure maps have their own text for the time.</summary>
 public partial class PlaceAndTime : Component, IMainInterfacePart
 {
     Label m_Place, m_Time;
@@ -18,7 +18,7 @@ public partial class PlaceAndTime : Component, IMainInterfacePart
         Show();
     }
 
-    /// <summary>Some look different on each of their lines, and are called differently.</summary>
+    /// <summary>Name of the map. It can differ between the lines (parallel copies) of a map.</summary>
     internal static string Place => AdventureStage.IsInAdventureStage ? Language.Get("Hazy_Place")
         : MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { Name.Length: > 0 } row && row.LineID == MapUtility.GetLineId()
         ? row.Name : MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.Name ?? "";

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Tells for a moment where the hero has come to.</summary>
+/// <summary>Shows a text about the area for a moment.</summary>
 public abstract class PlaceHintWin : Window
 {
     const float Fades = 0.6f, Stays = 2.6f;
@@ -21,7 +21,7 @@ public abstract class PlaceHintWin : Window
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        // A new level stands in the same place, and comes first.
+        // The level-up window uses the same place, so this text waits for it.
         time = WindowCenter.Instance.IsOpen<UpgradeWin>() ? 0 : time + Clocks.Step;
         m_Fade.Alpha = Math.Clamp(MathF.Min(time / Fades, (Stays - time) / Fades), 0, 1);
         if (time > Stays) CloseImmediately();

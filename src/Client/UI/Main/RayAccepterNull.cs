@@ -1,17 +1,20 @@
 namespace Vexal.UI;
 
-/// <summary>The ground behind the grid of functions: as large as the buttons that are there, so that a press beside them still reaches the world.</summary>
+/// <summary>
+/// Catches clicks between the buttons in the grid of functions. It is only as large as the visible buttons, so that clicks beside them still
+/// reach the world.
+/// </summary>
 public class RayAccepterNull : Component
 {
     [Kept] TreeObject m_LowSettingTipGroup;
     [Kept] Box m_RayAccepterNull;
-    /// <summary>Room of one button, and how many stand side by side.</summary>
+    /// <summary>Size of one button, and the number of buttons in a row.</summary>
     public float Long = 87, Wide = 87;
     public int Number = 4;
     int ButtonNumbers = -1;
 
     protected override void OnEnabled() => Fit();
-    // Buttons come with their functions, and some a moment later.
+    // Checked every frame, because buttons appear when their functions open.
     protected override void OnLateStep() => Fit();
 
     void Fit()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What a sign without words is for: its name stands beside it while the pointer rests there.</summary>
+/// <summary>A tooltip: shows the name of a button without text while the pointer is on it.</summary>
 public class SignName : Component, ITakesEnter, ITakesExit, ITakesDown
 {
     [Kept] string says = "";
@@ -11,7 +11,7 @@ public class SignName : Component, ITakesEnter, ITakesExit, ITakesDown
     protected override void OnDisabled() => SignPlate.Hide(this);
 }
 
-/// <summary>The one plate on which such names stand, over all that is around the world.</summary>
+/// <summary>The panel that shows the tooltip's text.</summary>
 public partial class SignPlate : Component
 {
     const float Below = 6, Margin = 12;
@@ -33,7 +33,7 @@ public partial class SignPlate : Component
         one.m_Name.Text = name;
         var box = one.Owner.GetOrAdd<Box>();
         box.Width = one.m_Name.PreferredWidth + 2 * Margin;
-        // Above what stands at the lower edge.
+        // Shown above the button if that is near the lower edge of the screen.
         bool low = sign.At.Position.Y < -ScreenSpace.Units.Y / 4;
         var beside = sign.At.ToWorld(new(place.Inner.Center.X, low ? place.Inner.Y + place.Height + Below + box.Height : place.Inner.Y - Below, 0));
         float edge = (ScreenSpace.Units.X - box.Width) / 2 - Below;

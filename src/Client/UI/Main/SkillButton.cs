@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Something among the skills that the thumb presses.</summary>
+/// <summary>Base of the buttons in the skill area.</summary>
 public abstract class SkillButtonInterface : Component, ITakesDown, ITakesUp
 {
     public virtual void OnDown(PointerEvent at) { }
@@ -8,26 +8,26 @@ public abstract class SkillButtonInterface : Component, ITakesDown, ITakesUp
 }
 
 /// <summary>
-/// One place of the skill bar: the roll, or what the player laid there. It shows how the skill rests and whether the hero may use it, and
-/// tells of presses; held down, it says what the skill does.
+/// One place in the skill bar: the dodge roll, or a skill that the player has put there. Shows the cooldown and whether the skill can be used.
+/// Holding the button shows the skill's description.
 /// </summary>
 public partial class SkillButton : SkillButtonInterface, ITakesExit
 {
-    /// <summary>Effects of the interface: the skill is used, it has rested.</summary>
+    /// <summary>Effects for a skill that was used and for one whose cooldown has ended, and their draw order.</summary>
     const int Used = 1023, Ready = 1024, OverBar = 1500;
     const float HeldForTip = 1;
-    /// <summary>The number on the button says it too; whoever drums on his keys need not read it each time.</summary>
+    /// <summary>Minimum time between two notices about the cooldown. The button shows it as well, and players often press keys repeatedly.</summary>
     const double TellsOfRestEvery = 15;
     static double toldOfRest = double.MinValue;
 
-    /// <summary>How to win a skill for each place.</summary>
+    /// <summary>For each place the notice that says how its skill is unlocked.</summary>
     static readonly string[] unlocks =
     [
         "Skill1Btn_Unlock", "Skill2Btn_Unlock", "Skill3Btn_Unlock", "Skill4Btn_Unlock", "Skill5Btn_Unlock", "Skill6Btn_Unlock", "Skill7Btn_Unlock", "SkillXpBtn_Unlock",
     ];
 
     public int m_Index;
-    /// <summary>A swipe over the skills begins on one of them; the plate below has to hear of it.</summary>
+    /// <summary>Pointer events are passed on to it, because a swipe over the skills begins on one of the buttons.</summary>
     SkillTurnplate? m_SkillTurnplate;
     ImageEx m_Icon;
     TreeObject m_Locked;
@@ -39,13 +39,13 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     UIEffect? m_YinjiEffect;
 
     bool isExit, inCountDown;
-    /// <summary>Seconds until the text is written anew.</summary>
+    /// <summary>Seconds until the text is updated again.</summary>
     float timer;
     Clock? showSkillTipClock;
 
     public UIEvent skillEvent1 { get; } = new();
     public UIEvent skillEvent2 { get; } = new();
-    /// <summary>0 when the place is empty.</summary>
+    /// <summary>0 if the place is empty.</summary>
     public int skillId { get; private set; }
     public ImageEx icon => m_Icon;
     public TreeObject locked => m_Locked;
@@ -80,7 +80,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     {
         if (!Enabled || skill == 0 || skill != skillId || caster != PlayerDatas.Instance.PlayerId) return;
         Flash(Used);
-        // Nobody has to be told any more how that is done.
+        // The player has now used the skill, so the beginners' guide about it is complete.
         Owner.Get<NewBieEventTrigger>()?.onClick.Raise();
     }
 
@@ -93,7 +93,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         m_Icon.Owner.Active = skill != 0;
         if (SkillConfig.Get(skill) is { } row) m_Icon.SetSprite(row.IconName);
         if (m_Selected.Live() is { } mark) mark.Owner.Active = false;
-        // What is won flies to its place, on whichever side of the wheel that lies.
+        // Tells the icon of a newly unlocked skill which group of buttons it has to fly to.
         if (skill != 0 && FunctionUnlockFlyObjectTargetCenter.Aim(this, FunctionUnlockType.Skill, skill) is { } place)
             place.skillGroup = m_Index > SkillTurnplate.Seen ? 1 : 0;
         ShowRunning(false);
@@ -138,7 +138,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
 
     void Write(float seconds, float above) => m_CoolDown.Text = seconds > above && MathF.Round(seconds) is >= 1 and var whole ? $"{whole}" : "";
 
-    /// <summary>What has changed since the last look.</summary>
+    /// <summary>Updates the cooldown and the greyed-out state if they have changed.</summary>
     public void DisplaySkillDynamicInfo(bool force)
     {
         if (Rest is { } rest && (rest.dirty || force))
@@ -152,7 +152,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         if (MainWinSkillController.Instance.GetSkillForbid(m_Index) is { } forbidden && (forbidden.dirty || force)) m_Icon.gray = forbidden.Fetch();
     }
 
-    /// <summary>Some skills want marks that other blows leave.</summary>
+    /// <summary>Plays an effect while there are enough imprints for a skill that uses them.</summary>
     public void PlayYinjiEffect()
     {
         if (m_YinjiEffect.Live() is not { } shine) return;
@@ -161,7 +161,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         else if (!wanted && shine.IsPlaying) shine.StopImediatly();
     }
 
-    /// <summary>Says why nothing will come of it.</summary>
+    /// <summary>Shows why the skill can't be used.</summary>
     public void ProcessForbid()
     {
         if (skillId == 0)
@@ -192,7 +192,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
 
     void ITakesExit.OnExit(PointerEvent at) => isExit = true;
 
-    /// <summary>By the thumb or by the key.</summary>
+    /// <summary>Called when the player presses the button or its key.</summary>
     public void Press()
     {
         ProcessForbid();
@@ -203,7 +203,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         isExit = false;
     }
 
-    /// <param name="counts">The thumb was still on it.</param>
+    /// <param name="counts">False if the pointer has left the button, so that the skill isn't used.</param>
     public void Release(bool counts)
     {
         if (skillId == 0) return;

@@ -1,19 +1,19 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The hero's blows and skills, under the thumb or under the keys: space strikes, the digits are the places of the bar, R rolls, Tab
-/// marks the next enemy. A skill goes off when the thumb lifts, and by its key at once; one that is charged begins with the press and
-/// ends with the release. The blow itself comes with the press.
+/// The hero's attack and skill buttons, and their keys: Space for the normal attack, digits for the skills, R for the dodge roll, Tab to select
+/// the next enemy. Skills are cast when the button is released, or when the key is pressed. Charged skills start on press and are cast on
+/// release. The normal attack starts on press.
 /// </summary>
 public partial class SkillContainer : Component, IMainInterfacePart
 {
     PressButton m_Target;
     SkillButton[]? m_Skills;
-    /// <summary>The place has taken them away.</summary>
+    /// <summary>True if the buttons are hidden because skills can't be used in this dungeon.</summary>
     bool taken;
     XpSkill m_Xp;
 
-    /// <summary>The interface asks for them before it is shown for the first time.</summary>
+    /// <summary>Found on first use, because other code needs them before the interface is first shown.</summary>
     SkillButton[] Skills => m_Skills ??= [.. Owner.AllBelow<SkillButton>(true)];
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
     static bool IsCharged(SkillButton button) => SkillConfig.Get(button.skillId) is { CastTime: >= 1 };
@@ -62,7 +62,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
     protected override void OnStep()
     {
         bool free = WindowCenter.Instance.HeroHearsKeys();
-        // While somebody talks the main interface is closed, but its parts go on stepping.
+        // The main interface is closed during dialogues, but its parts are still updated.
         free &= WindowCenter.Instance.IsOpen<MainInterfaceWin>();
         if (free && Input.Down(Key.Space)) Strike();
         if (free && Input.Down(Key.Tab)) Hero?.SwitchTarget();
@@ -71,7 +71,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
             if (free && Input.Down(KeyOf(button)))
             {
                 button.Press();
-                // The hero answers in the frame in which the key goes down.
+                // Cast at once and not when the key is released.
                 if (!IsCharged(button)) button.Release(true);
             }
             else if (Input.Up(KeyOf(button)) && IsCharged(button)) button.Release(true);
@@ -79,7 +79,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
     }
 }
 
-/// <summary>The blow under the thumb: whoever presses wants it now.</summary>
+/// <summary>The button for the normal attack. It reacts on press and not on release.</summary>
 public class BlowButton : SkillButtonInterface
 {
     public override void OnDown(PointerEvent at) { if (at.Button == 0) SkillContainer.Strike(); }

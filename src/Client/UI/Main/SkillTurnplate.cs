@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>Eight skills take turns on four places: a swipe over them or the button beside them brings the others.</summary>
+/// <summary>Shows eight skills in two groups of four. A swipe over them, or the button beside them, switches between the groups.</summary>
 public partial class SkillTurnplate : SkillButtonInterface
 {
-    /// <summary>A shorter way is no swipe.</summary>
+    /// <summary>Minimum length of a swipe.</summary>
     const float Swipe = 60;
-    /// <summary>So many of them are seen at once.</summary>
+    /// <summary>Number of skills in each group.</summary>
     internal const int Seen = 4;
 
     TreeObject m_Group1, m_Group2;
@@ -13,7 +13,7 @@ public partial class SkillTurnplate : SkillButtonInterface
     PressButton m_Switch;
     Vector2? begun;
 
-    /// <summary>0: the first four.</summary>
+    /// <summary>The visible group: 0 or 1.</summary>
     public int Side { get; private set; }
 
     protected override void OnCreated()
@@ -31,7 +31,7 @@ public partial class SkillTurnplate : SkillButtonInterface
         begun = null;
     }
 
-    /// <summary>Some servers keep the second four for whoever has won a certain treasure.</summary>
+    /// <summary>On some servers the second group is only available after the hero has collected a certain treasure.</summary>
     static bool HasSecond => GeneralDefine.skillPanelUnLock == 0
         || TreasureModel.Instance.TryGetTreasure(GeneralDefine.skillPanelUnLock, out var treasure) && treasure.state == TreasureState.Collected;
 

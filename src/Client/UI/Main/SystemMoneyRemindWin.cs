@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What a kind of money is for, beside the amount that was pressed.</summary>
+/// <summary>Explains what a currency is for, next to the amount that the player clicked.</summary>
 public partial class SystemMoneyRemindWin : Window
 {
     public static int moneyType { get; set; }

@@ -1,17 +1,17 @@
 namespace Vexal.UI;
 
-/// <summary>Follows whom the hero has marked, and shows his life at the top of the screen.</summary>
+/// <summary>Shows the health of the boss or player that the hero has selected, at the top of the screen.</summary>
 public static class TargetBriefInfo
 {
-    /// <summary>A great beast, as the panels know it.</summary>
+    /// <summary>The selected boss.</summary>
     public record struct MonsterInfo(uint instanceId, int npcId, ulong hp, ulong maxHp, int level);
 
 
     public static MonsterInfo bossInfo { get; set; }
-    /// <summary>The player whose bar is shown, by his number on the server; 0 for none.</summary>
+    /// <summary>Id of the selected player whose health is shown; 0 for none.</summary>
     internal static uint player { get; private set; }
 
-    /// <summary>Once, when the game wakes.</summary>
+    /// <summary>Called once at the start of the game.</summary>
     public static void Init()
     {
         GA_NpcFightBoss.s_OnSelect += OnBoss;
@@ -26,12 +26,12 @@ public static class TargetBriefInfo
     static bool InJar => PlayerDatas.Instance.baseData.MapID == MapIds.OwnJarHall;
     static TargetBriefInfoWin? Panel => WindowCenter.Instance.TryGetWindow<TargetBriefInfoWin>(out var window) && window.IsShown ? window : null;
 
-    /// <summary>Some bosses grow with the hero who fights them, so the actor's own level counts before that of the table.</summary>
+    /// <summary>Takes the actor's own level first, because some bosses have the level of the hero who fights them.</summary>
     static int LevelOf(uint instance, int npc) => GAMgr.Instance.GetBySID(instance)?.ActorInfo.LV is > 0 and var level ? level : NPCConfig.Get(npc)?.NPCLV ?? 0;
 
     static void OnBoss(uint instance, int npc, bool marked)
     {
-        // The window of the mist's kings has a life bar of its own.
+        // Boss fights in the hazy region show the health in their own window.
         if (HazyDemonKingModel.IsInDungeon) return;
         if (!marked) { if (instance == bossInfo.instanceId) Clear(); return; }
         if (GAMgr.Instance.GetBySID(instance) is not { } actor) return;
@@ -58,7 +58,7 @@ public static class TargetBriefInfo
     static void OnPlayer(uint instance, bool marked)
     {
         if (!marked) { if (instance == player) Clear(); return; }
-        // Over a duel both stand already.
+        // Duels show the health of both players anyway.
         if (CrossServerUtility.IsCrossServerOneVsOne()) return;
         if (InJar) WindowCenter.Instance.Close("DemonJarBossLifeBarWin");
         (player, bossInfo) = (instance, default);
@@ -76,14 +76,14 @@ public static class TargetBriefInfo
     static void Clear()
     {
         (player, bossInfo) = (0, default);
-        // At once: the next one may be marked in the same moment, and would go with it.
+        // Updated directly and not through a close command, which would also close the window for a target that is selected in the same frame.
         if (!InJar) Panel?.Show();
     }
 
     static void OpenOnce(string window) { if (!WindowCenter.Instance.IsOpen(window) && UILoader.HasWindow(window)) WindowCenter.Instance.Open(window); }
 }
 
-/// <summary>The panel itself; it leaves by itself when there is nobody to show.</summary>
+/// <summary>The window with the health bar. It closes itself when no target is selected.</summary>
 public partial class TargetBriefInfoWin : Window
 {
     BossLifeBar m_Boss;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The left side: the hero's quests or his team, folded away when the player wants to see more of the world.</summary>
+/// <summary>The panel on the left with the hero's quests or team. The player can fold it away.</summary>
 public partial class TaskAndTeamTip : Component, IMainInterfacePart
 {
     const float Duration = 0.25f, WayOut = -300, Head = 38;
@@ -49,7 +49,7 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
 
     void Fold(bool away) => (folded, m_Away.Active, m_Back.Active) = (away, !away, away);
 
-    /// <summary>At once, for whoever points at something in it.</summary>
+    /// <summary>Shows the quests without animation, because a guide points at one of them.</summary>
     public void ForceShowTaskPanel()
     {
         if (!folded && place == 0 && !showsTeam) return;
@@ -58,7 +58,7 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
         Move(0);
     }
 
-    /// <summary>In duels and dungeons, and while a ranking of damage stands here, there is no room for quests.</summary>
+    /// <summary>Hides the panel in duels and dungeons, and while a damage ranking is shown in this place.</summary>
     public void IsShowTaskPanel()
     {
         var windows = WindowCenter.Instance;
@@ -68,7 +68,7 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
 
     protected override void OnLateStep()
     {
-        // The plate is as high as what it holds.
+        // The background is as high as the visible content.
         m_Ground.Height = Head + (showsTeam ? TaskListTip.Visible : m_List.Shown);
         float aim = folded ? 1 : 0;
         if (place != aim) Move(place < aim ? MathF.Min(aim, place + Clocks.Step / Duration) : MathF.Max(aim, place - Clocks.Step / Duration));
@@ -81,7 +81,7 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
     }
 }
 
-/// <summary>One fellow of the team.</summary>
+/// <summary>One member of the team.</summary>
 public partial class TeamRowBehaviour : Component
 {
     ImageEx m_Head;
@@ -89,7 +89,7 @@ public partial class TeamRowBehaviour : Component
 
     protected override void OnCreated() => Owner.Get<PressButton>()!.AddListener(static () => HudDoor.Lead("TeamFrameWin"));
 
-    /// <param name="index">His place in the team; below 0 for nobody.</param>
+    /// <param name="index">Index in the team; negative for an empty row.</param>
     public void Display(int index)
     {
         if (index < 0 || !TeamModel.Instance.myTeam.TryGetMember(index, out var mate)) { Owner.Active = false; return; }

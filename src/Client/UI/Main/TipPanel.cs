@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>What the game wants to show to somebody who has just come into the world, one thing at a time and never over something else.</summary>
+/// <summary>Shows notices after the hero has entered the world, one at a time and never above another window.</summary>
 public static class TipPanel
 {
     const float AfterWorld = 0.5f;
 
-    /// <summary>Asked in this order; the first that has something to show ends the round.</summary>
+    /// <summary>Called in this order. The first one that shows a notice returns true and ends the round.</summary>
     public static readonly List<Func<bool>> Steps = [AskForAge, OfferTheRest];
     static bool hasAskedForAge;
     static Routine? waiting;
@@ -17,7 +17,7 @@ public static class TipPanel
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += static () => hasAskedForAge = false;
         StageLoad.Instance.onStageLoadFinish += static () => Soon(AfterWorld);
         WindowCenter.Instance.windowAfterOpenEvent += static window => { if (window is MainInterfaceWin) Soon(AfterWorld); };
-        // A frame after a guide has ended the place is free.
+        // The screen is only free one frame after a guide has ended.
         NewBieCenter.Instance.guideCompletedEvent += OnGuideOver;
         WindowCenter.Instance.windowAfterCloseEvent += static window =>
         {
@@ -30,7 +30,7 @@ public static class TipPanel
 
     static void Soon(float seconds)
     {
-        // By itself, not by its name: others let the game wait too, the hero for his next quest.
+        // Stopped by reference and not by name, because other classes also run coroutines called "Wait" on this object.
         VexalGame.Instance.StopRoutine(waiting);
         waiting = VexalGame.Instance.StartRoutine(Wait(seconds));
     }
@@ -51,7 +51,7 @@ public static class TipPanel
         foreach (var step in Steps) if (step()) return;
     }
 
-    /// <summary>Once a login, whoever is bound to playing hours hears how long he has played.</summary>
+    /// <summary>Shows the time played, once per login, to players with limited playing hours.</summary>
     static bool AskForAge()
     {
         if (hasAskedForAge || !DTCB105_tagMCPlayerWallow.antiAddictionOpen || LoginModel.Instance.IsVerifiedAdult) return false;
@@ -59,7 +59,7 @@ public static class TipPanel
         return hasAskedForAge = true;
     }
 
-    /// <summary>Who has come so far wants the whole world on his disk.</summary>
+    /// <summary>Offers players of a higher level to download the rest of the game's files.</summary>
     static bool OfferTheRest()
     {
         if (!InGameDownLoad.Instance.IsHighLevelPlayer() || !InGameDownLoad.Instance.CheckDominantDownLoad()) return false;

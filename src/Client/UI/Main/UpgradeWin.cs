@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>A new level: which one, the skill that came with it or else what grew. It goes by itself, or with a press.</summary>
+/// <summary>
+/// Shown when the hero gains a level: the new level, and the unlocked skill or the increased attributes. Closes after some seconds or with a
+/// click.
+/// </summary>
 public partial class UpgradeWin : Window
 {
     const float Stays = 3;
@@ -9,7 +12,7 @@ public partial class UpgradeWin : Window
     TreeObject m_Card;
     float left;
 
-    /// <summary>How he was before; his new values come a moment after the level.</summary>
+    /// <summary>The hero's values before the level-up. The new ones arrive shortly after the level.</summary>
     internal static (int Level, int Health, int Attack) Before { get; set; }
 
     static PlayerDatas Hero => PlayerDatas.Instance;
@@ -39,7 +42,7 @@ public partial class UpgradeWin : Window
             : Language.Get("UpgradeWin_Gain", Math.Max(0, Hero.extersion.MaxHP - Before.Health), Math.Max(0, Hero.extersion.MAXATK - Before.Attack));
     }
 
-    /// <summary>What a boss is about to do stands in the same place, and comes first.</summary>
+    /// <summary>A warning about a boss's next skill uses the same place, so this window is hidden during it.</summary>
     protected override void LateUpdate()
     {
         if (!IsShown) return;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The great skill of the hero's job. Its button comes when it is ready and goes when it is used.</summary>
+/// <summary>The button of the strongest skill of the hero's job. It is only visible while the skill is ready.</summary>
 public partial class XpSkill : Component, ITakesDown, ITakesUp
 {
-    /// <summary>Seconds until a held button says what the skill does.</summary>
+    /// <summary>Seconds for which the button must be held to show the skill's description.</summary>
     const float LongTime = 1;
 
     TreeObject XpSkillBtn, XpButton;

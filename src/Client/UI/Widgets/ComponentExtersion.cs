@@ -1,7 +1,7 @@
-/// <summary>Short ways to widgets that may be absent: their listeners, looks and components.</summary>
+/// <summary>Helpers for widgets that may be null: listeners, appearance, components.</summary>
 public static class ComponentExtersion
 {
-    /// <summary>By the name of its class, on the descendant at "a/b/c".</summary>
+    /// <summary>Finds a component by its class name on the descendant at the path "a/b/c".</summary>
     public static Component? FindComponent(this Component? component, string type, string? path) =>
         path is null ? null : component.Live()?.Owner.Find(path)?.Get(type);
 
@@ -9,7 +9,7 @@ public static class ComponentExtersion
     public static T? AddMissingComponent<T>(this Placement? transform) where T : Component => transform?.Owner.Live()?.GetOrAdd<T>();
     public static T? AddMissingComponent<T>(this TreeObject? gameObject) where T : Component => gameObject.Live()?.GetOrAdd<T>();
 
-    /// <summary>A button ends with this one listener, whatever it had.</summary>
+    /// <summary>Replaces all listeners of the button with this one.</summary>
     public static void AddListener(this PressButton? button, Action action) => SetListener(button, action);
 
     public static void SetListener(this PressButton? button, Action action)
@@ -51,7 +51,7 @@ public static class ComponentExtersion
     {
         if (button.Live() is { } live) live.Interactable = interactable;
         SetGray(button, !interactable);
-        // It is golden while it can be pressed: there the brown of tables would be made light, as for a dark panel.
+        // An enabled button is golden and needs dark text. The table's brown would be changed to a lighter colour.
         if (text.Live() is { } label) label.Colour = interactable ? Look.Colour("ink") : UIHelper.GetUIColor(TextColType.White);
     }
 

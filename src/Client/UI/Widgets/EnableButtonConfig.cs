@@ -1,4 +1,4 @@
-/// <summary>How buttons look while they can and while they cannot be pressed.</summary>
+/// <summary>Appearance of enabled and disabled buttons.</summary>
 public partial class EnableButtonConfig : DataAsset
 {
     public enum EnableButtonType { Default }
@@ -25,7 +25,7 @@ public partial class EnableButtonConfig : DataAsset
     {
         if (btn.Live() is not { } button) return;
         button.Interactable = enable;
-        // The disabled look comes from the sprite alone.
+        // The sprite already has the colours of a disabled button, so it isn't tinted as well.
         button.DisabledTint = Tint.White;
         if (GetEnableButtonCfg(type) is not { } config) return;
         var style = enable ? config.enableButton : config.unEnableButton;

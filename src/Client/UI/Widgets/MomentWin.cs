@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>A great moment fills the screen. A press anywhere ends it, but not before the player has seen it.</summary>
+/// <summary>
+/// Base of full-screen windows that celebrate something. A click closes them, but not in the first seconds, so that the player doesn't miss them.
+/// </summary>
 public abstract class MomentWin : Window
 {
     const float Least = 2;

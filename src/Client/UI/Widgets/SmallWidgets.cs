@@ -1,6 +1,6 @@
 namespace Vexal.UI
 {
-    /// <summary>Shows a tip beside the pointer while an element is held.</summary>
+    /// <summary>Shows a tooltip next to the pointer while the element is held.</summary>
     public class PressTip : Component, ITakesDown, ITakesUp
     {
         TreeObject? m_Container;
@@ -28,10 +28,10 @@ namespace Vexal.UI
             AdjustmentContainerPosition(tip.GetOrAdd<Box>());
         }
 
-        /// <summary>Half the tip as a share of the screen.</summary>
+        /// <summary>Half the size of the tooltip, as a fraction of the screen.</summary>
         public static Vector2 CalculateNormalizedOffset(Box rectTransform) => rectTransform.Size / new Vector2(ScreenSpace.DesignWidth, ScreenSpace.DesignHeight) * 0.5f;
 
-        /// <summary>Beside the pointer where there is room, else above it, near the top below it.</summary>
+        /// <summary>Places the tooltip beside the pointer if there is space, otherwise above it, or below it near the top of the screen.</summary>
         public static void AdjustmentContainerPosition(Box? container)
         {
             if (container.Live() is not { } tip) return;
@@ -45,7 +45,7 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>The parts of an entry in a list of articles, found by their names.</summary>
+    /// <summary>References to the parts of an entry in a list of articles, found by their names.</summary>
     public class ArticleInformation : Component
     {
         public PressButton? ArticleBtn { get; set; }
@@ -65,7 +65,7 @@ namespace Vexal.UI
     }
 }
 
-/// <summary>Colour and size of texts by the name of a state, "Selected" or "Normal".</summary>
+/// <summary>Colour and font size of texts for the states "Selected" and "Normal".</summary>
 public class FontColorSizeConfig : DataAsset
 {
     [Serializable]

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The toolbox of the interface.</summary>
+/// <summary>Geometry and component helpers for windows.</summary>
 public static class UIUtility
 {
     [Spare] public struct Quadrangle(float minX, float minY, float maxX, float maxY)
@@ -8,7 +8,7 @@ public static class UIUtility
         public float minX = minX, minY = minY, maxX = maxX, maxY = maxY;
     }
 
-    /// <summary>A new copy of a shared widget at the top of the scene; none when there is no such widget.</summary>
+    /// <summary>Creates a shared widget at the top of the scene; null if it doesn't exist.</summary>
     public static TreeObject? CreateWidget(string sourceName, string? name = null)
     {
         if (UILoader.LoadPrefab(sourceName) is not { } template) return null;
@@ -29,7 +29,7 @@ public static class UIUtility
     public static Vector2 GetMinReferencePosition(Box rectTransform, Placement reference) => Flat(reference.DirectionToLocal(new(GetMinWorldPosition(rectTransform), 0)) / reference.WorldScale);
     static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 
-    /// <summary>How often a ray from the point crosses the outline: an odd number means inside.</summary>
+    /// <summary>How many edges of the outline a ray from the point crosses. If the number is odd, the point is inside.</summary>
     public static int RayCrossingCount(Vector2 p, List<Vector3> vertices)
     {
         int crossings = 0;
@@ -47,7 +47,7 @@ public static class UIUtility
     public static Vector3 ClampWorldPosition(Box? area, PointerEvent? data) =>
         area.Live() is not { } live || data is null ? default : live.ToWorld(data.Position, data.By, out var point) ? point : data.HitPoint;
 
-    /// <summary>Whether the two overlap; touching counts.</summary>
+    /// <summary>True if the two rectangles overlap or touch.</summary>
     public static bool RectTransformContain(Box? area, Box? test)
     {
         if (area.Live() is not { } one || test.Live() is not { } other) return false;
@@ -57,7 +57,7 @@ public static class UIUtility
 
     [Spare] public static bool IsPointerOverGameObject() => Pointer.On && Pointer.OverInterface;
 
-    /// <summary>Smallest and largest coordinate along an axis, 0 = x, 1 = y.</summary>
+    /// <summary>Smallest and largest coordinate on an axis: 0 = x, 1 = y.</summary>
     public static Vector2 GetEdge(List<UiVertex>? vertexs, int axis)
     {
         if (vertexs is not { Count: > 0 }) { DebugEx.Log("非法顶点数据"); return default; }

@@ -1,12 +1,12 @@
 using Vexal.UI;
 
 /// <summary>
-/// On young servers a boss has so many hunters that it stands on several lines at once. The client hides the change of lines from the
-/// player, and remembers on which line it saw whom.
+/// On new servers a boss exists on several lines (copies) of its map, so that more players can fight it. The client hides from the player that
+/// the hero changes lines. It remembers on which line it saw a boss or its tombstone.
 /// </summary>
 public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
 {
-    /// <summary>Seconds after which a sighting says nothing any more.</summary>
+    /// <summary>Seconds for which a sighting counts.</summary>
     const float Recent = 60;
 
     record struct Sighting(int Line, float At)
@@ -21,15 +21,15 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    /// <summary>The player sees the line that he came from. Where nobody fights, lines are always hidden.</summary>
+    /// <summary>While this is true, the interface shows line 1. On neutral maps it always does.</summary>
     public bool showFakeLine { get => m_ShowFakeLine || GeneralDefine.neutralMaps.Contains(Hero.MapID); set => m_ShowFakeLine = value; }
-    /// <summary>For how many arrivals on a map the line is hidden.</summary>
+    /// <summary>For so many map changes the line is hidden.</summary>
     public int makeFakeLineTimes { get => m_MakeFakeLineTimes; set => m_MakeFakeLineTimes = Math.Max(0, value); }
 
     /// <summary>The boss that the hero saw last.</summary>
     public int recordBossId { get; set; }
 
-    /// <summary>It has fallen: where it stood is no news.</summary>
+    /// <summary>Called when the boss has died.</summary>
     public void ClearBossRecord()
     {
         bosses.Remove(recordBossId);
@@ -60,7 +60,7 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
         LocalSave.SetString(KeyOf(npcId), time.Ticks.ToString());
     }
 
-    /// <summary>It has not come back yet.</summary>
+    /// <summary>True until the boss's respawn time has passed.</summary>
     public bool IsBossKilledRecently(int bossId)
     {
         if (!killed.TryGetValue(bossId, out var time)) killed[bossId] = time = long.TryParse(LocalSave.GetString(KeyOf(bossId)), out long ticks) ? new(ticks) : default;

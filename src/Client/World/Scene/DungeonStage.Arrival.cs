@@ -1,7 +1,7 @@
 using System.Collections;
 using Vexal.UI;
 
-// The map is there: the hero may go, and the interface comes up around him.
+// What happens when a map has been loaded: the hero can move, and the main interface opens.
 public partial class DungeonStage
 {
     public override void OnStageLoadFinish()
@@ -11,7 +11,7 @@ public partial class DungeonStage
         CameraController.Instance.Live()?.ResetOriginal();
         Data.RequestWorldTick();
         Windows.Open<MainInterfaceWin>();
-        // The load has closed them, and a hero may arrive more dead than alive.
+        // Loading has closed these windows. The last one must know the hero's health on arrival.
         foreach (var name in (string[])["MapNameHintWin", nameof(ExperienceGetWin), "NewItemGetWin", "AttributePromoteShowWin", "StatusTipWin",
             nameof(NearDeathWin)]) Show(name);
         if (DTCB105_tagMCPlayerWallow.forceOffLine) Show(nameof(AntiAddictionWin));
@@ -29,7 +29,7 @@ public partial class DungeonStage
     static void SetFree(GA_Hero hero)
     {
         GA_Hero.s_MapSwitching = GA_Hero.s_Flying = GA_Hero.forceAutoFight = false;
-        // What he began between two maps has the old one in mind.
+        // An action that the hero began during the map change still refers to the old map.
         if (hero.aiHandler.IsAuto()) hero.aiHandler.Stop();
         hero.aiHandler.PriorityNpcID = hero.aiHandler.HuntedNpcID = 0;
         hero.CurMapArea = 256;
@@ -44,7 +44,7 @@ public partial class DungeonStage
         if (ClassNames.Find(window) is not null) Windows.Open(window); else LogBook.Info("There is no window {0}", window);
     }
 
-    /// <summary>A hero's very first moment in the world.</summary>
+    /// <summary>Plays the opening story for a new hero.</summary>
     static void BeginStory()
     {
         int player = (int)Data.PlayerId;
@@ -71,7 +71,7 @@ public partial class DungeonStage
 
     public virtual void OnEnterNormalDungeon() => PlaceRules.Here.Entered();
 
-    /// <summary>In some dungeons the fight begins at once.</summary>
+    /// <summary>In some dungeons the hero starts to fight automatically.</summary>
     static void FightByHimself()
     {
         if (DungeonOpenTimeConfig.Get(MapUtility.GetDataMapId()) is not { DoFight: 1 }) return;

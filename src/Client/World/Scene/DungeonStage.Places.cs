@@ -1,13 +1,13 @@
 using System.Collections;
 
-// What is special about places of the map: gates, areas with rules of their own, things that look different.
+// Places of the map with a function: gates, areas with their own rules, and pictures that can change.
 public partial class DungeonStage
 {
     const int FirstPicture = 100101, Pictures = 9;
 
-    /// <summary>Gates of this map by their number.</summary>
+    /// <summary>Gates of this map by id.</summary>
     public static readonly Dictionary<int, MapTransfer> s_MapTransferDict = [];
-    /// <summary>Areas by kind, as the table has it.</summary>
+    /// <summary>Areas of this map by their type in the table.</summary>
     public static readonly Dictionary<int, List<MapArea>> s_MapAreaDict = [];
 
     public static bool TryGetTransportPosition(int id, out Vector3 position)
@@ -30,7 +30,7 @@ public partial class DungeonStage
             if (way.OriginalMapID == Data.baseData.MapID) s_MapTransferDict[way.TransportID] = MapTransfer.Make(way);
     }
 
-    /// <summary>A moment after the hero is free, so that he hears of those in which he stands.</summary>
+    /// <summary>Areas are created shortly after the hero can move, so that he gets the events of areas in which he already stands.</summary>
     static IEnumerator MakeAreas()
     {
         yield return Waits.Seconds(0.2f);
@@ -42,7 +42,7 @@ public partial class DungeonStage
         }
     }
 
-    /// <summary>The first village has pictures that change with the seasons.</summary>
+    /// <summary>The first village has pictures that change with the season.</summary>
     void ChangePictures()
     {
         if (Data.baseData.MapID != MapIds.Village) return;

@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>The hero is in the world, on whatever map, among all who live there.</summary>
+/// <summary>The stage of all normal maps: it updates everything that lives on the map.</summary>
 public partial class DungeonStage : Stage
 {
-    /// <summary>Whoever lives on a map takes his turn, in this order. One who fails does not hold up the rest.</summary>
+    /// <summary>Updated in each frame, in this order. If one fails, the others still run.</summary>
     static readonly (string Name, Action Act)[] turns =
     [
         (nameof(StatusMgr), static () => StatusMgr.Instance.DoUpdate()),
@@ -16,7 +16,7 @@ public partial class DungeonStage : Stage
         (nameof(FakePlayerManager), static () => FakePlayerManager.Instance.Update()),
     ];
 
-    /// <summary>When the map ends. Whoever needs actors to go goes before them.</summary>
+    /// <summary>Run when the map ends. Steps that need actors come before the actors are removed.</summary>
     static readonly (string Name, Action Act)[] endings =
     [
         (nameof(AdventureStage), static () => { if (AdventureStage.IsInAdventureStage) AdventureStage.Exit(); }),
@@ -78,7 +78,7 @@ public partial class DungeonStage : Stage
         GAMgr.Instance.DoFixedUpdate();
     }
 
-    /// <summary>Another map is about to take the place of this one: nobody who lives here may go on.</summary>
+    /// <summary>Called before another map is loaded. Everything on this map must stop.</summary>
     public override void UnInitialize()
     {
         base.UnInitialize();

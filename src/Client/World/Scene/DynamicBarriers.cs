@@ -1,4 +1,4 @@
-/// <summary>Walls that open (0) and close (1) parts of a map.</summary>
+/// <summary>Opens (0) or closes (1) barriers on the map.</summary>
 public class HA713_tagMCDynamicBarrierState : GameNetPackBasic
 {
     [BYTE] public byte State, Count;
@@ -10,15 +10,17 @@ public class HA713_tagMCDynamicBarrierState : GameNetPackBasic
     }
 }
 
-/// <summary>Barriers that open and close while a dungeon is played: nobody walks through, and a light shows where they are.</summary>
+/// <summary>
+/// Barriers that the server opens and closes during a dungeon. Nobody can walk through a closed one, and an effect shows where it is.
+/// </summary>
 public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic<HA713_tagMCDynamicBarrierState>
 {
     const byte Opens = 0, Closes = 1;
     const int Light = 1040, DuelLight = 5206;
-    /// <summary>The light is four units wide.</summary>
+    /// <summary>The effect is four units wide, so this scales it to one unit.</summary>
     const float LightWidth = 0.25f;
 
-    /// <summary>By both ends of a wall: several may begin at one place.</summary>
+    /// <summary>By the coordinates of both ends, because several barriers can start at the same point.</summary>
     static readonly Dictionary<(ushort, ushort, ushort, ushort), (WalkBlock Wall, SFXController? Light)> barriers = [];
 
     public override void Done(HA713_tagMCDynamicBarrierState record)
@@ -55,7 +57,7 @@ public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic<HA713_tagMCDyna
         SFXPlayUtility.Instance.Release(barrier.Light);
     }
 
-    /// <summary>The map changes.</summary>
+    /// <summary>Called when the map changes.</summary>
     public static void Clear()
     {
         foreach (var barrier in barriers.Values) Remove(barrier);

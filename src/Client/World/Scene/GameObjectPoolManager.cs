@@ -1,6 +1,6 @@
 /// <summary>
-/// Copies of templates that wait to be used again: figures, effects, numbers, cells. Who is done with one gives it back; it is
-/// parked out of sight and goes to the next who asks, as it was left.
+/// Pools of models, effects, damage numbers and list cells, one for each template. A released copy is hidden and reused for the next request. It
+/// keeps the state in which it was released.
 /// </summary>
 public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPoolManager>
 {
@@ -11,7 +11,7 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
     Placement Container => m_TargetContainer ??= new TreeObject(nameof(Container), At).At;
     public void Initialize() => _ = Container;
 
-    /// <summary>The pool of a template, made at the first need.</summary>
+    /// <summary>Returns the template's pool, which is created if it doesn't exist.</summary>
     public GameObjectPool? RequestPool(TreeObject? prefab)
     {
         if (prefab.Live() is not { } template) return null;
@@ -24,10 +24,10 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
     public void ReleaseGameObject(TreeObject? prefab, TreeObject? go) => RequestPool(prefab)?.Release(go);
     public void CacheGameObject(TreeObject? prefab, int count, bool prefabActive) => RequestPool(prefab)?.Cache(count, prefabActive);
 
-    /// <summary>What the hero wears and others must not lose when a map ends.</summary>
+    /// <summary>Copies with these ids stay when the map ends, for example the hero's equipment.</summary>
     public void AddDontDestroyGoInstID(int id) => dontDestoryGoInstIDList.Add(id);
 
-    /// <summary>The pool knows where its template came from, so that its pack can go with it.</summary>
+    /// <summary>Stores where the template came from, so that its asset pack can be unloaded with the pool.</summary>
     GameObjectPool? PoolOf(AssetInfo? model)
     {
         if (model is null || RequestPool(InstanceResourcesLoader.LoadMob(model)) is not { } pool) return null;
@@ -59,14 +59,14 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
             Release(InstanceResourcesLoader.LoadMob(bundle, GAMgr.s_NpcID2Assetname[npcId]));
     }
 
-    /// <summary>Everybody who lived only on the map that ends.</summary>
+    /// <summary>Clears the pools that are only needed on the old map.</summary>
     public void UnLoadAll()
     {
         foreach (var pool in m_PoolDict.Values.ToArray())
             if (pool.Prefab is { } template && GAMgr.needDestroyPrefabList.Contains(template)) Clear(pool);
     }
 
-    /// <summary>A pool with copies that must stay stays too, and is cleared another time.</summary>
+    /// <summary>A pool is only removed if none of its copies must stay.</summary>
     void Clear(GameObjectPool pool)
     {
         pool.Clear();
@@ -80,14 +80,14 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
 
         public TreeObject? Prefab { get; private set; } = prefab;
         public int PrefabInstanceId { get; } = prefab.Id;
-        /// <summary>Where the template was loaded from; none for templates that belong to somebody else.</summary>
+        /// <summary>Where the template was loaded from; null if it belongs to another owner.</summary>
         internal AssetInfo? Model { get; set; }
 
         public bool IsEmpty() => m_ActiveList.Count == 0 && m_FreeList.Count == 0;
         public void AddReleaseListener(Action<TreeObject> callBack) => releaseCallBack = callBack;
         [Spare] public void RemoveReleaseListener() => releaseCallBack = null;
 
-        /// <summary>The copy that has waited longest, else a new one. The caller places it and switches on what he needs.</summary>
+        /// <summary>Returns the copy that has been unused for the longest time, or a new one. The caller must position and activate it.</summary>
         public TreeObject Request()
         {
             m_FreeList.RemoveAll(static one => one.Gone);
@@ -124,7 +124,7 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
             go.At.Position = Constants.Special_Hide_Position;
         }
 
-        /// <summary>Copies made before somebody needs them; they do not move while they wait.</summary>
+        /// <summary>Creates copies in advance. Their animation is off until they are used.</summary>
         public void Cache(int count, bool prefabActive)
         {
             for (; count > 0; count--)
@@ -136,7 +136,7 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
             }
         }
 
-        /// <summary>Destroys all copies but those that must stay. When none is left, the template goes too, and its pack.</summary>
+        /// <summary>Destroys all copies that needn't stay. If none is left, the template and its asset pack are unloaded.</summary>
         public void Clear()
         {
             Clear(m_ActiveList);

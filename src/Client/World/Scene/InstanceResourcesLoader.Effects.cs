@@ -10,13 +10,13 @@ public static partial class InstanceResourcesLoader
         return template;
     }
 
-    /// <summary>Never calls back for an id that the table lacks.</summary>
+    /// <summary>If the table doesn't have the id, the callback is never called.</summary>
     public static void LoadEffectAsync(int effectId, Action<bool, LiveObject?>? callBack = null)
     {
         if (EffectConfig.Get(effectId) is { } effect) AssetBundleUtility.Instance.Co_LoadAsset(PackOf(effect), effect.fxName, callBack);
     }
 
-    /// <summary>So that the first use of a skill does not wait for its effects.</summary>
+    /// <summary>Loads a skill's effects in advance, so that its first use isn't delayed.</summary>
     public static void PreloadSkillEffect(int skillId)
     {
         if (SkillConfig.Get(skillId) is { } skill) Preload(skill.EffectName, skill.BuffEffectID);

@@ -1,4 +1,4 @@
-/// <summary>The maps and what may be done on them.</summary>
+/// <summary>A map and what is allowed on it.</summary>
 public partial class MapConfig : TableRow<MapConfig>
 {
     public int MapID;

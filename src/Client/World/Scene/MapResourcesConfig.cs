@@ -1,4 +1,4 @@
-/// <summary>What a map looks and sounds like, on all lines or on one.</summary>
+/// <summary>Scene, pictures and music of a map, for all its lines or for one.</summary>
 public partial class MapResourcesConfig : TableRow<MapResourcesConfig>
 {
     public int ID, DataID, LineID;
@@ -6,7 +6,7 @@ public partial class MapResourcesConfig : TableRow<MapResourcesConfig>
     public Vector3 MapScale;
     public float MapShowScale;
     public string MapResources;
-    /// <summary>Where the server's map begins in the world.</summary>
+    /// <summary>Offset between the server's map coordinates and the scene.</summary>
     public Vector3 MapOffset;
     public int[] Effect;
     public int Music, ShowBOSSTime;
@@ -14,7 +14,7 @@ public partial class MapResourcesConfig : TableRow<MapResourcesConfig>
     const int LinesOfMap = 1000;
     static Dictionary<int, int>? mapResourcesIdDictionary;
 
-    /// <summary>The row of the line, else the one for all lines.</summary>
+    /// <summary>Returns the row for this line. If there is none, the row for all lines.</summary>
     public static MapResourcesConfig? GetConfig(int dataMapId, int lineId)
     {
         ParseConfig();

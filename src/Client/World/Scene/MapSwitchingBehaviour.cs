@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>The door out of a dungeon, on the main interface.</summary>
+/// <summary>Button of the main interface that leaves the current map.</summary>
 public partial class MapSwitchingBehaviour : Component
 {
     ButtonEx m_Btn_MapSwitch;
 
-    /// <summary>Maps that one leaves by it.</summary>
+    /// <summary>Maps that have this button.</summary>
     readonly List<int> MapIdList = [];
 
     static DungeonModel model => DungeonModel.Instance;
@@ -16,7 +16,7 @@ public partial class MapSwitchingBehaviour : Component
         MapIdList.AddRange(ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("MapLine")?.Numerical4) ?? []);
     }
 
-    /// <summary>Before the main interface comes up.</summary>
+    /// <summary>Called before the main interface is shown.</summary>
     public void Init() => m_Btn_MapSwitch.SetActive(MapIdList.Contains(PlayerDatas.Instance.baseData.MapID) && !AdventureStage.IsInAdventureStage);
 
     protected override void OnEnabled()

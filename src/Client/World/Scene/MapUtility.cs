@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// A map has up to three names: the scene's own id, on which the server puts the hero; the map whose rules hold, which several
-/// dungeons share; and the line, the copy of a dungeon that he is in. An open map has neither rules of another nor lines.
+/// A map has up to three ids. The map id is the loaded scene's. The data map id gives the rules, which several maps can share. The line id is a
+/// copy or level of a dungeon. For an open map, the map id and the data map id are the same.
 /// </summary>
 public static partial class MapUtility
 {
@@ -20,11 +20,11 @@ public static partial class MapUtility
     [Spare]
     public static bool IsCrossServerMap(int mapId) => GetDataMapId(mapId) is var map && (map == MapIds.Duel || DungeonScreenConfig.Of(map).Across != 0);
 
-    /// <summary>The scene of a dungeon's line; any other map is its own.</summary>
+    /// <summary>The map id for a dungeon's line. Open maps return their own id.</summary>
     public static int GetMapId(int dataMapId, int lineId) =>
         Dungeons.GetDungeonId(dataMapId, lineId) is not 0 and var dungeon && DungeonConfig.Get(dungeon) is { } row ? row.MapID : dataMapId;
 
-    /// <summary>The map whose rules hold.</summary>
+    /// <summary>The data map id, which gives the rules.</summary>
     public static int GetDataMapId(int mapId) => Row(mapId) switch
     {
         null => 0,
@@ -36,6 +36,6 @@ public static partial class MapUtility
     public static int GetLineId(int mapId, int lineId) => Row(mapId) is { MapFBType: not 0 } && mapId is not (MapIds.JarHall or MapIds.OwnJarHall) ? lineId : 0;
     public static int GetLineId() => GetLineId(Hero.MapID, Hero.dungeonLineId);
 
-    /// <summary>The row that says how the map looks on that line; 1 when there is none.</summary>
+    /// <summary>Id in <see cref="MapResourcesConfig"/> for this line; 1 if there is none.</summary>
     public static int GetMapResourceId(int mapId, int lineId) => MapResourcesConfig.GetConfig(GetDataMapId(mapId), lineId)?.ID ?? 1;
 }

@@ -1,7 +1,7 @@
-/// <summary>On parts of scenes that were lit when they were made: brings their light along.</summary>
+/// <summary>Restores the baked lighting of a scene part.</summary>
 public class PrefabLightmapData : Component
 {
-    /// <summary>Which picture of light lies on a part, and where on it: scale and offset.</summary>
+    /// <summary>Lightmap of a renderer: its index, and the scale and offset within it.</summary>
     public record struct RendererInfo(ModelRenderer renderer, int lightmapIndex, Vector4 lightmapOffsetScale);
     public record struct LightmapInfo(Texture? lightmapFar, Texture? lightmapNear);
 
@@ -14,7 +14,7 @@ public class PrefabLightmapData : Component
         LoadLightmap();
     }
 
-    /// <summary>Ground that was painted with four pictures is drawn by whatever the program has for that.</summary>
+    /// <summary>Replaces the shader of terrain that mixes four textures with this client's own.</summary>
     public void ResetTerrainShader()
     {
         const string painted = "Blend 4 Textures", ground = "Terrain/" + painted;
@@ -22,7 +22,7 @@ public class PrefabLightmapData : Component
             if (part.Material is { } look && look.Kind.Contains(painted)) look.Kind = ground;
     }
 
-    /// <summary>The last part that comes decides for the whole scene; one without lit pieces changes nothing.</summary>
+    /// <summary>The lightmaps of the last loaded part apply to the whole scene. Parts without lightmaps change nothing.</summary>
     public void LoadLightmap()
     {
         if (m_RendererInfo.Count == 0) return;
@@ -30,7 +30,7 @@ public class PrefabLightmapData : Component
         DrawSettings.BakedLights = [.. lightmapInfo.Select(static one => new BakedLight(one.lightmapFar, one.lightmapNear))];
     }
 
-    /// <summary>For whoever makes a scene: remembers its light as it is now.</summary>
+    /// <summary>Map editor: stores the scene's current lighting in this component.</summary>
     [Spare] public void SaveLightmap()
     {
         m_RendererInfo.Clear();
@@ -41,7 +41,7 @@ public class PrefabLightmapData : Component
     }
 }
 
-/// <summary>Surfaces by name, for whatever has several looks.</summary>
+/// <summary>Materials by name, for objects that can change their look.</summary>
 public class MaterialsContainer : DataAsset
 {
     public record struct MaterialKeyValue(string materialName, Surface? material);

@@ -124,7 +124,7 @@ public class HB216_tagMCStartCustomSceneResult : GameNetPackBasic
 
 public class DTCB216_tagMCStartCustomSceneResult : DtcBasic<HB216_tagMCStartCustomSceneResult>
 {
-    /// <summary>The hero visits the incidents of the hazy region by himself from here on.</summary>
+    /// <summary>Also lets the hero continue his automatic visits in the hazy region.</summary>
     public override void Done(HB216_tagMCStartCustomSceneResult record)
     {
         ClientDungeonStageUtility.ReceiveStartCustomDungeonResult(record);
@@ -162,10 +162,10 @@ public class C0701_tagPickUpItem : GameNetPackBasic
     [DWORD] public uint MapItemID;
 }
 
-/// <summary>The scene that the client played is over.</summary>
+/// <summary>The dungeon that the client simulates has ended.</summary>
 [Wrapped(0x03FE)] public class CA233_tagCMClientExitCustomScene : GameNetPackBasic;
 
-/// <summary>The hero steps into a transfer point.</summary>
+/// <summary>The hero has entered a gate to another map.</summary>
 public class C0807_tagCChangeMap : GameNetPackBasic
 {
     [DWORD] public uint TransportID;

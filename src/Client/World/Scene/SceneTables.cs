@@ -1,13 +1,13 @@
-// What makes one map look unlike another.
+// Tables for the look of single maps.
 
-/// <summary>A picture that takes the place of another on a thing of the scene.</summary>
+/// <summary>Replaces the picture of an object in the scene.</summary>
 public partial class SceneReplaceConfig : TableRow<SceneReplaceConfig>
 {
     public int id;
     public string objectPath, folder, resourceName;
 }
 
-/// <summary>How the light falls in a scene, as angles of a lamp, and how dark it leaves shadows.</summary>
+/// <summary>Direction of the light in a scene, and how dark its shadows are.</summary>
 public partial class SceneShadowConfig : TableRow<SceneShadowConfig>
 {
     public string SceneName;
@@ -15,14 +15,14 @@ public partial class SceneShadowConfig : TableRow<SceneShadowConfig>
     public float Intensity;
 }
 
-/// <summary>Parts of the interface that belong to a map from a level on; scripts read it.</summary>
+/// <summary>Parts of the interface that appear on a map from a certain level on. Only scripts read this table.</summary>
 public partial class MapUiControlConfig : TableRow<MapUiControlConfig>
 {
     public int ID, Level;
     public string UiTag;
 }
 
-/// <summary>The weather of a map: an effect for each five minutes of the hour, and for how many milliseconds it lasts.</summary>
+/// <summary>Weather of a map: one effect for each five minutes of an hour, and its duration in milliseconds.</summary>
 public partial class WeatherConfig : TableRow<WeatherConfig>
 {
     public int MapId;

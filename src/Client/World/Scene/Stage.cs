@@ -1,19 +1,19 @@
-/// <summary>What runs on the loaded map: the login, the showcase of heroes, the world. It ends with its scene.</summary>
+/// <summary>Base of the classes that run a loaded map: login, hero selection, and all maps of the world. It ends when its scene is removed.</summary>
 public abstract partial class Stage : Component
 {
     public enum E_StageType { MainCity, Dungeon }
 
-    /// <summary>Known from the first step on, not yet while the stage begins.</summary>
+    /// <summary>Set after <see cref="Initialize"/> and before the first update.</summary>
     public int mapId { get; set; }
 
-    /// <summary>The scene is there; the load goes on.</summary>
+    /// <summary>Called when the scene is loaded, but other loading tasks are still running.</summary>
     public virtual void Initialize() { }
-    /// <summary>Another map is about to take the place of this one.</summary>
+    /// <summary>Called before another map is loaded.</summary>
     public virtual void UnInitialize() { }
     public virtual void OnUpdate() { }
     public virtual void OnLateUpdate() { }
     public virtual void OnFixedUpdate() { }
-    /// <summary>The load is over.</summary>
+    /// <summary>Called when loading is complete.</summary>
     public virtual void OnStageLoadFinish() { }
 
     protected sealed override void OnCreated()

@@ -1,10 +1,10 @@
-/// <summary>The weather of the map around the hero: for each five minutes of the hour its table has an effect, or none.</summary>
+/// <summary>The weather around the hero. The table has one effect or none for each five minutes of the hour.</summary>
 public partial class WeatherTransform : Component
 {
     const float LookEvery = 60;
     const int Slot = 5;
 
-    /// <summary>Where it plays; here, unless the scene says otherwise.</summary>
+    /// <summary>Parent of the effect. If the scene has set none, it is this object.</summary>
     Placement? m_EffectParent;
     int m_WeatherIndex = -1;
     float checkTimer, weatherEndTime;
@@ -20,7 +20,7 @@ public partial class WeatherTransform : Component
         CheckAndPlayEffect();
     }
 
-    /// <summary>It clears up, and stays so while the hero is there.</summary>
+    /// <summary>Ends the weather until the hero leaves the map.</summary>
     public static void BlowOver()
     {
         if (here.Live() is not { } weather) return;
@@ -53,7 +53,7 @@ public partial class WeatherTransform : Component
         if (now == m_WeatherIndex) return;
         End();
         m_WeatherIndex = now;
-        // A short row is fair weather for the rest of the hour.
+        // If the row has no effect for this time, there is no weather.
         if (row.EffectIds.ElementAtOrDefault(now) is not (not 0 and var effect)) return;
         weatherEffect = SFXPlayUtility.Instance.Play(effect, m_EffectParent ?? At, 1);
         weatherEndTime = Clocks.Game + row.EffectDurings.ElementAtOrDefault(now) * 0.001f;

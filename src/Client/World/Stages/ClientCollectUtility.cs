@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// Gathering where the server takes no part: the client counts the time and takes the thing away, and whoever runs the place says what
-/// comes of it.
+/// Gathering of objects that the client simulates. The client measures the time and removes the object. The current dungeon decides what the hero
+/// gets.
 /// </summary>
 public static partial class ClientCollectUtility
 {
@@ -11,19 +11,19 @@ public static partial class ClientCollectUtility
 
     static readonly List<GA_NpcClientCollect> m_ArriveList = [];
     static GA_NpcClientCollect? target;
-    /// <summary>He is on his way to it, and bends down when he is there; not if he has changed his mind meanwhile.</summary>
+    /// <summary>The object to which the hero is walking. He gathers it when he arrives, unless he has selected another target.</summary>
     static GA_NpcClientCollect? goal;
     static float goalUntil;
     static float time, wanted;
-    /// <summary>The hero bends down a moment after he is told to, and later still from a mount.</summary>
+    /// <summary>The hero's gathering animation has started. That takes a moment, especially if he was riding.</summary>
     static bool hasBent;
 
-    /// <summary>The button appears for that thing, and goes: its number here and in the table.</summary>
+    /// <summary>Raised when the gather button must appear or disappear, with the object's instance id and NPC id.</summary>
     public static event Action<uint, int>? OnShowCollectIcon, OnHideCollectIcon;
-    /// <summary>With the number that the thing had here. It is gone by then.</summary>
+    /// <summary>Raised with the object's instance id. The object has already been removed.</summary>
     public static event Action<uint>? OnCollectFinished;
 
-    /// <summary>The hero goes on to the next by himself.</summary>
+    /// <summary>The hero walks to the next object automatically.</summary>
     public static bool autoMoveNext { get; set; } = true;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
@@ -45,7 +45,7 @@ public static partial class ClientCollectUtility
         if (m_ArriveList.Count == 1) Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc));
     }
 
-    /// <summary>The button was away, and the hero may stand before something since.</summary>
+    /// <summary>Called when the gather button becomes available again. The hero may already stand near an object.</summary>
     internal static void ShowAgain() { if (m_ArriveList is [var npc, ..]) Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc)); }
 
     public static void Leave(GA_NpcClientCollect npc)
@@ -53,7 +53,7 @@ public static partial class ClientCollectUtility
         if (m_ArriveList.Remove(npc) && m_ArriveList.Count == 0) Signals.RaiseEach(OnHideCollectIcon, npc.ServerInstID, KindOf(npc));
     }
 
-    /// <summary>The button was pressed: he gathers what he has chosen, else what is nearest.</summary>
+    /// <summary>Called by the gather button. The hero gathers the selected object, or the nearest one if none is selected.</summary>
     public static void HandleCallback(int kind, int npcId, uint sid)
     {
         if (Hero is not { } hero || ((GActor?)hero.SelectTarget as GA_NpcClientCollect ?? Nearest(hero)) is not { } npc) return;
@@ -80,7 +80,7 @@ public static partial class ClientCollectUtility
         (target, time, hasBent) = (npc, 0, false);
         wanted = UsualTime * (1 - faster * TenThousandth);
         NormalCollectWin.s_CollectInfo = new(PlayerDatas.Instance.PlayerId, (byte)PrepareHandler.E_PrepareType.pstMissionCollecting, wanted, (uint)KindOf(npc));
-        // The bar closes itself when nobody is busy.
+        // The progress bar closes itself if this isn't set.
         PrepareHandler.Instance.isPreparing = true;
         WindowCenter.Instance.Open<NormalCollectWin>();
         if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();

@@ -1,29 +1,29 @@
 /// <summary>
-/// The parts of a map that the client plays by itself. A quest may bind one of the map's rooms: then the monsters of its events
-/// come, and the server is only told how many fell.
+/// Parts of a map that the client simulates for quests. A quest can open a room of the map. Then the monsters of its events appear, and the
+/// server is only told what has been killed.
 /// </summary>
 public partial class ClientSceneManager : Singleton<ClientSceneManager>
 {
-    /// <summary>What the server counts besides fallen monsters: the hero left a room, or has taken what lay there.</summary>
+    /// <summary>Values that the client reports besides killed monsters: the hero has left the room, or has picked up the drops.</summary>
     const uint LeftRoom = 10000, PickedUp = 10001;
     const int StateOver = 2;
 
     readonly Dictionary<int, TriggerHandler> triggers = [];
     readonly Dictionary<int, IEventHandler> events = [];
     readonly Dictionary<int, List<GActor>> eventActors = [];
-    /// <summary>Rooms by the quests that opened them. They outlive the map: quests are told before it is loaded.</summary>
+    /// <summary>Room by quest id. It is kept during a map change, because the server sends quests before the map is loaded.</summary>
     readonly Dictionary<int, int> bindings = [];
 
-    /// <summary>New players' fights are played by the client.</summary>
+    /// <summary>In the prologue the client simulates all fights.</summary>
     public bool IsClientFightMode { get; private set; }
-    /// <summary>Where somebody last fell.</summary>
+    /// <summary>Where an NPC died last.</summary>
     public Vector3 lastDeadPos { get; set; }
-    /// <summary>Something lies there that the hero has to take before he goes on.</summary>
+    /// <summary>The hero must pick up drops before the quest continues.</summary>
     public bool isWaitPickup { get; private set; }
 
     static void Count(uint what) => GameNetSystem.Instance.SendInfo(new CA225_tagCMClientTaskCount { CountID = what });
 
-    /// <summary>Some of a quest's values steer the scene.</summary>
+    /// <summary>Some values of a quest control the scene.</summary>
     public void Handle_0820(H0820_tagMissionDict value)
     {
         var (quest, number) = ((int)value.MissionID, (int)value.DictValue);
@@ -47,10 +47,10 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
         if (on) FakePlayerManager.Instance.UnInit(); else if (was) Count(LeftRoom);
     }
 
-    /// <summary>Another player's prologue is nothing to this one.</summary>
+    /// <summary>Called when another account logs in. The mode belongs to the previous hero.</summary>
     internal void ForgetFightMode() => IsClientFightMode = false;
 
-    /// <summary>The monsters come at once, wherever the hero is.</summary>
+    /// <summary>Opens a room. Its monsters appear at once, wherever the hero is.</summary>
     void StartTrigger(int id)
     {
         if (mapData is not { } map || triggers.ContainsKey(id) || Array.Find(map.triggers, one => one.id == id) is not { } room) return;
@@ -85,7 +85,7 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
             }
     }
 
-    /// <summary>After a new login the server tells of all quests anew.</summary>
+    /// <summary>After a reconnect the server sends all quests again.</summary>
     public void ReConnectClear()
     {
         EndTriggers(static _ => true);
@@ -126,7 +126,7 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
         Count(PickedUp);
     }
 
-    /// <summary>Something fell where a quest's room is open: the hero goes on when he has it.</summary>
+    /// <summary>Called when drops appear. If a room is open, the quest waits until the hero has picked them up.</summary>
     internal void AwaitPickup() { if (triggers.Count > 0) isWaitPickup = true; }
 
     public void NpcBorn(int eventID, GActor actor)
@@ -136,7 +136,7 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
         DebugEx.LogFormat("= 为事件: {0} 增加Npc: {1}", eventID, actor.ServerInstID);
     }
 
-    /// <summary>The event that called him is a step further.</summary>
+    /// <summary>Informs the event that has created the NPC.</summary>
     public void NpcDead(int eventID, GActor? npc, int npcID)
     {
         if (eventID < 0 || npc is null) return;

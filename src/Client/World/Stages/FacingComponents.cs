@@ -1,6 +1,6 @@
-// What scenes and models hang on their objects so that they turn, and what keeps a camera's view wide.
+// Components that turn objects to the camera or to a target, or adapt the camera to the screen.
 
-/// <summary>On narrow screens the camera sees as much from side to side as on the one that the scene was made for.</summary>
+/// <summary>Widens the camera's angle on narrow screens, so that it shows the same width as on the screen for which the scene was made.</summary>
 public class AdaptiveCameraFOV : Component
 {
     protected override void OnCreated()
@@ -11,13 +11,13 @@ public class AdaptiveCameraFOV : Component
     }
 }
 
-/// <summary>The camera to which pictures in the world turn.</summary>
+/// <summary>Marks the camera to which <see cref="FacingMainCamera"/> turns.</summary>
 public class MainCemeraSign : Component
 {
     protected override void OnEnabled() => FacingMainCamera.mainCemaraTransform = At;
 }
 
-/// <summary>A flat picture that always looks at the camera.</summary>
+/// <summary>Turns a flat picture to the camera.</summary>
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public class FacingMainCamera : Component
 {
@@ -31,7 +31,7 @@ public class FacingMainCamera : Component
     }
 }
 
-/// <summary>Turns to something along the ground, as an arrow at the hero's feet does.</summary>
+/// <summary>Turns an object horizontally to a target, for example the arrow at the hero's feet.</summary>
 public class FacingTargetY : Component
 {
     public Placement? target;

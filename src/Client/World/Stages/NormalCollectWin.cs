@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>How far the hero is with what he gathers. It closes itself when it is full, and at once when he gathers nothing.</summary>
+/// <summary>Progress bar for gathering. It closes when it is full or when the hero stops.</summary>
 public partial class NormalCollectWin : Window
 {
     const int Whole = 100;
 
-    /// <summary>What it shows; milliseconds.</summary>
+    /// <summary>What is being gathered, and the required time in milliseconds.</summary>
     public static PrepareHandler.ClientH0812 s_CollectInfo;
 
     SmoothSlider m_SmoothSlider;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero finds his way by himself.</summary>
+/// <summary>Shown while the hero walks to a destination automatically.</summary>
 public partial class PathfindingIconWin : Window
 {
     UIEffect uiEffect;

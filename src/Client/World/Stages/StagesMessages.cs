@@ -16,14 +16,14 @@ public class CA234_tagCMGetCustomSceneCollectAward : GameNetPackBasic
     [DWORD] public uint NPCID;
 }
 
-/// <summary>The treasure to open.</summary>
+/// <summary>The treasure to unlock.</summary>
 [Wrapped(0x03FE)]
 public class CA50E_tagCMOpenMagicWeapon : GameNetPackBasic
 {
     [DWORD] public uint MWID;
 }
 
-/// <summary>A server-started NPC appearance show ended.</summary>
+/// <summary>An NPC's entrance that the server requested has ended.</summary>
 [Wrapped(0x03FE)]
 public class CA223_tagCMNPCShowEnd : GameNetPackBasic
 {

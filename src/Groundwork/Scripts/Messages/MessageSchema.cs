@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>A field of a message, as the compiled schema describes it.</summary>
+/// <summary>A field of a protobuf message, as described in the compiled schema.</summary>
 sealed class MessageField
 {
     internal string Name = "", TypeName = "", Default = "";
@@ -11,14 +11,14 @@ sealed class MessageField
     internal bool IsList => Label == 3;
     internal bool IsMessage => Kind == 11;
     internal bool IsEnum => Kind == 14;
-    /// <summary>Texts, bytes and messages carry their own length; all others can stand one after another in one piece.</summary>
+    /// <summary>Texts, bytes and messages have a length in front. All other types can be packed in lists.</summary>
     internal bool HasLength => Kind is 9 or 11 or 12;
 }
 
 sealed class MessageType
 {
     internal string Name = "";
-    /// <summary>Of the newer syntax: what is not sent has its plain value, and numbers of a list travel in one piece.</summary>
+    /// <summary>True for proto3: missing fields have their default values, and lists of numbers are packed.</summary>
     internal bool IsNewer, IsMapEntry;
     internal readonly Dictionary<string, MessageField> ByName = [];
     internal readonly Dictionary<int, MessageField> ByNumber = [];
@@ -31,7 +31,7 @@ sealed class EnumType
     internal readonly Dictionary<int, string> ByNumber = [];
 }
 
-/// <summary>All messages that scripts know, read from sets of compiled schema files.</summary>
+/// <summary>All protobuf messages that scripts can use, read from compiled schema files.</summary>
 sealed class MessageSchema
 {
     internal readonly SortedDictionary<string, MessageType> Messages = new(StringComparer.Ordinal);

@@ -5,8 +5,8 @@ using MoonSharp.Interpreter;
 namespace Groundwork;
 
 /// <summary>
-/// Protocol buffers for scripts, as the module "pb": tables become messages and back, by schemas that were compiled before. Bytes are texts
-/// with one sign for each; whole numbers beyond 2^53 are texts, too.
+/// The module "pb" for scripts: converts tables to protobuf messages and back. Bytes are strings with one character per byte. Integers above 2^53
+/// are strings as well, because Lua numbers can't represent them.
 /// </summary>
 sealed class ScriptMessages
 {
@@ -16,7 +16,7 @@ sealed class ScriptMessages
 
     readonly ScriptRuntime runtime;
     readonly MessageSchema schema = new();
-    /// <summary>Values of an enum arrive by their names unless a script wants numbers.</summary>
+    /// <summary>True to return enum values by name, false by number.</summary>
     bool namesEnums = true;
 
     ScriptMessages(ScriptRuntime runtime) => this.runtime = runtime;
@@ -67,7 +67,7 @@ sealed class ScriptMessages
         return DynValue.Nil;
     }
 
-    /// <summary>A name's number, or a number's name.</summary>
+    /// <summary>Converts an enum value's name to its number, or a number to its name.</summary>
     DynValue EnumValue(string type, DynValue value)
     {
         if (schema.Enums.GetValueOrDefault(type.TrimStart('.')) is not { } known) return DynValue.Nil;
@@ -116,7 +116,7 @@ sealed class ScriptMessages
         _ => DynValue.NewTable(Read(schema.Message(field.TypeName), bytes, depth + 1)),
     };
 
-    /// <summary>What was not sent has its plain value; of a choice, only what was sent is there.</summary>
+    /// <summary>Sets missing fields to their default values, except those that belong to a oneof.</summary>
     void FillUp(MessageType type, Table table)
     {
         foreach (var field in type.ByNumber.Values)
@@ -179,7 +179,7 @@ sealed class ScriptMessages
         else for (int place = 1; place <= list.Length; place++) WriteOne(wire, field, list.Get(place), depth, canOmit: false);
     }
 
-    /// <param name="canOmit">The other side knows the plain value without being told.</param>
+    /// <param name="canOmit">True if a default value needn't be sent.</param>
     void WriteOne(WireWriter wire, MessageField field, DynValue value, int depth, bool canOmit)
     {
         if (!field.HasLength)
@@ -214,7 +214,7 @@ sealed class ScriptMessages
         return field.Kind is SInt32 or SInt64 ? whole << 1 ^ (ulong)((long)whole >> 63) : whole;
     }
 
-    /// <summary>A number, or a text where it has more digits than scripts can count.</summary>
+    /// <summary>Reads an integer from a number, or from a string if it is too large for a Lua number.</summary>
     static ulong Whole(MessageField field, DynValue value)
     {
         if (value.Type == DataType.Number) return value.Number < 0 ? (ulong)(long)value.Number : (ulong)value.Number;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Groundwork;
 
-/// <summary>One numbered piece of a message: a number, or bytes that are a text, a message or a list of numbers.</summary>
+/// <summary>One field of an encoded message: its number, and a value or bytes.</summary>
 readonly ref struct WirePart
 {
     internal int Number { get; init; }
@@ -13,7 +13,7 @@ readonly ref struct WirePart
     internal string Text => Encoding.UTF8.GetString(Bytes);
 }
 
-/// <summary>Walks the pieces of a message. What breaks off or says more than there is ends in an <see cref="InvalidDataException"/>.</summary>
+/// <summary>Reads the fields of an encoded message. Throws an <see cref="InvalidDataException"/> if it is incomplete or invalid.</summary>
 ref struct WireReader(ReadOnlySpan<byte> message)
 {
     internal const int Varying = 0, Eight = 1, Counted = 2, Four = 5;

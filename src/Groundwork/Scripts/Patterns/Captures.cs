@@ -5,28 +5,28 @@ namespace Groundwork;
 
 enum CaptureKind { Text, Place, Values, Extra, Earlier, Group, Table, Fold, Function, Lookup, Format, Choice, Replaced }
 
-/// <summary>Something taken along: what it becomes is reckoned when all has matched.</summary>
+/// <summary>A capture of a pattern. Its value is only calculated after the whole pattern has matched.</summary>
 sealed class Capture(CaptureKind kind, int start, DynValue? data, DynValue[]? values)
 {
     internal CaptureKind Kind => kind;
     internal int Start => start;
     internal int End;
-    /// <summary>A name, a number, a table, a text or a function, as its kind wants.</summary>
+    /// <summary>The argument of the capture: a name, number, table, text or function, depending on its kind.</summary>
     internal DynValue? Data => data;
     internal DynValue[] Values => values ?? [];
     internal readonly List<Capture> Inner = [];
 }
 
-/// <summary>A place in a list of captures, and the place of that list in the one around it.</summary>
+/// <summary>A position in a list of captures, and the position of that list in the surrounding one.</summary>
 sealed record CaptureScope(List<Capture> List, int Count, CaptureScope? Outer);
 
-/// <summary>Turns what was taken along into the values that a script gets.</summary>
+/// <summary>Converts captures to the values that the script receives.</summary>
 sealed class CaptureValues(PatternMatch match)
 {
     internal DynValue[] All(List<Capture> list, CaptureScope? outer = null) =>
         [.. list.SelectMany((capture, place) => Of(capture, new(list, place, outer)))];
 
-    /// <summary>What lies within; all the text where nothing does.</summary>
+    /// <summary>The values of the captures inside; the whole text if there are none.</summary>
     internal DynValue[] Within(Capture capture, CaptureScope scope) => All(capture.Inner, scope) is { Length: > 0 } inner ? inner : [Whole(capture)];
 
     DynValue Whole(Capture capture) => DynValue.NewString(match.Subject[capture.Start..capture.End]);
@@ -52,7 +52,7 @@ sealed class CaptureValues(PatternMatch match)
     static DynValue[] Chosen(int number, DynValue[] all) => number == 0 ? []
         : [all.ElementAtOrDefault(number - 1) ?? throw new ScriptRuntimeException($"no capture '{number}'")];
 
-    /// <summary>The latest group of that name that was whole before.</summary>
+    /// <summary>Finds the last complete group with this name.</summary>
     DynValue[] Earlier(DynValue name, CaptureScope scope)
     {
         for (var around = scope; around is not null; around = around.Outer)
@@ -83,7 +83,7 @@ sealed class CaptureValues(PatternMatch match)
         return sum;
     }
 
-    /// <summary>"%1" to "%9" are what was taken within, "%0" is all of it.</summary>
+    /// <summary>Replaces "%1" to "%9" with the inner captures and "%0" with the whole text.</summary>
     string Formatted(Capture capture, CaptureScope scope)
     {
         var (format, text, inner) = (capture.Data!.String, new StringBuilder(), Within(capture, scope));
@@ -98,7 +98,7 @@ sealed class CaptureValues(PatternMatch match)
     static string TextOf(DynValue value) =>
         value.CastToString() ?? throw new ScriptRuntimeException($"invalid replacement value (a {value.Type.ToString().ToLowerInvariant()})");
 
-    /// <summary>The text, with what each part within became in its place.</summary>
+    /// <summary>The text, in which each inner capture is replaced with its value.</summary>
     string Replaced(Capture capture, CaptureScope scope)
     {
         var text = new StringBuilder();

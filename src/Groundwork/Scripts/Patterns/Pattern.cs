@@ -2,12 +2,12 @@ using MoonSharp.Interpreter;
 
 namespace Groundwork;
 
-/// <summary>A piece of a pattern: it matches from a place on, or fails. The first of several ways that fits is taken, and never taken back.</summary>
+/// <summary>Part of a pattern. It matches at a position or fails. The first alternative that matches is used, without backtracking.</summary>
 abstract class Pattern
 {
     internal const int Fails = -1;
 
-    /// <returns>Where the match ends, or <see cref="Fails"/>.</returns>
+    /// <returns>End of the match, or a negative number if there is none.</returns>
     internal abstract int Match(PatternMatch match, int at);
 }
 
@@ -17,7 +17,7 @@ sealed class ExactText(string text) : Pattern
         match.Subject.AsSpan(at).StartsWith(text, StringComparison.Ordinal) ? at + text.Length : Fails;
 }
 
-/// <summary>So many signs, whatever they are.</summary>
+/// <summary>Matches this number of characters.</summary>
 sealed class AnySigns(int count) : Pattern
 {
     internal override int Match(PatternMatch match, int at) => match.Subject.Length - at >= count ? at + count : Fails;
@@ -43,7 +43,7 @@ sealed class EitherOf(Pattern first, Pattern second) : Pattern
     internal override int Match(PatternMatch match, int at) => match.Try(first, at) is >= 0 and var end ? end : match.Try(second, at);
 }
 
-/// <summary>At least so often; a number below 0 means at most so often.</summary>
+/// <summary>Matches at least <c>count</c> repetitions, or at most -count if it is negative.</summary>
 sealed class Often(Pattern body, int count) : Pattern
 {
     internal override int Match(PatternMatch match, int at)
@@ -52,7 +52,7 @@ sealed class Often(Pattern body, int count) : Pattern
         {
             int next = match.Try(body, at);
             if (next < 0) return times < count ? Fails : at;
-            // What matches nothing would do so for ever.
+            // An empty match would repeat forever.
             if (next == at) return at;
             at = next;
         }
@@ -60,7 +60,7 @@ sealed class Often(Pattern body, int count) : Pattern
     }
 }
 
-/// <summary>Looks without going on: what comes next must fit, or must not.</summary>
+/// <summary>Lookahead: succeeds if the following text matches (or doesn't match), without consuming it.</summary>
 sealed class Ahead(Pattern body, bool wanted) : Pattern
 {
     internal override int Match(PatternMatch match, int at)
@@ -72,7 +72,7 @@ sealed class Ahead(Pattern body, bool wanted) : Pattern
     }
 }
 
-/// <summary>What came before must fit up to here.</summary>
+/// <summary>Lookbehind: succeeds if the text before this position matches.</summary>
 sealed class Behind(Pattern body) : Pattern
 {
     internal override int Match(PatternMatch match, int at)
@@ -82,7 +82,7 @@ sealed class Behind(Pattern body) : Pattern
     }
 }
 
-/// <summary>Rules that may name each other. One inside another sees its own rules only.</summary>
+/// <summary>A set of rules that can refer to each other. An inner grammar only sees its own rules.</summary>
 sealed class Grammar(Dictionary<DynValue, Pattern> rules, DynValue first) : Pattern
 {
     internal override int Match(PatternMatch match, int at)
@@ -100,7 +100,7 @@ sealed class RuleCall(DynValue name) : Pattern
         : throw new ScriptRuntimeException($"rule '{name.CastToString()}' is not defined in its grammar");
 }
 
-/// <summary>Takes something along, when what it stands around matches.</summary>
+/// <summary>Adds a capture if its body matches.</summary>
 sealed class Taking(CaptureKind kind, Pattern? body, DynValue? data = null, DynValue[]? values = null) : Pattern
 {
     internal override int Match(PatternMatch match, int at)
@@ -114,7 +114,7 @@ sealed class Taking(CaptureKind kind, Pattern? body, DynValue? data = null, DynV
     }
 }
 
-/// <summary>Asks a function of the script whether, and up to where, it matches.</summary>
+/// <summary>Calls a function of the script, which decides whether the pattern matches and where the match ends.</summary>
 sealed class Asking(Pattern? body, DynValue function) : Pattern
 {
     internal override int Match(PatternMatch match, int at)

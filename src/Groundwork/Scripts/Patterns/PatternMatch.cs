@@ -3,7 +3,7 @@ using MoonSharp.Interpreter;
 
 namespace Groundwork;
 
-/// <summary>One text that is matched with one pattern, and what has been taken along so far.</summary>
+/// <summary>The state while a text is matched with a pattern: the text, and the captures so far.</summary>
 sealed class PatternMatch(ScriptRuntime runtime, string subject, DynValue[] extra)
 {
     const int LooksAtClock = 4096;
@@ -16,13 +16,13 @@ sealed class PatternMatch(ScriptRuntime runtime, string subject, DynValue[] extr
     internal ScriptRuntime Runtime => runtime;
     internal Dictionary<DynValue, Pattern>? Rules;
 
-    /// <summary>What was taken at this level; a capture around it has a list of its own.</summary>
+    /// <summary>The captures at the current level. An enclosing capture has its own list.</summary>
     internal List<Capture> Found { get; private set; } = [];
-    /// <summary>The place in the lists around, from which names of earlier groups are looked for.</summary>
+    /// <summary>The current position in the nested lists, used to search for earlier named groups.</summary>
     internal CaptureScope Scope => new(Found, Found.Count, outer);
     CaptureScope? outer;
 
-    /// <summary>Whoever fails leaves nothing behind. The thread's stack and the call's time are the only limits.</summary>
+    /// <summary>Tries to match, and removes the new captures if that fails. Throws if the pattern nests too deeply or takes too long.</summary>
     internal int Try(Pattern pattern, int at)
     {
         if (++steps % LooksAtClock == 0 && Environment.TickCount64 - began > runtime.LongestCall)

@@ -3,8 +3,8 @@ using MoonSharp.Interpreter;
 namespace Groundwork;
 
 /// <summary>
-/// Patterns for scripts, as the module "lpeg": small grammars that take texts apart. Operators join them (* then, + or, - but not, ^ how
-/// often, / what it becomes), and a pattern is a value like any other.
+/// The module "lpeg" for scripts: patterns that parse texts. They are combined with operators: * (sequence), + (alternative), - (except), ^
+/// (repetition), / (conversion of the result).
 /// </summary>
 sealed class ScriptPatterns
 {
@@ -86,7 +86,7 @@ sealed class ScriptPatterns
     void Operator(string name, Func<DynValue, DynValue, Pattern> join) =>
         behaviour[name] = DynValue.NewCallback((_, given) => Made(join(given[0], given.Count > 1 ? given[1] : DynValue.Nil)));
 
-    /// <summary>Texts, numbers, tables of rules and functions stand for patterns, too.</summary>
+    /// <summary>Converts a value to a pattern. Strings, numbers, functions and tables of rules can be used as patterns.</summary>
     static Pattern Of(DynValue value) => value.Type switch
     {
         DataType.Table when value.Table is PatternTable { Pattern: var pattern } => pattern,
@@ -99,7 +99,7 @@ sealed class ScriptPatterns
         _ => throw new ScriptRuntimeException($"a pattern is wanted, not a {value.Type.ToString().ToLowerInvariant()}"),
     };
 
-    /// <summary>The first entry is the rule to begin with, or its name.</summary>
+    /// <summary>The first entry is the initial rule or its name.</summary>
     static Grammar GrammarOf(Table table)
     {
         var first = table.Get(1);

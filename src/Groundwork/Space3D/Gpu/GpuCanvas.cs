@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Groundwork;
 
-/// <summary>A picture with depth that cameras draw into; with several samples for each point its edges are smooth.</summary>
+/// <summary>An image with a depth buffer for cameras to draw into. With several samples per pixel its edges are smooth.</summary>
 sealed unsafe class GpuCanvas
 {
     readonly GL gl;
@@ -26,7 +26,7 @@ sealed unsafe class GpuCanvas
     internal int Height { get; }
     internal int Samples { get; }
 
-    /// <summary>What has been drawn, for programs that read it; only where no point has several samples.</summary>
+    /// <summary>The texture with the image. Only exists with a single sample per pixel.</summary>
     internal uint Picture { get; }
 
     void Attach(uint buffer, InternalFormat format, FramebufferAttachment place)
@@ -38,7 +38,7 @@ sealed unsafe class GpuCanvas
 
     internal void Begin() => Begin(Width, Height);
 
-    /// <summary>For a picture that needs only so much of it, from the lower left.</summary>
+    /// <summary>Starts drawing into the lower left part of this size.</summary>
     internal void Begin(int width, int height)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
@@ -46,10 +46,10 @@ sealed unsafe class GpuCanvas
         gl.Scissor(0, 0, (uint)width, (uint)height);
     }
 
-    /// <summary>Covers another picture with so much of this one; 0 = the window's own.</summary>
+    /// <summary>Copies a part of this image to another framebuffer; 0 is the window.</summary>
     internal void CopyTo(uint other, int width, int height, Extent? part = null) => Copy(gl, frame, part ?? new(0, 0, Width, Height), other, width, height);
 
-    /// <summary>Stretched where the sizes differ.</summary>
+    /// <summary>Copies between framebuffers. Scales the image if the sizes differ.</summary>
     internal static void Copy(GL gl, uint from, Extent part, uint to, int width, int height)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
@@ -58,7 +58,7 @@ sealed unsafe class GpuCanvas
         gl.BlitFramebuffer((int)part.X, (int)part.Y, (int)part.Right, (int)part.Top, 0, 0, width, height, ClearBufferMask.ColorBufferBit, filter);
     }
 
-    /// <summary>As the interface names the points of all pictures here.</summary>
+    /// <summary>Pixel format of all images that the interface draws.</summary>
     internal const uint Kind = (uint)InternalFormat.Rgba8;
 
     internal static uint MakeTexture(GL gl, int width, int height)
@@ -74,7 +74,7 @@ sealed unsafe class GpuCanvas
         return texture;
     }
 
-    /// <summary>What one draws into so that it gets into the texture.</summary>
+    /// <summary>Creates a framebuffer that draws into the texture.</summary>
     internal static uint Over(GL gl, uint texture)
     {
         uint made = gl.GenFramebuffer();

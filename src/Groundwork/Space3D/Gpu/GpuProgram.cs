@@ -2,14 +2,14 @@ using Silk.NET.OpenGL;
 
 namespace Groundwork;
 
-/// <summary>A program on the graphics card with its values by name.</summary>
+/// <summary>A shader program, with its uniforms by name.</summary>
 sealed unsafe class GpuProgram
 {
     readonly GL gl;
     readonly uint id;
     readonly Dictionary<string, int> places = [];
 
-    /// <param name="words">Defined for both parts of the program.</param>
+    /// <param name="words">Preprocessor symbols for both shaders.</param>
     internal GpuProgram(GL gl, string name, string vertex, string fragment, params string[] words)
     {
         this.gl = gl;
@@ -51,7 +51,7 @@ sealed unsafe class GpuProgram
     internal void Set(string name, ReadOnlySpan<Vector3> values) { fixed (Vector3* all = values) if (values.Length > 0) gl.Uniform3(Place(name), (uint)values.Length, (float*)all); }
 }
 
-/// <summary>Records of four numbers that a program reads by their place.</summary>
+/// <summary>A buffer of vectors that shaders read by index.</summary>
 sealed unsafe class GpuRecords
 {
     readonly GL gl;
@@ -69,7 +69,7 @@ sealed unsafe class GpuRecords
         most = gl.GetInteger(GetPName.MaxTextureBufferSize);
     }
 
-    /// <summary>Records beyond what the card can read are cut off.</summary>
+    /// <summary>If there are more than the graphics card supports, the rest is ignored.</summary>
     internal void Fill(ReadOnlySpan<Vector4> records)
     {
         if (records.Length > most) records = records[..most];
@@ -84,7 +84,7 @@ sealed unsafe class GpuRecords
     }
 }
 
-/// <summary>A mesh in the memory of the graphics card.</summary>
+/// <summary>A mesh in graphics memory.</summary>
 sealed unsafe class GpuMesh
 {
     internal readonly uint Arrays;

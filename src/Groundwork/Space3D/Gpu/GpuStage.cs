@@ -3,12 +3,12 @@ using Silk.NET.OpenGL;
 namespace Groundwork;
 
 /// <summary>
-/// Where the figures of the interface are drawn, one after another; each then goes into a small picture of its own. Depth and
-/// samples need many times the memory of what is seen, and new memory costs a new window more than the drawing.
+/// The buffer in which the models of windows are drawn, one after another, before each is copied to its own texture. It is shared, because depth
+/// and multisampling need a lot of memory, and allocating it for each new window would be slow.
 /// </summary>
 sealed class GpuStage
 {
-    /// <summary>As large as most figures, so that the first one finds it ready.</summary>
+    /// <summary>Initial size in pixels, enough for most models.</summary>
     const int First = 640;
 
     readonly GL gl;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>What lies behind a <see cref="ViewTexture"/>: the texture that is shown.</summary>
+/// <summary>The graphics memory of a <see cref="ViewTexture"/>.</summary>
 sealed unsafe class GpuTarget
 {
     readonly GL gl;

@@ -5,11 +5,10 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>Pictures that solids wear, repeated and finer or coarser with the distance.</summary>
-/// <param name="rough">Steps from one size to the next are not softened: that takes twice the reading.</param>
+/// <summary>Textures of the world's models, with smaller versions for greater distances.</summary> <param name="rough">True to skip the smooth transition between those versions, because it doubles the cost.</param>
 sealed unsafe class GpuTextures(GL gl, bool rough)
 {
-    /// <summary>Lives as long as its picture; then its memory on the card is free again.</summary>
+    /// <summary>A texture in graphics memory. It is deleted some time after its image has been garbage-collected.</summary>
     sealed class Loaded(uint id, ConcurrentQueue<uint> dropped)
     {
         internal uint Id => id;
@@ -26,7 +25,7 @@ sealed unsafe class GpuTextures(GL gl, bool rough)
         gl.BindTexture(TextureTarget.Texture2D, texture.Live()?.Image is { } image ? IdOf(image) : White);
     }
 
-    // GetValue alone would make a delegate for each texture of each frame.
+    // TryGetValue first, because GetValue alone allocates a delegate for each texture in each frame.
     uint IdOf(SKImage image) => known.TryGetValue(image, out var loaded) ? loaded.Id : known.GetValue(image, Load).Id;
 
     internal void DeleteDropped() { while (dropped.TryDequeue(out uint id)) gl.DeleteTexture(id); }

@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>What the programs must know of a view: the camera, the light and the air, and the lamps that matter most there.</summary>
+/// <summary>Values that shaders need for a camera: its matrices, light, fog, and the nearest lamps.</summary>
 sealed class GpuView
 {
     const int MostLamps = 8;
@@ -22,7 +22,7 @@ sealed class GpuView
             if ((viewer.Mask & RenderLayers.Mask(lamp.Owner.Layer)) != 0 && (!lamp.OnlyAtNight || mood.Lamps > 0)) Add(lamp, Vector3.Distance(lamp.At.Position, focus) - lamp.Reach);
     }
 
-    /// <summary>Keeps the nearest ones, in their order.</summary>
+    /// <summary>Inserts a lamp sorted by distance. Keeps only the nearest ones.</summary>
     void Add(SceneLight lamp, float distance)
     {
         int at = lampCount;

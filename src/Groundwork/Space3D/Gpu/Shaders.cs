@@ -1,9 +1,9 @@
 namespace Groundwork;
 
-/// <summary>The programs that run on the graphics card.</summary>
+/// <summary>The source code of all shaders.</summary>
 static class Shaders
 {
-    /// <summary>Values that all programs share: light, air and time.</summary>
+    /// <summary>Uniforms that all shaders share: light, fog and time.</summary>
     const string Air = """
         uniform vec3 eye; uniform vec3 sun; uniform vec3 sunLight; uniform vec3 skyLight; uniform vec3 groundLight;
         uniform vec3 zenith; uniform vec3 horizon; uniform vec3 glowLight; uniform vec4 fog; uniform vec4 weather; uniform float time;
@@ -20,7 +20,7 @@ static class Shaders
         }
         """;
 
-    /// <summary>Brings a corner from its model into the world by its one or two bones.</summary>
+    /// <summary>Transforms a vertex with one or two bones.</summary>
     const string Bend = """
         uniform mat4 view; uniform samplerBuffer figures; uniform int first; uniform int stride; uniform int slots;
         vec4 rowA, rowB, rowC;
@@ -62,14 +62,14 @@ static class Shaders
             touch = feel.xyz;
             gl_Position = view * vec4(place, 1.0);
             #ifdef BEHIND
-            // A blade of grass before the feet hides nobody.
+            // Move this point towards the camera, so that a blade of grass in front of the feet doesn't count as hiding the character.
             vec4 near = view * vec4(place + normalize(eye - place) * 1.2, 1.0);
             gl_Position.z = near.z / near.w * gl_Position.w;
             #endif
         }
         """;
 
-    /// <summary>What never moves needs no bones, which is many times quicker on weak machines. Leaves sway in the wind.</summary>
+    /// <summary>For models without bones, which is much faster on weak computers. Leaves sway in the wind.</summary>
     internal const string SceneryVertex = """
         layout(location=0) in vec3 position; layout(location=1) in vec3 normal; layout(location=2) in vec2 uv; layout(location=3) in vec4 colour; layout(location=5) in vec4 feel;
         uniform mat4 view; uniform mat4 standing; uniform float time; uniform float wind;
@@ -87,7 +87,7 @@ static class Shaders
         }
         """;
 
-    /// <summary>Figures once more, pressed flat on the ground away from the light; there one bone a corner will do.</summary>
+    /// <summary>Draws the shadows of characters: the model projected onto the ground. Uses one bone per vertex.</summary>
     internal const string ShadowVertex = """
         layout(location=0) in vec3 position; layout(location=3) in vec4 colour; layout(location=4) in vec4 bones;
         out float dark;
@@ -110,7 +110,7 @@ static class Shaders
         void main() { seen = vec4(vec3(0.05, 0.08, 0.14) * dark, dark); }
         """;
 
-    /// <summary>What stands in the light. A word that is not defined leaves out its part of the work.</summary>
+    /// <summary>Draws lit surfaces. Preprocessor symbols include only the parts that are needed.</summary>
     internal const string SolidFragment = """
         in vec3 place; in vec3 up; in vec2 spot; in vec4 paint; in vec3 touch;
         #ifdef FIGURE
@@ -126,17 +126,17 @@ static class Shaders
         """ + Air + """
 
         #ifdef FIGURE
-        // Whoever shows through walls is never in his own way.
+        // Above 0.5 for the character that the camera follows, which can't block the view of itself.
         uniform float own;
         const float beside = 0.4;
         #else
         const float own = 0.0, beside = 1.6;
         #endif
         uniform vec4 follows;
-        // Points of what stands between the eye and whom it follows are left out, the more the nearer to the line of sight.
+        // Leaves out pixels of objects between the camera and the character, more of them near the line of sight.
         bool IsInTheWay()
         {
-            // The ground before his feet hides nobody.
+            // Parts near the ground don't hide the character.
             if (follows.w <= 0.0 || own > 0.5 || place.y < follows.y - 0.6) return false;
             vec3 line = follows.xyz - eye, way = place - eye;
             float far = length(line), along = dot(way, line) / far;
@@ -201,10 +201,10 @@ static class Shaders
         }
         """;
 
-    /// <summary>Mountains have their light and air painted on.</summary>
+    /// <summary>Draws distant mountains. Light and fog are already in their colours.</summary>
     internal const string BackdropFragment = "in vec4 paint; out vec4 seen; void main() { seen = paint; }";
 
-    /// <summary>Only the rim of a figure, as light.</summary>
+    /// <summary>Draws only the glowing outline of a character.</summary>
     internal const string GhostFragment = """
         in vec3 place; in vec3 up; flat in vec4 rim; uniform vec3 eye; out vec4 seen;
         void main()
@@ -214,7 +214,7 @@ static class Shaders
         }
         """;
 
-    /// <summary>A figure that something hides: its shape, brighter towards the edge.</summary>
+    /// <summary>Draws the part of a character that is hidden by other objects: its shape, brighter towards the edges.</summary>
     internal const string BehindFragment = """
         in vec3 place; in vec3 up; uniform vec3 eye; uniform vec4 behind; out vec4 seen;
         void main()
@@ -280,7 +280,7 @@ static class Shaders
         }
         """;
 
-    /// <summary>Where light and dark meet, a point takes some of its neighbours along the edge; everything else stays as it is.</summary>
+    /// <summary>Smooths edges: mixes a pixel with its neighbours where brightness changes strongly.</summary>
     internal const string EdgeFragment = """
         uniform sampler2D drawn; in vec2 place; out vec4 seen;
         float Light(vec2 at) { return dot(texture(drawn, at).rgb, vec3(0.3, 0.59, 0.11)); }

@@ -2,17 +2,17 @@ using Silk.NET.OpenGL;
 
 namespace Groundwork;
 
-/// <summary>How a solid is painted.</summary>
+/// <summary>How a model is drawn.</summary>
 enum Paint { Scenery, Figure, Water, Backdrop, Ghost, Behind }
 
 /// <summary>
-/// The programs for solids, one for each mix of needs: what a solid does without costs it nothing, and that counts where the
-/// processor has to draw.
+/// The shader programs for models. There is a separate program for each combination of features, so that unused features cost nothing. That
+/// matters without a graphics card.
 /// </summary>
 sealed class SolidPrograms(GL gl, GpuView view)
 {
     readonly Dictionary<(Paint Paint, bool Picture, bool Lamps), GpuProgram> made = [];
-    /// <summary>Those that know the present view.</summary>
+    /// <summary>Programs that already have the values of the current camera.</summary>
     readonly HashSet<GpuProgram> told = [];
 
     internal void BeginView() => told.Clear();

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>Draws what the cameras see with OpenGL. Takes no state over from others, for the interface is drawn in the same context.</summary>
+/// <summary>Draws the world for all cameras with OpenGL. Sets all state that it needs, because the interface is drawn in the same context.</summary>
 sealed unsafe class WorldPainter
 {
-    /// <summary>Samples a point.</summary>
+    /// <summary>Samples per pixel.</summary>
     const int Smooth = 4;
     static readonly EnableCap[] unwanted = [EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.Blend, EnableCap.FramebufferSrgb, EnableCap.SampleAlphaToCoverage];
     readonly GL gl;
@@ -24,10 +24,10 @@ sealed unsafe class WorldPainter
     readonly GpuStage stage;
     GpuCanvas? window, smooth;
 
-    /// <summary>Drawing calls for solids in the last frame.</summary>
+    /// <summary>Number of draw calls for models in the last frame.</summary>
     internal int Calls { get; private set; }
 
-    /// <param name="byProcessor">There is no graphics card: every point costs time.</param>
+    /// <param name="byProcessor">True without a graphics card, when every pixel costs a lot of time.</param>
     internal WorldPainter(GL gl, GRContext skia, bool byProcessor)
     {
         (this.gl, this.skia, this.byProcessor) = (gl, skia, byProcessor);
@@ -41,7 +41,7 @@ sealed unsafe class WorldPainter
         (figures, lights, textures, nothing) = (new(gl), new(gl), new(gl, byProcessor), gl.GenVertexArray());
     }
 
-    /// <summary>All cameras in their order; the window's own picture is bound when it returns.</summary>
+    /// <summary>Draws the views of all cameras in order. Afterwards the window's framebuffer is bound.</summary>
     internal void Draw()
     {
         DeleteDropped();
@@ -53,7 +53,7 @@ sealed unsafe class WorldPainter
             if (viewer.SeesInterface) continue;
             var target = viewer.Target is { } texture ? Prepare(texture) : null;
             if (target is null) Window().Begin(); else stage.Begin(target);
-            // The first camera of the window begins a new picture, whatever it says.
+            // The first camera of the window always clears the image, whatever its settings are.
             Tint? ground = viewer.Clears == Clears.All ? viewer.Background : target is null && !begun ? Tint.Black : null;
             Clear(ground, viewer.Clears != Clears.Nothing);
             begun |= target is null;
@@ -69,7 +69,7 @@ sealed unsafe class WorldPainter
         gl.BindVertexArray(0);
     }
 
-    /// <summary>What would be stairs along an edge becomes a slope.</summary>
+    /// <summary>Smooths the edges of the image.</summary>
     GpuCanvas Smoothen(GpuCanvas plain, GpuCanvas into)
     {
         into.Begin();
@@ -83,7 +83,7 @@ sealed unsafe class WorldPainter
         return into;
     }
 
-    /// <summary>One triangle that is larger than the picture.</summary>
+    /// <summary>Draws a single triangle that covers the whole image.</summary>
     void Cover()
     {
         gl.BindVertexArray(nothing);
@@ -92,7 +92,9 @@ sealed unsafe class WorldPainter
         gl.Enable(EnableCap.CullFace);
     }
 
-    /// <summary>The world of the window. A processor draws fewer points, smoothens them and stretches them; the interface above stays sharp.</summary>
+    /// <summary>
+    /// The buffer for the world. Without a graphics card it has a lower resolution and is scaled up; the interface above it stays sharp.
+    /// </summary>
     GpuCanvas Window()
     {
         var (share, samples) = byProcessor && !DrawSettings.HighQuality ? (.7f, 0) : (1, Smooth);
@@ -115,7 +117,7 @@ sealed unsafe class WorldPainter
         gl.StencilMask(0xFF);
         gl.Enable(EnableCap.CullFace);
         gl.CullFace(TriangleFace.Back);
-        // The world has x to the right, y up and z away from the viewer, which turns the corners the other way round.
+        // The engine's axes (x right, y up, z forward) reverse the winding order of triangles.
         gl.FrontFace(FrontFaceDirection.CW);
         gl.PolygonMode(TriangleFace.FrontAndBack, PolygonMode.Fill);
         for (uint unit = 0; unit < 4; unit++) gl.BindSampler(unit, 0);
@@ -140,7 +142,7 @@ sealed unsafe class WorldPainter
         foreach (var list in lists.Lists) records.AddRange(list.Data);
         figures.Fill(CollectionsMarshal.AsSpan(records));
         figures.Bind(1);
-        // Figures stand before most of the scenery: what they cover needs no painting.
+        // Characters are drawn first, because they cover much of the scenery, which then needn't be drawn there.
         DrawFigures(Pass.Solid);
         DrawScenery(water: false);
         if (viewer.Clears == Clears.All && lists.Mood != SceneMood.Studio) DrawSky();
@@ -191,7 +193,7 @@ sealed unsafe class WorldPainter
             {
                 var program = solids.Use(pass == Pass.Glow ? Paint.Ghost : Paint.Figure, list.Texture is not null);
                 textures.Bind(0, list.Texture);
-                // A fading figure first covers what lies behind its own front, so that no inner parts shine through.
+                // For a transparent character the nearest surface is first written to the depth buffer only, so that its inner parts don't show.
                 if (pass == Pass.SeeThrough)
                 {
                     gl.ColorMask(false, false, false, false);
@@ -206,7 +208,7 @@ sealed unsafe class WorldPainter
         }
     }
 
-    /// <summary>Every figure once more, flat on the ground; the stencil keeps overlapping parts from darkening twice.</summary>
+    /// <summary>Draws the shadow of each character on the ground. The stencil buffer prevents overlapping parts from being darkened twice.</summary>
     void DrawShadows()
     {
         gl.Enable(EnableCap.StencilTest);
@@ -226,8 +228,8 @@ sealed unsafe class WorldPainter
     }
 
     /// <summary>
-    /// Who shows through walls. First he marks where he is seen as he is, for his own arm is no wall before his back; then each hidden
-    /// point is painted once.
+    /// Draws characters that are visible through walls. First marks their visible pixels, so that a character's own arm doesn't count as a wall.
+    /// Then draws each hidden pixel once.
     /// </summary>
     void DrawHidden()
     {

@@ -2,59 +2,56 @@ using System.Xml;
 
 namespace Groundwork;
 
-/// <summary>One joint or named place of a model, as it stands when nothing moves.</summary>
+/// <summary>A bone or named position of a model, in its rest pose.</summary>
 public sealed record ModelBone(string Name, int Parent, Vector3 At, Vector3 Turn, Vector3 Size)
 {
     public Matrix4x4 Local { get; } = Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Angle.ToRotation(Turn)) * Matrix4x4.CreateTranslation(At);
-    /// <summary>From the bone to the model, and back.</summary>
+    /// <summary>The transformation from the bone to the model in the rest pose, and its inverse.</summary>
     public Matrix4x4 Rest { get; internal init; }
     public Matrix4x4 Back { get; internal init; }
 }
 
-/// <summary>
-/// A figure or a thing: simple solids in one mesh, the bones they hang on, named places, and the clips that move them.
-/// Written as text in assets/models.
-/// </summary>
+/// <summary>A model: one mesh of simple shapes, its bones, named positions, and animation clips. Loaded from an XML file in assets/models.</summary>
 public sealed class ModelAsset : LiveObject
 {
     static readonly Dictionary<string, ModelAsset?> known = [];
     static Dictionary<string, string>? files;
 
     public required IReadOnlyList<ModelBone> Bones { get; init; }
-    /// <summary>Bones that carry a part of the mesh, in the order in which its corners name them.</summary>
+    /// <summary>The bones that move parts of the mesh. Vertices refer to them by their index in this array.</summary>
     public required int[] Carriers { get; init; }
-    /// <summary>Colours by name, which a material may replace; the first is white.</summary>
+    /// <summary>Named colours that materials can replace. The first is white.</summary>
     public required IReadOnlyList<(string Name, Tint Colour)> Palette { get; init; }
     public required SolidMesh Mesh { get; init; }
     public required IReadOnlyDictionary<string, ModelClip> Clips { get; init; }
-    /// <summary>The machine that moves it until the game gives it another.</summary>
+    /// <summary>Name of the animation machine that the model uses by default.</summary>
     public string? Machine { get; init; }
-    /// <summary>Simple shapes that stop a walker or a ray.</summary>
+    /// <summary>Collision shapes for walking and for rays.</summary>
     public required IReadOnlyList<ModelSolid> Solids { get; init; }
-    /// <summary>Triangles that one can walk on.</summary>
+    /// <summary>Triangles on which characters can walk.</summary>
     public IReadOnlyList<Vector3> Floors { get; init; } = [];
-    /// <summary>What it sheds on the ground around it: petals, leaves.</summary>
+    /// <summary>Colour and radius of the petals or leaves on the ground around it; null for none.</summary>
     public (Tint Colour, float Radius)? Litter { get; init; }
     public IReadOnlyList<ModelLight> Lights { get; init; } = [];
     public Surface Material { get; init; } = new("Solid");
 
-    /// <summary>Its mesh bends with bones.</summary>
+    /// <summary>True if the mesh is animated with several bones.</summary>
     public bool Skinned => Carriers.Length > 1;
 
     internal static Dictionary<string, string> Files => files ??= AssetFolder.ByName(AssetFolder.Files("models", ".xml"));
 
     public static IEnumerable<string> Written => Files.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>By the name of its file, in whatever folder below assets/models it stands; none after one error line.</summary>
+    /// <summary>Finds a model by its file name in any subfolder of assets/models. If there is none, logs that and returns null.</summary>
     public static ModelAsset? Find(string name)
     {
-        // Scenes are built beside the game and ask too; nobody waits while another reads.
+        // Scenes are built on other threads, which also load models.
         lock (known) if (known.TryGetValue(name, out var found)) return found;
         var read = Read(name);
         lock (known) return known.TryGetValue(name, out var sooner) ? sooner : known[name] = read;
     }
 
-    /// <summary>Reads all models beside the game, so that no window waits for its figure. A game without a window has nobody who waits.</summary>
+    /// <summary>Loads all models in the background, so that windows don't have to wait for them. Does nothing without a window.</summary>
     public static void ReadAhead()
     {
         if (WindowHost.Current is not null) Background.Run(() => { foreach (var name in Written) Find(name); });
@@ -69,7 +66,7 @@ public sealed class ModelAsset : LiveObject
 
     public static ModelAsset Parse(string name, string xml) => ModelReader.Read(name, System.Xml.Linq.XElement.Parse(xml));
 
-    /// <summary>Forgets all that was read, so that changed files show.</summary>
+    /// <summary>Clears the cache, so that changed files are loaded again.</summary>
     public static void Forget()
     {
         known.Clear();
@@ -77,13 +74,13 @@ public sealed class ModelAsset : LiveObject
     }
 
     TreeObject? template;
-    /// <summary>The model as a tree of its bones, with what draws and moves it on top; copy it to use it.</summary>
+    /// <summary>The model as a prefab: an object for each bone, with components that draw and animate it. Copy it to use it.</summary>
     public TreeObject Template => template ??= ModelBuilder.Build(this);
 
-    /// <summary>A new figure in the scene.</summary>
+    /// <summary>Creates a copy of the model in the scene.</summary>
     public TreeObject Build(Placement? parent = null) => Template.Copy(parent);
 
-    /// <summary>The part of the name that all bones of a skeleton share may be left out.</summary>
+    /// <summary>Finds the index of a bone. The prefix that all bones of a skeleton share can be left out of the name.</summary>
     internal static int NumberOf(List<ModelBone> bones, string name)
     {
         int exact = bones.FindIndex(bone => bone.Name == name);
@@ -91,13 +88,13 @@ public sealed class ModelAsset : LiveObject
     }
 }
 
-/// <summary>A box or an upright round post that others cannot pass.</summary>
+/// <summary>A collision shape: a box, or a vertical cylinder if <c>Round</c> is set.</summary>
 public readonly record struct ModelSolid(bool Round, Vector3 At, Vector3 Size, float Yaw);
 
-/// <summary>A lamp that belongs to a thing.</summary>
+/// <summary>A lamp that is part of a model.</summary>
 public readonly record struct ModelLight(Vector3 At, Tint Colour, float Reach, float Power, float Flicker);
 
-/// <summary>Turns a model into objects: one for every bone.</summary>
+/// <summary>Creates the objects of a model, one for each bone.</summary>
 public static class ModelBuilder
 {
     internal static TreeObject Build(ModelAsset asset)

@@ -3,7 +3,7 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>A movement of a model's bones, named as the animation machines name their states.</summary>
+/// <summary>An animation of a model's bones. Its name is that of the state in the animation machine.</summary>
 public sealed class ModelClip
 {
     public required string Name { get; init; }
@@ -12,7 +12,10 @@ public sealed class ModelClip
     public bool Loops { get; init; }
     internal List<ModelTrack> Tracks { get; init; } = [];
 
-    /// <summary>Tracks say where a bone is moved, turned or sized to, seen from its place at rest: "share of the length, three numbers".</summary>
+    /// <summary>
+    /// Reads a clip. Each track has the rotation, movement or scale of a bone relative to its rest pose, as keys "fraction of the length, three
+    /// numbers".
+    /// </summary>
     internal static ModelClip Read(XElement text, List<ModelBone> bones)
     {
         var name = Word(text, "name") ?? throw new FormatException("a clip has no name");
@@ -32,7 +35,7 @@ public sealed class ModelClip
         return new() { Name = name, Length = Number(text, "length", 1), Loops = loops, Tracks = tracks };
     }
 
-    /// <summary>The other limb does the same as in a mirror, so much later.</summary>
+    /// <summary>Creates the mirrored track for the opposite limb, with a delay.</summary>
     static ModelTrack Opposite(List<ModelBone> bones, int bone, TrackKind kind, (float At, Vector3 Value)[] keys, bool loops, float later)
     {
         var name = bones[bone].Name;
@@ -45,7 +48,7 @@ public sealed class ModelClip
 
 enum TrackKind { Turn, Move, Size }
 
-/// <summary>One bone's way through a clip, smooth between the keys.</summary>
+/// <summary>The animation of one bone in a clip, smooth between its keys.</summary>
 sealed class ModelTrack(int bone, TrackKind kind, (float At, Vector3 Value)[] keys, bool loops)
 {
     internal int Bone => bone;
@@ -62,7 +65,7 @@ sealed class ModelTrack(int bone, TrackKind kind, (float At, Vector3 Value)[] ke
         if (!loops && next == count) return keys[^1].Value;
         var (a, b, c, d) = (Key(next - 2), Key(next - 1), Key(next), Key(next + 1));
         float span = c.At - b.At, t = span <= 0 ? 0 : (share - b.At) / span;
-        // The slope at a key is that between its neighbours; a turning point stays flat, so that nothing swings over.
+        // The slope at a key follows from its neighbours. At the highest and lowest points it is 0, so that the curve doesn't overshoot.
         var leaving = Slope(a, b, c) * span;
         var arriving = Slope(b, c, d) * span;
         float t2 = t * t, t3 = t2 * t;

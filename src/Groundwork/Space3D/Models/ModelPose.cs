@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>Puts a model's bones where a clip has them at a moment, or between two clips. The animation machine calls it.</summary>
+/// <summary>Sets the bones of a model to a moment of a clip, or to a mix of two clips. Called by the animation machine.</summary>
 public class ModelPose : Component
 {
     [Kept] ModelAsset? asset;
@@ -14,12 +14,12 @@ public class ModelPose : Component
 
     public ModelAsset? Model => asset;
     public bool Has(string clip) => asset?.Clips.ContainsKey(clip) == true;
-    /// <summary>In seconds; 0 for an unknown clip.</summary>
+    /// <summary>Length in seconds; 0 for an unknown clip.</summary>
     public float Length(string clip) => asset?.Clips.GetValueOrDefault(clip)?.Length ?? 0;
-    /// <summary>The clip that was shown last.</summary>
+    /// <summary>Name of the last clip that was applied.</summary>
     public string Shown { get; private set; } = "";
 
-    /// <param name="time">Share of the clip's length; past 1 a looping clip goes round, another holds its end.</param>
+    /// <param name="time">Time as a fraction of the clip's length. Beyond 1 a looping clip repeats, and others stay at the end.</param>
     public void SetPose(string clip, float time)
     {
         if (!Find(clip, out var found)) return;
@@ -28,7 +28,7 @@ public class ModelPose : Component
         for (int i = 0; i < moved.Length; i++) Write(i, first[i], Angle.ToRotation(first[i].Turn));
     }
 
-    /// <summary>Between two clips: share 0 is all the first, 1 all the second.</summary>
+    /// <summary>Mixes two clips: 0 is only the first, 1 only the second.</summary>
     public void SetPose(string from, float fromTime, string to, float toTime, float share)
     {
         if (share >= 1 || !Find(from, out var leaving)) { SetPose(to, toTime); return; }
@@ -70,7 +70,7 @@ public class ModelPose : Component
     {
         var rest = asset!.Bones[moved[index]];
         var bone = bones[moved[index]];
-        // The model itself is placed by the game; only what hangs below moves.
+        // The root bone isn't moved, because the game places the model itself.
         if (rest.Parent < 0) return;
         bone.Set(rest.At + bent.Move, rest.Turn == default ? turn : Angle.ToRotation(rest.Turn) * turn, rest.Size * bent.Size);
     }

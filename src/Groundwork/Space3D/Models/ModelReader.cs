@@ -4,8 +4,8 @@ using static Groundwork.XmlWords;
 namespace Groundwork;
 
 /// <summary>
-/// Reads a model: elements are bones, solids and groups of solids. A model may be "like" another: it takes over its bones,
-/// colours and clips, and hangs its own solids on them.
+/// Reads a model from XML. Its elements are bones, shapes, and groups of shapes. With "like" a model inherits the bones, colours and clips of
+/// another one and adds its own shapes.
 /// </summary>
 sealed class ModelReader
 {
@@ -36,7 +36,7 @@ sealed class ModelReader
         };
     }
 
-    /// <summary>A state without a movement of its own may play another's: "as".</summary>
+    /// <summary>Adds a clip. With the attribute "as" a state uses the clip of another one.</summary>
     void AddClip(XElement text)
     {
         var title = Word(text, "name") ?? throw new FormatException("a clip has no name");
@@ -44,7 +44,7 @@ sealed class ModelReader
         else clips[title] = ModelClip.Read(text, bones);
     }
 
-    /// <summary>Where an element stands and how its solids are painted, handed down from element to element.</summary>
+    /// <summary>The transformation and bone for the shapes of an element, passed on to its child elements.</summary>
     readonly record struct Spot(Matrix4x4 At, int Bone, bool Mirrored)
     {
         public Spot() : this(Matrix4x4.Identity, 0, false) { }
@@ -102,7 +102,7 @@ sealed class ModelReader
         return new(bones[known].Rest, known, spot.Mirrored || one.Attribute("mirror") is not null);
     }
 
-    /// <summary>Other proportions on a skeleton that was taken over; all below goes along.</summary>
+    /// <summary>Changes the proportions of an inherited skeleton. The bones below move along.</summary>
     void Shift(int changed, XElement one)
     {
         var before = bones[changed];
@@ -117,7 +117,7 @@ sealed class ModelReader
 
     static Spot Within(XElement one, Spot spot) => spot with { At = Placed(one, spot.At), Mirrored = spot.Mirrored || one.Attribute("mirror") is not null };
 
-    /// <summary>The same solids several times around the upright axis.</summary>
+    /// <summary>Repeats its shapes several times around the vertical axis.</summary>
     void ReadRing(XElement one, Spot spot)
     {
         int count = (int)Number(one, "count", 4);

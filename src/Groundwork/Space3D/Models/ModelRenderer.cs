@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>Draws a model where its bones are.</summary>
+/// <summary>Draws a model with the current positions of its bones.</summary>
 public class ModelRenderer : Drawn3D
 {
     [Kept] ModelAsset? asset;
@@ -9,23 +9,23 @@ public class ModelRenderer : Drawn3D
     Matrix4x4[]? frozen;
     bool own;
 
-    /// <summary>Multiplies all its colours.</summary>
+    /// <summary>Multiplied with all its colours.</summary>
     public Tint Tint = Tint.White;
-    /// <summary>Throws its shape on the ground even when no <see cref="GroundShadow"/> asks for it.</summary>
+    /// <summary>True for a shadow on the ground even without a <see cref="GroundShadow"/>.</summary>
     public bool CastsShadow;
-    /// <summary>Kept for callers that order their renderers; the world is sorted by distance.</summary>
+    /// <summary>Has no effect, because objects are sorted by distance. Some callers still set it.</summary>
     public int SortingOrder;
-    /// <summary>Which of <see cref="DrawSettings.BakedLights"/> lies on it, -1 = none, and where: scale and offset.</summary>
+    /// <summary>Index in <see cref="DrawSettings.BakedLights"/>, -1 for none, and the scale and offset of its area there.</summary>
     public int BakedLight = -1;
     public Vector4 BakedPlace = new(1, 1, 0, 0);
 
     internal void Take(ModelAsset model, Placement[] carriers) => (asset, bones, materials) = (model, carriers, [model.Material]);
 
     public ModelAsset? Model => asset;
-    /// <summary>Bends with bones: only such a one can leave an afterimage.</summary>
+    /// <summary>True if the mesh is animated with several bones. Only such models can leave an afterimage.</summary>
     public bool Skinned => asset?.Skinned == true;
 
-    /// <summary>Materials that other renderers use too. May be emptied: then nothing is drawn.</summary>
+    /// <summary>The materials, which other renderers may also use. If the list is empty, nothing is drawn.</summary>
     public IReadOnlyList<Surface> SharedMaterials
     {
         get => materials;
@@ -33,7 +33,7 @@ public class ModelRenderer : Drawn3D
     }
     public Surface? SharedMaterial { get => materials.Count > 0 ? materials[0].Live() : null; set => SharedMaterials = value.Live() is { } one ? [one] : []; }
 
-    /// <summary>This renderer's own copies: what is written to them changes nobody else. Copied when first asked for.</summary>
+    /// <summary>Copies of the materials that only this renderer uses, so that changes don't affect others. Created on first access.</summary>
     public IReadOnlyList<Surface> Materials
     {
         get
@@ -54,8 +54,8 @@ public class ModelRenderer : Drawn3D
     }
 
     /// <summary>
-    /// Where the whole figure stands, for a weapon in a hand throws its shadow on the ground below the feet; and the direction
-    /// and darkness of that shadow.
+    /// Position of the whole character, because the shadow of a weapon falls on the ground below the character's feet; and the direction and
+    /// darkness of the shadow.
     /// </summary>
     (Vector3 Foot, Vector4 Shadow) Stand(SceneMood mood)
     {
@@ -119,8 +119,7 @@ public class ModelRenderer : Drawn3D
     int BoneCount => frozen?.Length ?? bones.Length;
 
     /// <summary>
-    /// A new object that shows the figure as it stands now and keeps that pose and place: an afterimage. Nothing for a
-    /// renderer that does not bend.
+    /// Creates an object that shows the model in its current pose and position, as an afterimage. Returns null for models without bones.
     /// </summary>
     public ModelRenderer? CopyPose(Surface material)
     {
@@ -135,7 +134,7 @@ public class ModelRenderer : Drawn3D
     }
 }
 
-/// <summary>What a material's named values mean for the drawing; worked out again only when one was written.</summary>
+/// <summary>The values of a material that are needed for drawing. Read again only after the material has changed.</summary>
 sealed class SurfaceLook
 {
     static readonly System.Runtime.CompilerServices.ConditionalWeakTable<Surface, SurfaceLook> known = [];
@@ -143,10 +142,10 @@ sealed class SurfaceLook
 
     internal float Alpha, Hit, Grey;
     internal Vector4 Rim, Place;
-    /// <summary><see cref="OccludedTint"/>: shows through whatever stands before it.</summary>
+    /// <see cref="OccludedTint"/> is the colour in which it is visible behind other objects.
     internal Tint Colour, OccludedTint;
     internal Texture? Texture;
-    /// <summary>Only the rim is drawn, as light.</summary>
+    /// <summary>True to draw only a glowing outline.</summary>
     internal bool Ghost;
 
     internal static SurfaceLook Of(Surface material)
@@ -182,7 +181,7 @@ sealed class SurfaceLook
         data[2] = new(Hit, Grey, shade, Ghost ? 1 : 0);
         data[3] = Place;
         data[4] = ground;
-        // Who fades or stands in the shade throws less.
+        // The shadow is weaker for transparent characters and in the shade.
         data[5] = shadow with { W = shadow.W * data[0].W * shade };
     }
 }

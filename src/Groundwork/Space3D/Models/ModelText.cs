@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Groundwork;
 
-/// <summary>Puts the models that a model builds on in their places, so that its text needs no other file.</summary>
+/// <summary>Inserts the text of the models that a model inherits from, so that packs don't need several files for it.</summary>
 static class ModelText
 {
     internal static XElement Whole(XElement text)
@@ -23,15 +23,14 @@ static class ModelText
         ModelAsset.Files.TryGetValue(name, out var file) ? AssetFolder.Xml(file) : throw new FormatException($"there is no model {name} to build on");
 }
 
-/// <summary>Models as the packs hold them: the tree of a figure, ready to be copied.</summary>
+/// <summary>Reads models from packs and returns their prefab.</summary>
 [ReadsAsset("model", typeof(TreeObject), Folder = "models")]
 static class ModelFile
 {
     static TreeObject Read(AssetFile file) => ModelReader.Read(file.Name, file.Xml).Template;
 
     /// <summary>
-    /// Tables name models by their kind and name: "Prefab_Race_Wolf" is the model "wolf", in whatever folder it stands. Without
-    /// one it is something plain of that kind.
+    /// Tables use names such as "Prefab_Race_Wolf" for the model "wolf". If there is none, a simple model of the same kind is used.
     /// </summary>
     static TreeObject StandIn(string name)
     {
@@ -43,13 +42,13 @@ static class ModelFile
     }
 }
 
-/// <summary>Shows a model below its object; for scenes, stages and effects written as text.</summary>
+/// <summary>Shows a model as a child of its object, for use in scene and effect files.</summary>
 public class ModelPart : Component
 {
     public string Model = "";
     public Tint Colour = Tint.White;
     public bool CastsShadow = true;
-    /// <summary>A clip that it plays over and over.</summary>
+    /// <summary>Name of a clip that is repeated.</summary>
     public string Clip = "";
 
     public TreeObject? Built { get; private set; }

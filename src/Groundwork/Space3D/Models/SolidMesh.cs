@@ -2,16 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Groundwork;
 
-/// <summary>One corner of a solid as the graphics card reads it.</summary>
+/// <summary>A vertex in the format of the graphics card.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
 public record struct SolidVertex
 {
     public Vector3 Position, Normal;
     public Vector2 Uv;
     public Bytes4 Colour;
-    /// <summary>Two bones, the share of the second, and the place of the colour in the model's palette.</summary>
+    /// <summary>The indexes of two bones, the weight of the second, and the index of the colour in the model's palette.</summary>
     public Bytes4 Bones;
-    /// <summary>How much it sways in the wind, glows by itself, shines, and takes the shade that lies on the ground.</summary>
+    /// <summary>How much the surface moves in the wind, glows, reflects light, and is darkened by the shade on the ground.</summary>
     public Bytes4 SurfaceEffects;
     internal const int Size = 44;
 }
@@ -23,7 +23,7 @@ public record struct Bytes4(byte A, byte B, byte C, byte D)
     public static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + .5f);
 }
 
-/// <summary>Triangles that are drawn together.</summary>
+/// <summary>A triangle mesh.</summary>
 public sealed class SolidMesh : LiveObject
 {
     internal static readonly List<object> Dropped = [];
@@ -38,14 +38,14 @@ public sealed class SolidMesh : LiveObject
         (Centre, Radius) = Surround(Vertices);
     }
 
-    /// <summary>The same with fewer corners, for whoever is seen small; none for things of which few stand around.</summary>
+    /// <summary>A simplified version for characters that appear small; null for models of which there are never many.</summary>
     internal SolidMesh? CoarseVersion { get; init; }
     public SolidVertex[] Vertices { get; }
     public uint[] Indexes { get; }
     public Vector3 Centre { get; }
     public float Radius { get; }
 
-    /// <summary>Equal corners of neighbouring triangles become one.</summary>
+    /// <summary>Merges equal vertices of adjacent triangles.</summary>
     static (SolidVertex[], uint[]) Weld(IReadOnlyList<SolidVertex> corners)
     {
         var places = new Dictionary<SolidVertex, uint>(corners.Count);
@@ -72,7 +72,7 @@ public sealed class SolidMesh : LiveObject
         return (centre, MathF.Sqrt(vertices.Max(one => Vector3.DistanceSquared(one.Position, centre))));
     }
 
-    /// <summary>Gives the memory on the graphics card back; who draws it again uploads it again.</summary>
+    /// <summary>Frees the graphics memory. If the mesh is drawn again, it is uploaded again.</summary>
     public void Release()
     {
         if (Uploaded is not null) Dropped.Add(Uploaded);

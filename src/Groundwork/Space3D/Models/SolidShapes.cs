@@ -1,9 +1,9 @@
 namespace Groundwork;
 
-/// <summary>The simple solids that everything is made of, as lists of triangles whose corners run so that their cross product points outwards.</summary>
+/// <summary>Creates the basic shapes of models as lists of triangles. Their vertices are ordered so that the cross product points outwards.</summary>
 static class SolidShapes
 {
-    /// <summary>A profile of (radius, height) turned about the upright axis; a part of a turn leaves it open.</summary>
+    /// <summary>Rotates a profile of (radius, height) around the vertical axis. With less than a full turn the shape stays open.</summary>
     internal static List<Vector3> Turned(IReadOnlyList<Vector2> profile, int sides, float from = 0, float arc = 360)
     {
         var list = new List<Vector3>();
@@ -23,7 +23,7 @@ static class SolidShapes
         }
     }
 
-    /// <summary>A ball of diameter 1, or the part of it between two heights from -1 to 1.</summary>
+    /// <summary>A sphere with diameter 1, or the part between two heights from -1 to 1.</summary>
     internal static List<Vector3> Ball(int sides, float low = -1, float high = 1)
     {
         int rings = Math.Max(2, sides / 2);
@@ -39,7 +39,7 @@ static class SolidShapes
         return Turned(profile, sides);
     }
 
-    /// <summary>A box of side 1 about its middle; the top may be narrower, the upright edges cut off.</summary>
+    /// <summary>A box with side 1. Its top can be smaller, and its vertical edges can be cut off.</summary>
     internal static List<Vector3> Box(Vector2 top, float cut)
     {
         const float half = .5f;
@@ -51,7 +51,10 @@ static class SolidShapes
         static Vector3[] Ring(Vector2[] plan, float y, Vector2 size) => [.. plan.Select(point => new Vector3(point.X * size.X, y, point.Y * size.Y))];
     }
 
-    /// <summary>Skins rings of equally many points, from the lowest to the highest, counter-clockwise seen from below; both ends are closed.</summary>
+    /// <summary>
+    /// Connects rings with equal numbers of points, from the lowest to the highest. Points are counter-clockwise seen from below. If
+    /// <c>closed</c> is set, both ends are filled.
+    /// </summary>
     internal static List<Vector3> Layers(IReadOnlyList<Vector3[]> rings, bool closed = true)
     {
         var list = new List<Vector3>();
@@ -76,7 +79,7 @@ static class SolidShapes
         if (Vector3.Cross(b - a, c - a).LengthSquared() > 1e-14f) list.AddRange([a, b, c]);
     }
 
-    /// <summary>A tube through points with a radius each, smoothed between them; radius 0 ends in a tip.</summary>
+    /// <summary>A tube through points that each have a radius, with a smooth path between them. A radius of 0 makes a pointed end.</summary>
     internal static List<Vector3> Tube(IReadOnlyList<Vector4> path, int sides, int steps, Vector2 flatness)
     {
         var points = Smooth(path, steps);
@@ -118,7 +121,10 @@ static class SolidShapes
         return list;
     }
 
-    /// <summary>An outline in the upright plane, counter-clockwise seen from its front (-z), made so thick along z; the edge may run out thin.</summary>
+    /// <summary>
+    /// Gives a vertical outline a thickness along z. Its points are counter-clockwise seen from the front (-z). The edge can be thinner than the
+    /// middle.
+    /// </summary>
     internal static List<Vector3> Plate(IReadOnlyList<Vector2> outline, float thick, float edge)
     {
         var front = Triangles(outline);
@@ -147,7 +153,7 @@ static class SolidShapes
         void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d) { Add(list, a, b, c); Add(list, a, c, d); }
     }
 
-    /// <summary>Cuts a simple outline into triangles, ear by ear.</summary>
+    /// <summary>Divides a simple polygon into triangles by ear clipping.</summary>
     static List<(int, int, int)> Triangles(IReadOnlyList<Vector2> outline)
     {
         var left = Enumerable.Range(0, outline.Count).ToList();
@@ -168,10 +174,7 @@ static class SolidShapes
         static bool Inside(Vector2 p, Vector2 a, Vector2 b, Vector2 c) => Turn(a, b, p) >= 0 && Turn(b, c, p) >= 0 && Turn(c, a, p) >= 0;
     }
 
-    /// <summary>
-    /// A hipped roof above a plan of side 1, its eaves at height 0, its ridge at 1. The slope hangs through, the corners turn up.
-    /// </summary>
-    /// <param name="ridge">Length of the ridge as a share of the width: 0 is a tent.</param>
+    /// <summary>A hip roof over a square with side 1, from height 0 to 1. Its surfaces sag, and its corners can be turned up.</summary> <param name="ridge">Length of the ridge as a fraction of the width; 0 makes a pyramid.</param>
     internal static List<Vector3> Roof(float ridge, float curl, float sag, float thick)
     {
         const int Along = 6, Up = 5;
@@ -201,7 +204,7 @@ static class SolidShapes
             float s = (float)u / Along * 2 - 1, t = (float)v / Up;
             float y = t * (1 - sag * (1 - t)) + curl * MathF.Pow(MathF.Abs(s), 4) * (1 - t) * (1 - t);
             float far = .5f * (1 - t), wide = side % 2 == 0 ? .5f * (1 - t) + ridge / 2 * t : far;
-            // Sides 0 and 2 look along z and carry the ridge, 1 and 3 close the ends.
+            // The ridge is above sides 0 and 2, which run along z. Sides 1 and 3 are the ends.
             float reach = side % 2 == 0 ? far : .5f * (1 - t) + ridge / 2 * t;
             float turn = 1 + curl * .25f * MathF.Pow(MathF.Abs(s), 4) * (1 - t);
             var flat = new Vector2(s * wide, reach) * turn;

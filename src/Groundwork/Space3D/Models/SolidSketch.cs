@@ -3,16 +3,15 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>Collects painted solids, bound to their bones, as the corners of one mesh.</summary>
-/// <param name="moves">Of figures there can be many at once: for those far off there is a mesh with fewer corners.</param>
+/// <summary>Collects the coloured shapes of a model and their bones in one mesh.</summary> <param name="moves">True for characters. They also get a simplified mesh for greater distances, because there can be many of them.</param>
 sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)> palette, bool moves)
 {
-    /// <summary>Sides that are left of a round solid.</summary>
+    /// <summary>Fraction of the sides that round shapes have in the simplified mesh.</summary>
     const float Coarseness = .6f;
 
     readonly List<SolidVertex> fine = [], coarse = [];
     readonly List<int> carriers = [];
-    /// <summary>Triangles of the solids that say walk="true".</summary>
+    /// <summary>Triangles of the shapes with walk="true".</summary>
     internal readonly List<Vector3> Floors = [];
 
     internal SolidMesh Mesh(string name) => new(name, fine) { CoarseVersion = moves ? new(name + ", coarse", coarse) : null };
@@ -38,7 +37,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         Paint(one, points, Number(one, "smooth", crease), Opposite(bone), into);
     }
 
-    /// <summary>Pushes corners out and in by chance, the same for all triangles that meet in one.</summary>
+    /// <summary>Moves vertices in and out at random. Vertices at the same position move equally, so that there are no gaps.</summary>
     static void Roughen(List<Vector3> points, float rough, float seed)
     {
         for (int i = 0; i < points.Count; i++)
@@ -53,7 +52,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         for (int i = 0; i < points.Count; i += 3) (points[i + 1], points[i + 2]) = (points[i + 2], points[i + 1]);
     }
 
-    /// <summary>"Bip001 L Hand" and "Bip001 R Hand" stand for each other.</summary>
+    /// <summary>Returns the bone on the other side, such as "Bip001 R Hand" for "Bip001 L Hand".</summary>
     int Opposite(int bone)
     {
         var name = bones[bone].Name;
@@ -61,7 +60,9 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         return other == name ? bone : bones.FindIndex(one => one.Name == other) is >= 0 and var found ? found : bone;
     }
 
-    /// <summary>The triangles of an element, and up to which angle between them it looks round.</summary>
+    /// <summary>
+    /// Creates the triangles of an element. <c>crease</c> is the largest angle between two triangles at which their edge looks smooth.
+    /// </summary>
     static List<Vector3> Shape(XElement one, float detail, out float crease)
     {
         int sides = (int)Number(one, "sides", 0);
@@ -92,7 +93,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         }
     }
 
-    /// <summary>"1 2, 3 4": groups of so many numbers.</summary>
+    /// <summary>Parses groups of numbers such as "1 2, 3 4".</summary>
     static IEnumerable<float[]> Lists(XElement one, string name, int length)
     {
         var text = Word(one, name) ?? throw new FormatException($"a {one.Name.LocalName} needs '{name}'");
@@ -108,7 +109,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         var shade = Word(one, "shade") is { } shaded ? ValueText.Numbers(shaded, 2) : [1, 1];
         float mix = Number(one, "mix", 0), tile = Number(one, "tile", 1), alpha = Number(one, "alpha", 1);
         var feel = new Bytes4(Bytes4.Byte(Number(one, "sway", 0)), Bytes4.Byte(Number(one, "glow", 0)), Bytes4.Byte(Number(one, "gloss", 0)), 0);
-        // Grass takes the light of the ground it grows on.
+        // Grass is lit like the ground below it.
         bool upright = Word(one, "upright") is "true";
         var drape = Drape.Read(one, bones);
         byte carrier = Carrier(bone);
@@ -143,14 +144,14 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         return (byte)(carriers.Count - 1);
     }
 
-    /// <summary>A name of the palette, whose colour can be changed later, or a fixed colour.</summary>
+    /// <summary>Parses the name of a palette colour, which can be changed later, or a fixed colour.</summary>
     (int Slot, Tint Colour) Colour(string text)
     {
         int slot = palette.FindIndex(one => one.Name == text);
         return slot >= 0 ? (slot, Tint.White) : (0, Tint.TryParse(text, out var tint) ? tint : throw new FormatException($"the palette has no colour '{text}'"));
     }
 
-    /// <summary>Neighbouring triangles share their light where the angle between them is small.</summary>
+    /// <summary>Calculates the normals. Adjacent triangles share them if the angle between the triangles is small.</summary>
     static Vector3[] Normals(List<Vector3> points, float crease)
     {
         var faces = new Vector3[points.Count / 3];
@@ -183,7 +184,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         return size.Y > size.X && size.Y > size.Z ? new(point.X, point.Z) : size.X > size.Z ? new(point.Z, -point.Y) : new(point.X, -point.Y);
     }
 
-    /// <summary>0 to 1, always the same for the same place.</summary>
+    /// <summary>A pseudo-random number from 0 to 1 that is always the same for a position.</summary>
     static float Scatter(Vector3 point)
     {
         float wild = MathF.Sin(point.X * 127.1f + point.Y * 311.7f + point.Z * 74.7f) * 43758.547f;
@@ -191,7 +192,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
     }
 }
 
-/// <summary>Cloth that hangs over two limbs: the lower a corner, the more it goes with the nearer one.</summary>
+/// <summary>Cloth that hangs over two limbs. The lower a vertex is, the more it moves with the nearer limb.</summary>
 sealed record Drape(int Left, int Right, float Share)
 {
     internal static Drape? Read(XElement one, List<ModelBone> bones)

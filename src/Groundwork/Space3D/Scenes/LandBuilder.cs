@@ -3,7 +3,7 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>Builds what never moves in a scene: the land, what grows and stands on it, water, and the mountains behind.</summary>
+/// <summary>Builds the static parts of a scene: terrain, plants, buildings, water, and distant mountains.</summary>
 sealed class LandBuilder
 {
     const float Region = 32, SmallRegion = 12, SmallRadius = .55f, SmallFarthest = 34;
@@ -36,9 +36,9 @@ sealed class LandBuilder
         taken.AddRange(glades);
         foreach (var one in land.Elements("scatter")) Scatter(one);
         (ground.Solids, ground.Floors) = (solids, floors);
-        // Without a window nobody sees any of it; ways and grounds are there.
+        // Without a window only the data for walking and collisions are needed, which are complete here.
         if (WindowHost.Current is null) return;
-        // The picture takes longest: the meshes are put together meanwhile.
+        // Painting the ground takes longest, so it runs on another thread while the meshes are built.
         var shading = standing.Where(one => one.Model.Mesh.Radius > .35f).ToList();
         var picture = Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Picture(shading));
         foreach (var one in standing) Merge(one);
@@ -51,7 +51,7 @@ sealed class LandBuilder
         foreach (var one in land.Elements("mountains")) AddMountains(one, mood);
     }
 
-    /// <summary>What nobody has made is left out, here and below; the log says so.</summary>
+    /// <summary>Adds a single model. If the model doesn't exist, that is logged and it is left out.</summary>
     void Place(XElement one)
     {
         var at = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
@@ -61,7 +61,7 @@ sealed class LandBuilder
         taken.Add((at, MathF.Max(Number(one, "level", 0), model.Mesh.Radius * size * .8f)));
     }
 
-    /// <summary>Lanterns along a way, posts of a fence.</summary>
+    /// <summary>Places copies of a model along a line, such as lanterns or fence posts.</summary>
     void PlaceAlong(XElement one)
     {
         if (ModelAsset.Find(Word(one, "model") ?? "") is not { } model) return;
@@ -107,7 +107,7 @@ sealed class LandBuilder
     }
 
     /// <summary>
-    /// Players look north-west and a little down. What is tall stands behind ways and glades, never before them, or nobody sees who walks there.
+    /// True if an object of this height would hide a path or clearing from the players. The camera looks north-west and slightly down.
     /// </summary>
     bool Hides(Vector2 at, float height)
     {
@@ -122,7 +122,7 @@ sealed class LandBuilder
         return false;
     }
 
-    /// <summary>Where reeds grow: in shallow water and just above it.</summary>
+    /// <summary>True at the shore, in shallow water or just above it, where reeds grow.</summary>
     bool AtShore(Vector2 at) => ground.Water is { } water && ground.HeightAt(at.X, at.Y) - water is > -.45f and < .12f;
 
     void Stand(ModelAsset model, Vector2 at, float turn, float size, float up, Tint tint)
@@ -137,7 +137,7 @@ sealed class LandBuilder
             solids.Add(solid with { At = Vector3.Transform(solid.At, place), Size = solid.Size * size, Yaw = solid.Yaw + turn });
     }
 
-    /// <summary>Puts a standing thing's corners into the mesh of its region, its colours mixed once and for all.</summary>
+    /// <summary>Adds a model to the mesh of its region, with its final colours.</summary>
     void Merge(in Standing one)
     {
         var at = one.At.Translation;
@@ -206,7 +206,7 @@ sealed class LandBuilder
         if (corners.Count > 0) Meshes.Add((new("water", corners), null, SceneryKind.Water, float.MaxValue));
     }
 
-    /// <summary>Ranges one behind the other, each paler than the one before: they stand in the mist and take no fog of their own.</summary>
+    /// <summary>Adds several mountain ranges behind each other. The farther they are, the paler their colours; no fog is added later.</summary>
     void AddMountains(XElement one, SceneMood mood)
     {
         float near = Number(one, "near", 120), far = Number(one, "far", 260), height = Number(one, "height", 46);
@@ -228,7 +228,7 @@ sealed class LandBuilder
             float Up(int side)
             {
                 side %= sides;
-                // A seam-free walk through the noise on a circle; steep single peaks among long backs.
+                // Samples the noise along a circle, so that the end fits the start. Some steep peaks stand between long ridges.
                 float angle = MathF.Tau * side / sides, x = MathF.Sin(angle) * 5 + 9 + row * 31, y = MathF.Cos(angle) * 5 + 9;
                 float back = Noise.Rough(x, y, seed + row, 5) * .5f + .5f, peak = MathF.Pow(Noise.Soft(x * 2.1f, y * 2.1f, seed + row + 40), 4) * peaks;
                 return height * (.25f + back * .75f + peak * 1.3f) * (.55f + share * .75f);
@@ -246,7 +246,7 @@ sealed class LandBuilder
 
         void Strip(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Tint low, Tint high)
         {
-            // Seen from inside the ring.
+            // Ordered so that the triangles are visible from inside the ring.
             foreach (var (point, tint) in ((Vector3, Tint)[])[(a, low), (c, high), (b, low), (a, low), (d, high), (c, high)])
                 corners.Add(new() { Position = point, Normal = Vector3.UnitY, Colour = Bytes4.Of(tint), SurfaceEffects = new(0, 0, 0, 255) });
         }

@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace Groundwork;
 
 /// <summary>
-/// Grounds that have been painted before: they lie in the data folder under the digest of all that they show, so that only the first
-/// visit to a scene waits for the painter.
+/// Saves painted ground textures in the data folder, so that only the first visit to a scene has to wait for the painting. The file name is a
+/// digest of everything that is painted.
 /// </summary>
 static class LandKeep
 {
@@ -18,7 +18,7 @@ static class LandKeep
     internal static string Digest(XElement land, Vector3 sun, IReadOnlyList<Standing> standing)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        // Another painter paints another picture.
+        // Includes the program's version, because another version may paint differently.
         hash.AppendData(typeof(LandKeep).Module.ModuleVersionId.ToByteArray());
         hash.AppendData(Encoding.UTF8.GetBytes(land.ToString(SaveOptions.DisableFormatting)));
         hash.AppendData(MemoryMarshal.AsBytes([sun]));
@@ -31,7 +31,7 @@ static class LandKeep
         return Convert.ToHexString(hash.GetHashAndReset())[..32];
     }
 
-    /// <summary>None before the first visit. The sun that reaches figures lies before the picture.</summary>
+    /// <summary>Loads a saved texture; null if there is none. The file also contains the map of sunlight for <see cref="SceneGround"/>.</summary>
     internal static Texture? Find(string digest, SceneGround ground)
     {
         var path = Path.Combine(Folder, digest);
@@ -52,10 +52,10 @@ static class LandKeep
         return null;
     }
 
-    /// <summary>Nobody waits for it.</summary>
+    /// <summary>Saves a texture in the background.</summary>
     internal static void Add(string digest, SKImage painted, byte[] sun, int side)
     {
-        // The scene may be left, and its picture gone, before this one is written.
+        // Gets the pixels now, because the image may be disposed before the file is written.
         using var pixels = painted.PeekPixels();
         var copy = SKImage.FromPixelCopy(pixels);
         Background.Run(() =>

@@ -2,14 +2,13 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>A scene seen from straight above, north up, as maps show it. It is drawn from the scene itself, so it is always true.</summary>
+/// <summary>Draws the map of a scene from above, with north at the top. It is drawn from the scene itself, so it always matches.</summary>
 public static class LandMap
 {
     const int Side = 1024;
     static readonly Dictionary<string, Texture> drawn = [];
 
-    /// <param name="area">What the map covers, in x and z.</param>
-    /// <param name="ready">At once for a scene that has been drawn before; never where nobody could see it.</param>
+    /// <param name="area">The part of the scene that is shown, in x and z.</param> <param name="ready">Called with the map, at once if the scene was drawn before. Never called without a window.</param>
     public static void Ask(string scene, Extent area, Action<Texture> ready)
     {
         if (drawn.TryGetValue(scene, out var known) && known.Live() is { } map) { ready(map); return; }
@@ -39,7 +38,7 @@ public static class LandMap
             canvas.DrawImage(ground, new SKRect(whole.X, whole.Y, whole.Right, whole.Top), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
         DrawWater(canvas, land.Ground);
-        // The triangles' own colours are laid over that of the paint.
+        // White, because the paint's colour is multiplied with those of the triangles.
         using var paint = new SKPaint { Color = SKColors.White };
         foreach (var one in land.Standing.OrderBy(static one => one.At.M42)) Draw(canvas, one, paint);
         return surface.Snapshot();
@@ -56,7 +55,7 @@ public static class LandMap
                 if (ground.HeightAt(x, z) < level) canvas.DrawRect(x, z, cell * 1.1f, cell * 1.1f, paint);
     }
 
-    /// <summary>Its triangles from the lowest to the highest, lit from above.</summary>
+    /// <summary>Draws a model's triangles from the lowest to the highest, lit from above.</summary>
     static void Draw(SKCanvas canvas, Standing one, SKPaint paint)
     {
         var (mesh, palette) = (one.Model.Mesh, one.Model.Palette);

@@ -4,7 +4,7 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>Paints the land as seen from above: grass, earth, ways and stones, and the shade of all that stands on it.</summary>
+/// <summary>Paints the ground texture: grass, earth, paths, stones, and the shadows of all static objects.</summary>
 sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vector3 sun)
 {
     const int Side = 2048, ShadeSide = 1024;
@@ -16,7 +16,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         return new SKColor(Bytes4.Byte(tint.R * light), Bytes4.Byte(tint.G * light), Bytes4.Byte(tint.B * light));
     }
 
-    /// <summary>From an earlier visit, or painted now and kept for the next.</summary>
+    /// <summary>Returns the texture: a saved one, or a new one, which is then saved.</summary>
     internal Texture Picture(IReadOnlyList<Standing> standing)
     {
         var digest = LandKeep.Digest(land, sun, standing);
@@ -46,7 +46,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         return surface.Snapshot();
     }
 
-    /// <summary>The ground colour follows height, slope and chance; drawn coarse and then softened.</summary>
+    /// <summary>Paints the grass. Its colour depends on height, slope and chance. Painted in low resolution and then blurred.</summary>
     SKImage Grass()
     {
         const int side = 512;
@@ -108,7 +108,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         }
     }
 
-    /// <summary>A flat stone of the pavement.</summary>
+    /// <summary>Draws a flat paving stone.</summary>
     void Slab(SKCanvas canvas, XElement text, Vector2 at, float turn, float size, Random chance)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Ink(text, "stone", "#C9C4B6", .88f + chance.NextSingle() * .18f) };
@@ -169,7 +169,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         }
     }
 
-    /// <summary>Darker and lighter tufts, and flowers in patches.</summary>
+    /// <summary>Draws darker and lighter tufts of grass, and patches of flowers.</summary>
     void DrawTufts(SKCanvas canvas)
     {
         var chance = new Random(3);
@@ -203,7 +203,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         }
     }
 
-    /// <summary>Everything that stands there, thrown flat on the ground away from the sun: white where the light comes through.</summary>
+    /// <summary>Paints the shadows of all static objects on the ground; white where the sun shines.</summary>
     SKImage Shade(IReadOnlyList<Standing> standing)
     {
         float fine = ShadeSide / ground.Extent.Width;
@@ -222,7 +222,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
             surface.Canvas.DrawImage(darkImage, 0, 0, SKSamplingOptions.Default, soft);
             KeepSun(surface);
             surface.Canvas.DrawImage(closeImage, 0, 0, SKSamplingOptions.Default, wide);
-            // Shade is blue, for the sky still lights it.
+            // Shadows are bluish, because they are still lit by the sky.
             using var tint = new SKPaint { BlendMode = SKBlendMode.Screen, Color = new SKColor(0, 10, 34) };
             surface.Canvas.DrawPaint(tint);
         }
@@ -248,7 +248,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         close.DrawVertices(SKVertexMode.Triangles, below, null, null, paint);
     }
 
-    /// <summary>Figures ask how much sun reaches them.</summary>
+    /// <summary>Stores a small map of the sunlight, by which characters are lit.</summary>
     void KeepSun(SKSurface surface)
     {
         const int side = 256;
@@ -262,5 +262,5 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     }
 }
 
-/// <summary>A model that stands somewhere for good.</summary>
+/// <summary>A static model with its final position.</summary>
 readonly record struct Standing(ModelAsset Model, Matrix4x4 At, Tint Tint);

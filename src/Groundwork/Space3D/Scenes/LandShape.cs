@@ -3,7 +3,7 @@ using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
-/// <summary>The height of the land at every place, worked out from what the scene says of hills, levels, ways and streams.</summary>
+/// <summary>Calculates the height of the terrain from the hills, levels, paths and streams in the scene file.</summary>
 sealed class LandShape
 {
     readonly List<Func<Vector2, float, float>> steps = [];
@@ -12,9 +12,9 @@ sealed class LandShape
     internal readonly List<(LandLine Line, float Width, XElement Text)> Ways = [], Streams = [];
     internal readonly List<(Vector2 At, float Radius, XElement Text)> Levels = [];
 
-    /// <summary>Levels with a ground of their own.</summary>
+    /// <summary>Levelled areas with their own ground texture.</summary>
     internal IEnumerable<(Vector2 At, float Radius, XElement Text)> Squares => Levels.Where(one => one.Text.Name.LocalName == "level" && one.Text.Attribute("colour") is not null);
-    /// <summary>Around it lie the rim, the mountains, and what is scattered without a place of its own.</summary>
+    /// <summary>The centre of the terrain. The rim, the mountains, and scattered objects without an area are placed around it.</summary>
     internal Vector2 Middle { get; }
 
     internal LandShape(XElement land)
@@ -22,7 +22,7 @@ sealed class LandShape
         Middle = ValueText.Read<Vector2>(Word(land, "middle") ?? "0 0");
         seed = (int)Number(land, "seed", 1);
         foreach (var one in land.Elements()) Read(one);
-        // What stands on the land wants an even place.
+        // Large models need level ground.
         foreach (var one in land.Elements("place"))
             if (Number(one, "level", 0) is > 0 and var radius) AddLevel(one, radius, Number(one, "fade", radius * .8f), null);
     }
@@ -50,7 +50,7 @@ sealed class LandShape
 
     void AddHills(XElement one, float height)
     {
-        // Hollows below the floor are nearly filled, or every one of them were a pond.
+        // Hollows are partly filled, because otherwise each would become a pond.
         float wave = Number(one, "wave", 40), floor = Number(one, "floor", -1000);
         int own = seed + steps.Count * 17;
         steps.Add((at, before) => before + Noise.Rough(at.X / wave, at.Y / wave, own) * height is var high && high < floor ? floor + (high - floor) * .12f : high);
@@ -78,7 +78,7 @@ sealed class LandShape
         var way = new LandLine(Word(one, "line") ?? "0 0");
         float width = Number(one, "width", 2.5f);
         Ways.Add((way, width, one));
-        // With a height of its own it is a valley through the hills.
+        // A path with its own height forms a valley through the hills.
         if (one.Attribute("height") is not null)
         {
             float valley = Number(one, "valley", 6);
@@ -88,7 +88,7 @@ sealed class LandShape
                 return float.Lerp(before, height, Noise.Step(width + valley * 2, (width + valley) / 2, far));
             });
         }
-        // A trodden way lies a little lower than the grass, and is no rougher than feet allow.
+        // Paths are slightly lower than the grass beside them, and smooth enough to walk on.
         steps.Add((at, before) => before - .09f * Noise.Step(width * .75f, width * .35f, way.Distance(at)));
     }
 
@@ -125,7 +125,7 @@ sealed class LandShape
         return height;
     }
 
-    /// <summary>How far a place is from the next way, stream or square; below 0 on it.</summary>
+    /// <summary>Distance from a position to the nearest path, stream or square; negative inside one.</summary>
     internal float Free(Vector2 at)
     {
         float least = float.MaxValue;

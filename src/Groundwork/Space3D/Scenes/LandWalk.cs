@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>Says where the land of a scene carries a walker: not in deep water, not on cliffs, but on every floor above them.</summary>
+/// <summary>Tells where characters can walk in a scene: not in deep water or on steep slopes, but on all floors above them.</summary>
 public class LandWalk : WalkGround
 {
     const float Wading = .35f, Steepest = .70f;
@@ -20,12 +20,14 @@ public class LandWalk : WalkGround
     static bool LandCarries(SceneGround ground, Vector2 at) =>
         ground.HeightAt(at.X, at.Y) > (ground.Water ?? float.MinValue) - Wading && ground.NormalAt(at.X, at.Y).Y > Steepest;
 
-    /// <summary>Whoever stands at the very corner of a cell must not fall beside the floor.</summary>
+    /// <summary>All corners of a cell must be walkable too, so that a character at its edge doesn't fall off the floor.</summary>
     bool Holds(SceneGround ground, int x, int z) => (corners ??= Under(ground.Floors, 0)).Contains((x, z)) || LandCarries(ground, new Vector2(x, z) / 2);
 
     static (int, int) Cell(Vector2 at) => ((int)MathF.Floor(at.X * 2), (int)MathF.Floor(at.Y * 2));
 
-    /// <summary>Every half-metre cell that has a point under a floor: its first corner, or so far from there.</summary>
+    /// <summary>
+    /// The half-metre cells below a floor. <c>from</c> is the tested point: 0 for the first corner of the cell, 0.5 for its centre.
+    /// </summary>
     static HashSet<(int, int)> Under(IReadOnlyList<Vector3> floors, float from)
     {
         var cells = new HashSet<(int, int)>();

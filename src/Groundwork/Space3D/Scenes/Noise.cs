@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>Hills, clumps and grain that look like chance and are the same at every start.</summary>
+/// <summary>Noise functions. The results look random but are the same every time.</summary>
 static class Noise
 {
     internal static float Dice(int x, int y, int seed)
@@ -10,7 +10,7 @@ static class Noise
         return ((n ^ n >> 16) & 0xffffff) / (float)0xffffff;
     }
 
-    /// <summary>Soft, 0 to 1, one wave a unit.</summary>
+    /// <summary>Smooth noise from 0 to 1, with one wave per unit.</summary>
     internal static float Soft(float x, float y, int seed)
     {
         int i = (int)MathF.Floor(x), k = (int)MathF.Floor(y);
@@ -20,7 +20,7 @@ static class Noise
         return float.Lerp(low, high, v);
     }
 
-    /// <summary>Waves upon waves, -1 to 1.</summary>
+    /// <summary>Several layers of noise with decreasing size, from -1 to 1.</summary>
     internal static float Rough(float x, float y, int seed, int octaves = 4)
     {
         float sum = 0, weight = 1, total = 0;
@@ -35,7 +35,7 @@ static class Noise
     }
 }
 
-/// <summary>A way over the land: points joined by a soft bend.</summary>
+/// <summary>A curved line over the terrain, through the given points.</summary>
 sealed class LandLine
 {
     readonly Vector2[] points;
@@ -61,7 +61,7 @@ sealed class LandLine
         return MathF.Sqrt(least);
     }
 
-    /// <summary>Places along it at even steps, with the direction there.</summary>
+    /// <summary>Positions along the line at equal distances, with the direction at each.</summary>
     internal IEnumerable<(Vector2 At, Vector2 Along)> Steps(float every)
     {
         float left = every / 2;

@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Groundwork;
 
 /// <summary>
-/// A scene as text: &lt;scene&gt; with things below it, as in every layout, and at most one &lt;land&gt;: ground, ways and
-/// waters with all that grows and stands there.
+/// A scene file. &lt;scene&gt; contains objects, like a layout, and at most one &lt;land&gt; with the terrain, paths, water, plants and
+/// buildings.
 /// </summary>
 [ReadsAsset("scene", typeof(SceneAsset), Folder = "scenes")]
 public sealed class SceneAsset : LiveObject
@@ -25,14 +25,17 @@ public sealed class SceneAsset : LiveObject
         if (mood is null) Attach(Add("Mood", Root), mood = new SceneMood());
     }
 
-    /// <summary>The scene but for its land: that takes seconds, may grow on any thread, and is settled on the main one.</summary>
+    /// <summary>
+    /// Reads the scene without its terrain. Building the terrain takes seconds and can be done on any thread. Afterwards it is added on the main
+    /// thread.
+    /// </summary>
     internal static SceneAsset Begin(AssetFile file) => new(file.Name, file.Xml);
     internal void Grow() => built = land is null ? null : new LandBuilder(land, mood!);
 
     internal LandBuilder? Drawn => built;
 
     internal TreeObject Root { get; }
-    /// <summary>None in a scene without land.</summary>
+    /// <summary>Null for scenes without terrain.</summary>
     public SceneGround? Ground { get; private set; }
 
     public static SceneAsset Parse(string name, string xml) => new SceneAsset(name, XElement.Parse(xml)).Whole();
@@ -44,10 +47,10 @@ public sealed class SceneAsset : LiveObject
         Settle();
         return this;
     }
-    /// <summary>A place that tables name and nobody built: an empty one.</summary>
+    /// <summary>An empty scene for those that tables refer to but that don't exist yet.</summary>
     static SceneAsset StandIn(string name) => new(name, new XElement("scene"));
 
-    /// <summary>Makes the scene's objects; at the top of the tree unless told otherwise.</summary>
+    /// <summary>Creates the objects of the scene, by default without a parent.</summary>
     public List<TreeObject> Build(Placement? parent = null) => [.. Root.At.ChildList.Select(child => child.Owner.Copy(parent))];
 
     internal void Settle()
@@ -70,7 +73,7 @@ public sealed class SceneAsset : LiveObject
         }
     }
 
-    /// <summary>What feet, rays and ways meet: the land with its floors, and all that stands in the way.</summary>
+    /// <summary>Adds collision and walking data: the terrain with its floors, and all obstacles.</summary>
     static void AddBodies(TreeObject land, SceneGround ground)
     {
         var floor = Add("Ground", land);

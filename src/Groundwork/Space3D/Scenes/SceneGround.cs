@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>The land of a scene: heights on a grid of square cells, cut into triangles, and the sun that reaches them.</summary>
+/// <summary>The terrain of a scene: heights on a square grid whose cells are divided into triangles, and a map of sunlight.</summary>
 public sealed class SceneGround
 {
     readonly float[] heights;
@@ -20,21 +20,21 @@ public sealed class SceneGround
 
     public Extent Extent { get; }
     public float Cell { get; }
-    /// <summary>Where one may walk: a strip along the edge stays empty, so that nobody sees where the land ends.</summary>
+    /// <summary>The area in which characters can walk. It excludes a strip at the edge, so that players don't see where the terrain ends.</summary>
     public Extent Open { get; internal set; }
-    /// <summary>Cells a side.</summary>
+    /// <summary>Number of cells on each side.</summary>
     public int Count => count - 1;
-    /// <summary>Height of the water's surface; none without water.</summary>
+    /// <summary>Height of the water surface; null without water.</summary>
     public float? Water { get; internal set; }
-    /// <summary>Floors above the land: platforms, steps, bridges; three corners for each triangle.</summary>
+    /// <summary>Walkable triangles above the terrain, such as platforms, steps and bridges. Three points for each triangle.</summary>
     public IReadOnlyList<Vector3> Floors { get; internal set; } = [];
-    /// <summary>Houses, walls, trunks: what nobody can walk through.</summary>
+    /// <summary>Obstacles such as houses, walls and tree trunks.</summary>
     public IReadOnlyList<ModelSolid> Solids { get; internal set; } = [];
 
-    /// <summary>A corner of the grid.</summary>
+    /// <summary>A point of the height grid.</summary>
     public Vector3 Corner(int x, int z) => new(Extent.X + x * Cell, heights[z * count + x], Extent.Y + z * Cell);
 
-    /// <summary>The land as triangles, for rays.</summary>
+    /// <summary>The vertices and triangles of the terrain, for rays.</summary>
     internal Vector3[] Corners
     {
         get
@@ -60,10 +60,10 @@ public sealed class SceneGround
         }
     }
 
-    /// <summary>Cells are cut along one diagonal or the other, so that no pattern shows.</summary>
+    /// <summary>Selects the diagonal that divides a cell. It varies at random, so that no pattern is visible.</summary>
     internal static bool RisesRight(int x, int z) => Noise.Dice(x, z, 5) < .5f;
 
-    /// <summary>Height of the land itself, exactly as it is drawn; no number beside it.</summary>
+    /// <summary>Height of the terrain, exactly as it is drawn; NaN outside it.</summary>
     public float HeightAt(float x, float z)
     {
         if (!Find(x, z, out int i, out int k, out float u, out float v)) return float.NaN;
@@ -91,7 +91,7 @@ public sealed class SceneGround
     internal int SunCount => sunCount;
     internal void SetSun(byte[] map, int side) => (sun, sunCount) = (map, side);
 
-    /// <summary>0 in full shade, 1 in the open.</summary>
+    /// <summary>Sunlight at a position, from 0 (shade) to 1.</summary>
     public float SunAt(float x, float z)
     {
         float u = (x - Extent.X) / Extent.Width * sunCount - .5f, v = (z - Extent.Y) / Extent.Height * sunCount - .5f;

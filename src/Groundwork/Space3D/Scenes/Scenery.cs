@@ -2,7 +2,7 @@ namespace Groundwork;
 
 public enum SceneryKind { Solid, Water, Backdrop }
 
-/// <summary>A piece of the scene that never moves.</summary>
+/// <summary>A static part of the scene.</summary>
 public class Scenery : Drawn3D
 {
     [Kept] SolidMesh? mesh;
@@ -14,13 +14,13 @@ public class Scenery : Drawn3D
 
     internal void Take(SolidMesh what, Texture? wears, SceneryKind of) => (mesh, texture, kind) = (what, wears, of);
 
-    /// <summary>From the camera that asked last.</summary>
+    /// <summary>Distance from the camera that was drawn last.</summary>
     internal float Distance { get; private set; }
 
-    /// <summary>Grass and pebbles are left out beyond this distance.</summary>
+    /// <summary>The object isn't drawn beyond this distance. Used for grass and pebbles.</summary>
     public float Farthest = float.MaxValue;
 
-    /// <summary>Worn by the land and by single pieces; tables change it.</summary>
+    /// <summary>Used for the terrain and for single objects. Tables can change it.</summary>
     public Texture? Texture { get => texture.Live(); set => texture = value; }
 
     protected internal override void OnDestroyed() => mesh?.Release();

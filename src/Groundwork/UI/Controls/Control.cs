@@ -1,6 +1,8 @@
 namespace Groundwork;
 
-/// <summary>What all controls share: they act only while they and every group above them are interactable, and show by their target's tint what the pointer does to them.</summary>
+/// <summary>
+/// Base of all controls. They only work while they and all groups around them are interactable, and show their state by tinting a widget.
+/// </summary>
 public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, ITakesExit
 {
     [Kept] bool interactable = true;
@@ -9,13 +11,13 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
     bool hovered, pressed;
 
     public bool Interactable { get => interactable; set { interactable = value; ShowState(); } }
-    /// <summary>The drawable that shows the control's state by its tint.</summary>
+    /// <summary>The widget that is tinted.</summary>
     public Drawable? Target { get => target.Live(); set { target = value; ShowState(); } }
     public Tint HoverTint { get => hoverTint; set { hoverTint = value; ShowState(); } }
     public Tint PressedTint { get => pressedTint; set { pressedTint = value; ShowState(); } }
     public Tint DisabledTint { get => disabledTint; set { disabledTint = value; ShowState(); } }
 
-    /// <summary>Enabled, shown, and interactable with all groups above.</summary>
+    /// <summary>True if the control is enabled and active, and if it and all groups around it are interactable.</summary>
     public virtual bool CanAct
     {
         get
@@ -50,7 +52,7 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
     }
 }
 
-/// <summary>A button: a list of things to do when it is clicked.</summary>
+/// <summary>A button with a list of actions for clicks.</summary>
 public class PressButton : Control, ITakesClick
 {
     public EventSlots Clicked { get; } = new();

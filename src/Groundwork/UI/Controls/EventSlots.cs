@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>A list of listeners: those a layout stored stay, those added at run time can be dropped together.</summary>
+/// <summary>The listeners of an event. Those from the layout are permanent; those added by code can be removed together.</summary>
 public class EventSlots : StoredCalls
 {
     readonly Listeners<Action> listeners = new();
@@ -36,7 +36,9 @@ public class EventSlots<T> : StoredCalls
     }
 }
 
-/// <summary>A change makes a new array, so that whoever walks the old one is not disturbed. Some events come every frame.</summary>
+/// <summary>
+/// The array is replaced on every change, so that listeners can be changed while the event is raised. Raising it allocates no memory.
+/// </summary>
 sealed class Listeners<T> where T : Delegate
 {
     T[] stored = [], added = [];

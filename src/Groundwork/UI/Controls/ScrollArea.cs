@@ -2,14 +2,17 @@ namespace Groundwork;
 
 public enum ScrollLimit { Free, Springy, Clamped }
 
-/// <summary>A view on a larger content, moved by dragging or the wheel. Positions run from 0 to 1: 1 = top, 0 = left.</summary>
+/// <summary>
+/// A visible area in front of larger content, which is moved by dragging or with the mouse wheel. Positions are from 0 to 1: 1 is the top, 0 is
+/// the left.
+/// </summary>
 public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 {
     const float SpringTime = .1f, SpeedKept = .135f, WheelStep = 60;
 
     public Box? Content, View;
     public bool Horizontal = true, Vertical = true;
-    /// <summary>0 blocks dragging and the wheel.</summary>
+    /// <summary>0 disables dragging and the mouse wheel.</summary>
     public float Sensitivity = 1;
     public ScrollLimit Limit = ScrollLimit.Springy;
     public EventSlots<Vector2> Changed { get; } = new();
@@ -19,9 +22,9 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     Vector2 pointerStart, contentStart, before;
     Vector2 told = new(0, 1);
 
-    /// <summary>Units a second that the content still moves by itself.</summary>
+    /// <summary>Speed of the content after it was released, in units per second.</summary>
     public Vector2 Speed { get; set; }
-    /// <summary>For the list on this area, which must hear of every move whoever else listens.</summary>
+    /// <summary>For <see cref="RecyclingList"/>, which has to follow every movement. <see cref="Changed"/> is for other listeners.</summary>
     internal event Action? Moved;
 
     internal Box Window => View.Live() ?? At.Box ?? Add<Box>();
@@ -32,7 +35,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     static float Part(Vector2 both, int axis) => axis == 0 ? both.X : both.Y;
     static Vector2 Along(int axis, float length) => axis == 0 ? new(length, 0) : new(0, length);
 
-    /// <summary>The content's rectangle as the view sees it.</summary>
+    /// <summary>The rectangle of the content in the coordinates of the visible area.</summary>
     Extent Seen()
     {
         var content = Content!;
@@ -52,7 +55,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         return Extent.Between(min, max);
     }
 
-    /// <summary>How much of the content is out of sight along an axis; at most 0 when all of it fits.</summary>
+    /// <summary>Length of the content that is not visible on an axis; 0 or less if everything fits.</summary>
     float Hidden(int axis) => Part(Seen().Size - Window.Inner.Size, axis);
     bool Scrolls(int axis) => (axis == 0 ? Horizontal : Vertical) && Content.Live() is not null;
 
@@ -77,7 +80,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         Moved?.Invoke();
     }
 
-    /// <summary>Moves the content without disturbing a drag that goes on.</summary>
+    /// <summary>Moves the content without interrupting a drag.</summary>
     internal void Shift(Vector2 way)
     {
         if (Content.Live() is not { } content) return;
@@ -86,7 +89,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         before += way;
     }
 
-    /// <summary>The way back for content that left its place; smaller content rests where its pivot says.</summary>
+    /// <summary>The distance back to the nearest allowed position. Content that is smaller than the area is aligned by its pivot.</summary>
     float Overrun(int axis, float moved = 0)
     {
         var (view, seen) = (Window.Inner, Seen());
@@ -120,7 +123,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         content.Anchored += way;
     }
 
-    /// <summary>The further the content is pulled out, the harder it goes.</summary>
+    /// <summary>Resistance: the farther the content is pulled beyond its end, the less it moves.</summary>
     static float Stretched(float back, float room) => room <= 0 ? 0 : (1 - 1 / (MathF.Abs(back) * .55f / room + 1)) * room * MathF.Sign(back);
 
     public virtual void OnDragEnd(PointerEvent at) { if (at.Button == 0) dragging = false; }
@@ -129,7 +132,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     {
         if (Sensitivity == 0) return;
         var way = new Vector2(Scrolls(0) && Hidden(0) > 0 ? at.Wheel.X : 0, Scrolls(1) && Hidden(1) > 0 ? -at.Wheel.Y : 0);
-        // A wheel turns one way only: what scrolls only sideways takes it for that.
+        // The mouse wheel normally scrolls vertically. If the content can only move horizontally, it does that.
         if (way == default && Scrolls(0) && Hidden(0) > 0) way.X = at.Wheel.Y;
         if (way == default) { At.Parent?.Owner.Above<ITakesWheel>()?.OnWheel(at); return; }
         Speed = default;

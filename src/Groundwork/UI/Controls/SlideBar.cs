@@ -2,17 +2,17 @@ namespace Groundwork;
 
 public enum SlideWay { Right, Left, Up, Down }
 
-/// <summary>A number within bounds, shown by a fill or a handle and moved by dragging.</summary>
+/// <summary>A slider: a value within limits, shown by a bar or a handle, which the player can drag.</summary>
 public class SlideBar : Control, ITakesDrag
 {
     [Kept] float minimum, maximum = 1, value;
     [Kept] SlideWay way;
     public EventSlots<float> Changed { get; } = new();
     public Box? FillBox, Handle;
-    /// <summary>Takes whole numbers only.</summary>
+    /// <summary>True to allow only integers.</summary>
     public bool Whole;
 
-    /// <summary>Where the larger numbers lie.</summary>
+    /// <summary>Direction in which the value increases.</summary>
     public SlideWay Way { get => way; set { way = value; Show(); } }
     public float Minimum { get => minimum; set { minimum = float.IsFinite(value) ? value : 0; Value = this.value; } }
     public float Maximum { get => maximum; set { maximum = float.IsFinite(value) ? value : 1; Value = this.value; } }
@@ -28,21 +28,21 @@ public class SlideBar : Control, ITakesDrag
         }
     }
 
-    /// <summary>The value as a share of the way from minimum to maximum.</summary>
+    /// <summary>The value as a fraction of the range between minimum and maximum.</summary>
     public float Share
     {
         get => maximum > minimum ? Math.Clamp((value - minimum) / (maximum - minimum), 0, 1) : 0;
         set => Value = minimum + (maximum - minimum) * value;
     }
 
-    /// <summary>Sets the value without telling anybody.</summary>
+    /// <summary>Sets the value without notifying the listeners.</summary>
     public void SetQuietly(float value)
     {
         this.value = Bound(value);
         Show();
     }
 
-    /// <summary>What is no number counts as the minimum, so that a division by zero leaves the bar empty.</summary>
+    /// <summary>Limits a value to the allowed range. NaN counts as the minimum, so that a division by zero leaves the bar empty.</summary>
     float Bound(float wanted)
     {
         if (float.IsNaN(wanted)) return minimum;
@@ -86,7 +86,7 @@ public class SlideBar : Control, ITakesDrag
             if (fill.Get<Picture>() is { Kind: PictureKind.Filled } picture) picture.Fill = share; else Span(fill, low, high);
         }
         if (Handle.Live() is not { } handle) return;
-        // The handle's middle stands where the value is, however a layout placed it.
+        // Centres the handle on the value, independent of its pivot in the layout.
         handle.Pivot = Upright ? handle.Pivot with { Y = .5f } : handle.Pivot with { X = .5f };
         handle.Anchored = Upright ? handle.Anchored with { Y = 0 } : handle.Anchored with { X = 0 };
         Span(handle, Turned ? low : high, Turned ? low : high);

@@ -1,20 +1,20 @@
 namespace Groundwork;
 
-/// <summary>How the entry shows its text: it breaks the lines itself, so that it knows where every character stands.</summary>
+/// <summary>The display of the text field. It breaks lines itself, so that the position of each character is known.</summary>
 public partial class TextEntry
 {
     static readonly Tint selectionTint = new(.55f, .72f, .85f, .4f);
 
-    /// <summary>The text as it is drawn: hidden behind stars, or with the unfinished part in its place.</summary>
+    /// <summary>The text as shown: replaced by asterisks for passwords, or including the unfinished text of an input method.</summary>
     string drawn = "";
     readonly List<(int Start, int End)> lines = [];
-    /// <summary>First line in sight, and in a single line the first character.</summary>
+    /// <summary>The first visible line, and for a single line the first visible character.</summary>
     int firstLine, firstChar;
     readonly List<Box> marks = [];
     int marksUsed;
     Box? caretBox;
 
-    /// <summary>The line around the caret in pixels, for the input method's window.</summary>
+    /// <summary>Position of the text cursor in pixels, for the window of the input method.</summary>
     internal Extent CaretOnScreen
     {
         get
@@ -64,7 +64,7 @@ public partial class TextEntry
         for (int i = 0; i <= drawn.Length; i++)
         {
             if (i == drawn.Length || drawn[i] == '\n') { lines.Add((start, i)); start = i + 1; continue; }
-            // A blank may hang over the edge.
+            // Spaces may extend beyond the edge.
             if (i == start || drawn[i] == ' ' || Width(label, start, i + 1) <= room) continue;
             int blank = drawn.LastIndexOf(' ', i - 1, i - start);
             int next = blank > start && char.IsAsciiLetterOrDigit(drawn[i]) ? blank + 1 : Whole(drawn, i);
@@ -100,11 +100,11 @@ public partial class TextEntry
         if (ManyLines || !Focused) { firstChar = 0; return; }
         firstChar = Math.Min(firstChar, CaretDrawn);
         while (firstChar < CaretDrawn && Width(label, firstChar, CaretDrawn) > label.Box.Width) firstChar = Step(drawn, firstChar, 1, false);
-        // Room that a deletion left is filled from the front again.
+        // If text was deleted, scroll back to fill the free space.
         while (firstChar > 0 && Width(label, firstChar - 1, drawn.Length) <= label.Box.Width) firstChar--;
     }
 
-    /// <summary>Left edge of the line's text and its upper edge, in the label's own rectangle.</summary>
+    /// <summary>The upper left corner of a line, in the coordinates of the label.</summary>
     Vector2 LineAt(Label label, int line)
     {
         var inner = label.Box.Inner;
@@ -139,7 +139,7 @@ public partial class TextEntry
     {
         if (lines.Count == 0) return text.Length;
         int line = LineOf(caret), end = lines[line].End;
-        // Where a long line was broken without a sign, its end is the next one's start.
+        // Where a long line was wrapped, its end is also the start of the next one. Stay before the last character instead.
         return line + 1 < lines.Count && lines[line + 1].Start == end ? Step(text, end, -1, false) : end;
     }
 

@@ -1,29 +1,31 @@
 namespace Groundwork;
 
 /// <summary>
-/// A line or field that the player types into, with caret, selection and clipboard as on any desktop. What an input method
-/// has not finished stands underlined in its place.
+/// A text field with one or several lines. It supports selection, the clipboard, and input methods, whose unfinished text is underlined.
 /// </summary>
 public partial class TextEntry : Control, ITakesClick, ITakesDrag
 {
     static TextEntry? current;
-    /// <summary>The entry that has the keyboard.</summary>
+    /// <summary>The text field with the keyboard focus.</summary>
     internal static TextEntry? Current => current is { Gone: false, Focused: true } ? current : null;
 
     [Kept] string text = "";
     public EventSlots<string> Changed { get; } = new();
-    /// <summary>The player has finished: by Enter, or by going elsewhere.</summary>
+    /// <summary>Raised when the player has finished typing, with Enter or by clicking elsewhere.</summary>
     public EventSlots<string> Ended { get; } = new();
-    /// <summary>He has pressed Enter: what he wrote shall be done.</summary>
+    /// <summary>Raised when the player presses Enter.</summary>
     public EventSlots Entered { get; } = new();
     public Label? Shown, Hint;
-    /// <summary>In UTF-16 units; 0 = no limit.</summary>
+    /// <summary>Maximum length in UTF-16 code units; 0 for no limit.</summary>
     public int Limit;
     public bool Secret, ManyLines;
-    /// <summary>(text, position, character) to the character taken; NUL refuses it. Typed and pasted alike.</summary>
+    /// <summary>
+    /// Called for each typed or pasted character with the text, the position and the character. Returns the character to insert, or NUL to reject
+    /// it.
+    /// </summary>
     public Func<string, int, char, char>? Filter;
 
-    /// <summary>The caret stands at the end of the selection that moves.</summary>
+    /// <summary>Start and end of the selection. The caret is the end that moves.</summary>
     int caret, anchor;
     string unfinished = "";
     int unfinishedCaret;
@@ -56,7 +58,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         Show();
     }
 
-    /// <summary>Gives the keyboard back and tells that the player is done.</summary>
+    /// <summary>Gives up the keyboard focus and raises <see cref="Ended"/>.</summary>
     public void Leave()
     {
         if (!Focused) return;
@@ -66,7 +68,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         Ended.Raise(text);
     }
 
-    /// <summary>A press anywhere else ends the typing.</summary>
+    /// <summary>Called when the pointer is pressed anywhere. Ends typing if that is outside this text field.</summary>
     internal void HearPress(TreeObject? on)
     {
         for (var at = on.Live()?.At; at is not null; at = at.Parent) if (at == At) return;
@@ -160,7 +162,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         Show();
     }
 
-    /// <summary>The selection, else what lies between the caret and there.</summary>
+    /// <summary>Deletes the selection, or if there is none, the text between the caret and the given position.</summary>
     void Erase(int to)
     {
         var (low, high) = Low < High ? (Low, High) : (Math.Min(caret, to), Math.Max(caret, to));
@@ -175,7 +177,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
             bool pair = char.IsHighSurrogate(added[i]) && i + 1 < added.Length;
             if (Limit > 0 && before.Length + after.Length + (pair ? 2 : 1) > Limit) break;
             var taken = Accept(before, after, added[i]);
-            // Half a character is none.
+            // If one half of a surrogate pair is rejected, the whole character is.
             if (pair) { var second = taken == "" ? "" : Accept(before + taken, after, added[i + 1]); taken = second == "" ? "" : taken + second; i++; }
             before += taken;
         }
@@ -198,7 +200,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         if (real) Changed.Raise(text);
     }
 
-    /// <summary>Tab goes through the entries of the same window.</summary>
+    /// <summary>Tab moves the focus to the next text field in the same window.</summary>
     void Next(int way)
     {
         var top = At;
@@ -208,10 +210,10 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         if (all.Count > 1 && at >= 0) all[(at + way + all.Count) % all.Count].Focus();
     }
 
-    /// <summary>Never between the two halves of a character.</summary>
+    /// <summary>Moves a position that is between the two halves of a character to its start.</summary>
     static int Whole(string text, int at) => at > 0 && at < text.Length && char.IsLowSurrogate(text[at]) ? at - 1 : at;
 
-    /// <summary>One character, or with <paramref name="word"/> to where the word begins or ends.</summary>
+    /// <summary>Moves by one character, or with <paramref name="word"/> to the start or end of a word.</summary>
     static int Step(string text, int from, int way, bool word)
     {
         int at = from;

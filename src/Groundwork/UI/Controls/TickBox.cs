@@ -1,12 +1,12 @@
 namespace Groundwork;
 
-/// <summary>On or off; tells its listeners of real changes only.</summary>
+/// <summary>A checkbox. Listeners are only called if the state really changes.</summary>
 public class TickBox : Control, ITakesClick
 {
     [Kept] bool on;
     [Kept] TickGroup? group;
     public EventSlots<bool> Changed { get; } = new();
-    /// <summary>Seen while the box is on.</summary>
+    /// <summary>Visible while the box is checked.</summary>
     public Drawable? Mark;
 
     public TickGroup? Group
@@ -51,13 +51,13 @@ public class TickBox : Control, ITakesClick
     void ShowMark() { if (Mark.Live() is { } mark) mark.Owner.Active = on; }
 }
 
-/// <summary>At most one of its boxes is on.</summary>
+/// <summary>A group of checkboxes of which at most one is checked.</summary>
 public class TickGroup : Component
 {
     internal readonly List<TickBox> Boxes = [];
     public bool AllowsNone;
 
-    /// <summary>The box that is on, if any.</summary>
+    /// <summary>The checked box; null if there is none.</summary>
     public TickBox? Chosen => Boxes.Find(static box => box.IsOn);
 
     internal void Join(TickBox box) { if (!Boxes.Contains(box)) Boxes.Add(box); }

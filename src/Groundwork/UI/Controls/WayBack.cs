@@ -1,4 +1,4 @@
 namespace Groundwork;
 
-/// <summary>Marks the button by which the player leaves what it stands in. Who owns the windows lets Escape press it.</summary>
+/// <summary>Marks the close button of a window or page, so that the Escape key can press it.</summary>
 public class WayBack : Component;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Groundwork;
 
 /// <summary>
-/// A picture that lies with the graphics card. Whoever makes one gives it back; one that was forgotten all the same is given back in
-/// the next frame, for the collector's own thread would tear the card's books while a frame is drawn from them.
+/// A texture in graphics memory. It should be released by its owner. If that was forgotten, it is released in the next frame and not by the
+/// finalizer's thread, because graphics memory may only be used on the main thread.
 /// </summary>
 public abstract class CardTexture(string name) : Texture(name, null)
 {

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>The cuts that the canvas is under at the moment. Neighbours mostly share theirs, so most changes cost nothing.</summary>
+/// <summary>The clipping areas that are currently applied to the canvas. Neighbouring widgets usually share them, so changes are rare.</summary>
 static class CutStack
 {
     static readonly List<(int Cut, int Saved)> open = [];
 
-    /// <summary>Leaves the cuts that don't hold for the next drawable and enters those that do; -1 = none.</summary>
+    /// <summary>Removes the areas that don't apply to the next widget and adds those that do. -1 stands for no clipping.</summary>
     internal static void Enter(SKCanvas canvas, int cut)
     {
         if (cut == (open.Count == 0 ? -1 : open[^1].Cut)) return;
@@ -48,7 +48,7 @@ static class CutStack
         canvas.RestoreToCount(saved);
     }
 
-    /// <summary>Leaves of the layer what lies under the shape; a faint shape cuts as a solid one does.</summary>
+    /// <summary>Keeps only the part of the layer that is covered by the shape. A transparent shape clips like an opaque one.</summary>
     static void Stamp(SKCanvas canvas, Drawable shape)
     {
         float strength = shape.Colour.A is > 0 and < 1 ? 1 / shape.Colour.A : 1;

@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>Fades and disables all below it; nested ones multiply.</summary>
+/// <summary>Sets the opacity of all its descendants and can disable them. Nested groups are combined.</summary>
 public class GroupFade : Component
 {
     [Kept] float alpha = 1;
@@ -10,13 +10,13 @@ public class GroupFade : Component
     public bool TakesHits { get => takesHits; set => takesHits = value; }
 }
 
-/// <summary>Cuts drawing and hits of everything below to its rectangle.</summary>
+/// <summary>Clips all descendants to its rectangle, including clicks.</summary>
 public class ClipBox : Component, IHitFilter
 {
     public bool Lets(Vector2 screen, Viewer? by) => At.Box is not { } box || box.Holds(screen, by);
 }
 
-/// <summary>Cuts everything below to the shape that the drawable on the same object draws.</summary>
+/// <summary>Clips all descendants to the shape of the widget on the same object.</summary>
 public class StencilBox : Component, IHitFilter
 {
     public bool ShowsShape = true;

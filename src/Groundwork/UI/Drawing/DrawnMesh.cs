@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>What one drawable is to the canvas: its triangles, kept until the mesh changes, and its place in pixels.</summary>
+/// <summary>The prepared mesh of a widget: its triangles, which are kept until the mesh changes, and its position in pixels.</summary>
 sealed class DrawnMesh(Drawable of)
 {
     static readonly MeshSheet sheet = new();
@@ -19,22 +19,22 @@ sealed class DrawnMesh(Drawable of)
 
     internal bool MeshStale = true;
 
-    /// <summary>In pixels from the upper left; empty when there is nothing to see.</summary>
+    /// <summary>In pixels from the upper left; empty if nothing is visible.</summary>
     internal SKRect Bounds { get; private set; }
     internal FlatLook Look => look ?? Surface.Default.Flat;
 
-    /// <summary>By the material in effect; none when that fails.</summary>
+    /// <summary>The look of the current material; null if it can't be read.</summary>
     internal FlatLook? FindLook()
     {
         try { return (of.Material ?? Surface.Default).Flat; }
         catch (Exception failure) { TreeHooks.Report(failure, of, "Material"); return null; }
     }
 
-    /// <summary>Grows when pixels changed their size or a glyph sheet began anew: everything is looked at again.</summary>
+    /// <summary>Increases when the size of a pixel changes or the glyph textures are cleared. All meshes are then updated.</summary>
     internal static int Era { get; private set; }
     internal static void BeginEra() => Era++;
 
-    /// <summary>Brings mesh and place up to date; costs next to nothing when nothing changed.</summary>
+    /// <summary>Updates mesh and position if something has changed.</summary>
     internal void Refresh()
     {
         if (seenEra != Era)
@@ -42,7 +42,7 @@ sealed class DrawnMesh(Drawable of)
             (seenEra, seen) = (Era, -1);
             of.OnScreenDensityChanged();
         }
-        // A text that shows nothing yet is never drawn, and only drawing looks at the material.
+        // Texts that are shown letter by letter may not be drawn yet, so changes of the material must be checked here.
         if (Look.Filled < 1 && !ReferenceEquals(of.Material?.Flat, look)) MeshStale = true;
         bool moved = seen != of.At.Version;
         if (moved) Measure();
@@ -77,7 +77,7 @@ sealed class DrawnMesh(Drawable of)
         Dress(Look);
     }
 
-    /// <summary>From the drawable's units to pixels. Things at rest stand on whole pixels, moving ones wherever they are.</summary>
+    /// <summary>Calculates the transformation to pixels. Widgets that don't move are aligned to whole pixels.</summary>
     void Place(bool moved)
     {
         bool moving = moved && placedAt == Clocks.Frame - 1;
@@ -104,7 +104,7 @@ sealed class DrawnMesh(Drawable of)
         (matrix.ScaleY, matrix.TransY) = Straight(matrix.ScaleY, matrix.TransY, -size.Y * pivot.Y, size.Y);
     }
 
-    /// <summary>Both ends on whole pixels; neighbours that share an edge go on sharing it.</summary>
+    /// <summary>Aligns both edges to whole pixels, so that adjacent widgets still touch each other.</summary>
     static (float Scale, float Shift) Straight(float scale, float shift, float start, float length)
     {
         float one = scale * start + shift, other = scale * (start + length) + shift, wide = MathF.Abs(other - one);
@@ -115,7 +115,7 @@ sealed class DrawnMesh(Drawable of)
         return (straight, one - straight * start);
     }
 
-    /// <param name="faded">What the groups above leave of it.</param>
+    /// <param name="faded">Combined opacity of the groups around the widget.</param>
     internal void Draw(SKCanvas canvas, float faded, FlatLook now)
     {
         if (!ReferenceEquals(look, now)) Dress(now);
@@ -128,7 +128,7 @@ sealed class DrawnMesh(Drawable of)
         foreach (var piece in pieces) piece.Draw(canvas);
     }
 
-    /// <summary>Puts on the colours of the material; they change without the triangles.</summary>
+    /// <summary>Applies the colours of the material, which can change without rebuilding the mesh.</summary>
     void Dress(FlatLook now)
     {
         if (!ReferenceEquals(now, look) && (now.TwoTextures || Look.TwoTextures || now.Filled != Look.Filled)) MeshStale = true;
@@ -143,7 +143,7 @@ sealed class DrawnMesh(Drawable of)
         alpha = -1;
     }
 
-    /// <summary>What <see cref="Draw"/> says to the canvas, for those who measure it.</summary>
+    /// <summary>The calls that <see cref="Draw"/> makes, for performance measurements.</summary>
     internal IEnumerable<(SKMatrix, SKVertices, SKPaint)> Calls()
     {
         using var nowhere = new SKNoDrawCanvas(1, 1);

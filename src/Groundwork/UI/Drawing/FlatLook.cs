@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>A material as the interface draws it: a colour filter, a way of blending, and what it cuts off.</summary>
+/// <summary>The properties of a material that matter for the interface: colour filter, blend mode and clipping.</summary>
 sealed class FlatLook
 {
     static readonly SKColorFilter grey = SKColorFilter.CreateColorMatrix(
@@ -28,7 +28,7 @@ sealed class FlatLook
         (kind, version) = (from.Kind, from.Version);
         Filter = kind switch { "SpriteGray" or "SmoothMaskGray" => grey, "Flash" => bright, _ => null };
         Blend = kind switch { "Additive" => SKBlendMode.Plus, "Multiply" => SKBlendMode.Multiply, "Screen" => SKBlendMode.Screen, _ => SKBlendMode.SrcOver };
-        // Texts and pictures in one mesh, as over the heads of actors: a normal that points right means the second texture.
+        // Names above characters have text and images in one mesh. A normal that points right selects the second texture.
         TwoTextures = kind == "HUD_HeadupName";
         if (from.Has("_FillAmount")) Filled = Math.Clamp(from.Get<float>("_FillAmount"), 0, 1);
         if (from.Get<float>("_UseClipRect") > .5f) Cut = Span(from.Get<Vector4>("_ClipRect"));
@@ -40,17 +40,17 @@ sealed class FlatLook
     internal SKColorFilter? Filter { get; }
     internal SKBlendMode Blend { get; }
     internal bool TwoTextures { get; }
-    /// <summary>Share of the signs of a text that shows.</summary>
+    /// <summary>Fraction of the text that is visible.</summary>
     internal float Filled { get; } = 1;
-    /// <summary>In the plane of the interface: nothing shows outside.</summary>
+    /// <summary>Clipping rectangle in interface units.</summary>
     internal Extent? Cut { get; }
-    /// <summary>The same with edges that fade inwards.</summary>
+    /// <summary>Clipping rectangle whose edges fade inwards.</summary>
     internal Extent? FadedBox { get; }
-    /// <summary>Where nothing fades yet.</summary>
+    /// <summary>The part of that rectangle without fading.</summary>
     internal Extent Clear => FadedBox is { } box ? new(box.X + edge.X, box.Y + edge.Y, box.Width - 2 * edge.X, box.Height - 2 * edge.Y) : default;
     internal bool IsPlain => Cut is null && FadedBox is null;
 
-    /// <summary>Laid over a layer in the plane of the interface, leaves what the soft box lets through.</summary>
+    /// <summary>The paint that applies the faded edges to a layer.</summary>
     internal SKPaint Fade
     {
         get

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>A bitmap, from a file or drawn by the program.</summary>
+/// <summary>An image, loaded from a file or drawn by the program.</summary>
 public class Texture : LiveObject
 {
     public Texture(string name, SKImage? image)
@@ -10,16 +10,19 @@ public class Texture : LiveObject
         Name = name;
         if (image is not null) Image = image;
     }
-    /// <summary>As fine as it is now; a drawn one follows the screen.</summary>
+    /// <summary>The image in its current resolution. Images drawn by the program follow the resolution of the screen.</summary>
     public virtual SKImage? Image { get; set; }
     public virtual int Width => Image?.Width ?? 0;
     public virtual int Height => Image?.Height ?? 0;
 
-    /// <summary>The image and its halves, quarters and so on, as paint: what is drawn small comes from a small one, or it would flicker.</summary>
+    /// <summary>
+    /// The image and smaller versions of it, each half as large as the one before. Small copies are drawn from a small version, because they
+    /// would flicker otherwise.
+    /// </summary>
     List<(SKImage Image, SKShader Shader)> levels = [];
     SKImage? whole;
 
-    /// <summary>Paint with texture coordinates of 0 to 1 from the lower left; a new image makes a new one.</summary>
+    /// <summary>The shader for one of the versions. Texture coordinates are from 0 to 1, starting at the lower left.</summary>
     internal SKShader? Shade(int level)
     {
         var image = Image;
@@ -29,7 +32,7 @@ public class Texture : LiveObject
         return levels[level].Shader;
     }
 
-    /// <summary>Gives the image back at once.</summary>
+    /// <summary>Frees the image's memory now.</summary>
     internal void ReleaseImage()
     {
         DropLevels();
@@ -37,7 +40,7 @@ public class Texture : LiveObject
         Image = whole = null;
     }
 
-    /// <summary>The collector sees small objects where there are millions of points, and would let them lie.</summary>
+    /// <summary>Disposed explicitly, because the garbage collector only sees small objects and would keep their large images for too long.</summary>
     void DropLevels()
     {
         for (int i = 0; i < levels.Count; i++)
@@ -48,7 +51,7 @@ public class Texture : LiveObject
         levels.Clear();
     }
 
-    /// <summary>Takes over an image whose levels were made on another thread.</summary>
+    /// <summary>Sets an image whose smaller versions were created on another thread.</summary>
     private protected void Take(SKImage image, List<(SKImage, SKShader)> made)
     {
         DropLevels();
@@ -69,7 +72,7 @@ public class Texture : LiveObject
     internal virtual bool IsSmooth => true;
     internal virtual bool IsOnGpu => false;
 
-    /// <param name="share">Share of the texture's area that lies on one pixel.</param>
+    /// <param name="share">Fraction of the texture's area that is drawn on one pixel.</param>
     internal virtual int GetMipLevel(float share)
     {
         if (IsOnGpu || Image is not { } image) return 0;
@@ -88,7 +91,7 @@ public class Texture : LiveObject
     }
 }
 
-/// <summary>A part of a texture with the borders that keep their size when it is stretched.</summary>
+/// <summary>A part of a texture, with borders that keep their size when it is stretched.</summary>
 public class Sprite : LiveObject
 {
     public Sprite(string name, Texture texture, Extent? part = null, Vector4 borders = default)
@@ -102,9 +105,9 @@ public class Sprite : LiveObject
     public Texture Texture { get; }
     /// <summary>In pixels from the lower left of the texture.</summary>
     public Extent Part { get; }
-    /// <summary>Left, bottom, right, top in pixels.</summary>
+    /// <summary>Left, bottom, right and top, in pixels.</summary>
     public Vector4 Borders { get; }
     public Vector2 Size => Part.Size;
-    /// <summary>The outer rectangle as shares of the texture.</summary>
+    /// <summary>The area as fractions of the texture's size.</summary>
     public Extent Uv => Texture.Width == 0 ? default : new(Part.X / Texture.Width, Part.Y / Texture.Height, Part.Width / Texture.Width, Part.Height / Texture.Height);
 }

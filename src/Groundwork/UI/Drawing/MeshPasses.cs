@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>Draws the mesh once more behind itself, dark and shifted.</summary>
+/// <summary>Draws a dark, moved copy of the mesh behind it.</summary>
 public class ShadowPass : MeshPass
 {
     [Kept] Tint colour = new(0, 0, 0, .5f);
@@ -10,13 +10,13 @@ public class ShadowPass : MeshPass
     public override void Rework(MeshSheet mesh) => mesh.Underlay([shift], colour);
 }
 
-/// <summary>The same all around: texts on a restless ground.</summary>
+/// <summary>Draws dark copies on all sides, so that texts are readable on any background.</summary>
 public class OutlinePass : ShadowPass
 {
     public override void Rework(MeshSheet mesh)
     {
         var (x, y) = (Shift.X, Shift.Y);
-        // Beside a stroke some three of the copies lie on each other: together they are as dark as the colour says.
+        // About three copies overlap next to each line, so each gets a lower opacity to reach the requested one together.
         float share = 1 - MathF.Cbrt(1 - Math.Clamp(Colour.A, 0, 1));
         mesh.Underlay([new(x, y), new(x, -y), new(-x, y), new(-x, -y), new(x * 1.2f, 0), new(-x * 1.2f, 0), new(0, y * 1.2f), new(0, -y * 1.2f)], Colour.WithAlpha(share));
     }

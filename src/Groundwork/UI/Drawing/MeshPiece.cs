@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>Triangles of a drawable that lie on one texture, ready for the canvas.</summary>
+/// <summary>The triangles of a widget that use the same texture.</summary>
 sealed class MeshPiece : IDisposable
 {
-    /// <summary>The canvas counts vertices in 16 bits.</summary>
+    /// <summary>Vertex indexes have 16 bits.</summary>
     const int Most = 60000;
 
     readonly SKVertices vertices;
     readonly Texture? texture;
-    /// <summary>Share of the texture's area on one square unit.</summary>
+    /// <summary>Fraction of the texture's area that is drawn on one square unit.</summary>
     readonly float density;
     SKShader? shader;
     int level;
@@ -21,14 +21,14 @@ sealed class MeshPiece : IDisposable
     MeshPiece(SKVertices vertices, Texture? texture, float density)
     {
         (this.vertices, this.texture, this.density) = (vertices, texture, density);
-        // A small picture of a faint gradient, stretched over a window, would show its steps.
+        // Dithering, because a stretched gradient would show visible steps.
         Paint = new() { IsDither = texture is { IsSmooth: true } };
     }
 
-    /// <summary>Sorts the triangles into pieces, in their order, and tells how far they reach.</summary>
+    /// <summary>Divides the triangles into pieces without changing their order. Returns their bounding rectangle.</summary>
     internal static SKRect Cut(MeshSheet sheet, Drawable of, bool twoTextures, List<MeshPiece> into)
     {
-        // An empty one would forget a first corner at 0, 0.
+        // Not an empty rectangle, because that would include the point (0, 0).
         var reach = new SKRect(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         int begin = 0, end = sheet.Indexes.Count - sheet.Indexes.Count % 3;
         for (int i = 0; i < end; i += 3)
@@ -45,7 +45,7 @@ sealed class MeshPiece : IDisposable
 
     static void Add(MeshSheet sheet, int begin, int end, Texture? texture, Tint shade, List<MeshPiece> into, ref SKRect reach)
     {
-        // A whole small mesh keeps its shared corners; of all others every triangle gets three of its own.
+        // A small mesh with one texture keeps its shared vertices. Otherwise each triangle gets its own three.
         bool whole = begin == 0 && end >= sheet.Indexes.Count - 2 && sheet.Count <= Most;
         int count = whole ? sheet.Count : end - begin;
         var (places, uvs, colours, indexes) = (new SKPoint[count], new SKPoint[count], new SKColor[count], new ushort[end - begin]);
@@ -58,10 +58,10 @@ sealed class MeshPiece : IDisposable
             seen |= colours[i].Alpha > 0;
             white &= colours[i] == SKColors.White;
         }
-        // Fields that only take hits have no colour at all.
+        // Invisible widgets that only catch clicks have no colour.
         if (!seen) return;
         foreach (int index in indexes) Stretch(ref reach, places[index]);
-        // White leaves a texture as it is, and without colours the canvas has less to do.
+        // With white vertices no colours are needed, which is faster.
         var made = SKVertices.CreateCopy(SKVertexMode.Triangles, places, texture is null ? null : uvs, white ? null : colours, indexes);
         into.Add(new(made, texture, Area(uvs, indexes) / MathF.Max(Area(places, indexes), 1e-6f)));
     }
@@ -80,13 +80,13 @@ sealed class MeshPiece : IDisposable
         return twice / 2;
     }
 
-    /// <param name="pixels">Pixels on one square unit: a picture drawn small comes from a smaller one.</param>
+    /// <param name="pixels">Pixels per square unit. Small images are drawn from a smaller version of the texture.</param>
     internal void FitLevel(float pixels) => level = texture?.GetMipLevel(density / MathF.Max(pixels, 1e-6f)) ?? 0;
 
     internal void Draw(SKCanvas canvas)
     {
         if (texture is { Gone: true }) return;
-        // Captures and views get a new image under the same texture.
+        // Screenshots and 3D views change the image of the same texture.
         if (texture is not null && texture.Shade(level) is var now && !ReferenceEquals(now, shader)) Paint.Shader = shader = now;
         canvas.DrawVertices(vertices, SKBlendMode.Modulate, Paint);
     }

@@ -4,11 +4,11 @@ namespace Groundwork;
 
 public record struct UiVertex(Vector3 Position, Tint Colour, Vector2 Uv0, Vector2 Uv1 = default, Vector2 Uv2 = default, Vector2 Uv3 = default, Vector3 Normal = default, Vector4 Tangent = default)
 {
-    /// <summary>Which of the drawable's textures it lies on: a text has one for each size of its letters.</summary>
+    /// <summary>Index of the texture. A text has one texture for each font size.</summary>
     public int Page;
 }
 
-/// <summary>The triangles of one drawable.</summary>
+/// <summary>The vertices and triangles of a widget.</summary>
 public sealed class MeshSheet
 {
     public readonly List<UiVertex> Vertices = [];
@@ -19,7 +19,7 @@ public sealed class MeshSheet
     public void Add(UiVertex vertex) => Vertices.Add(vertex);
     public void Triangle(int a, int b, int c) { Indexes.Add(a); Indexes.Add(b); Indexes.Add(c); }
 
-    /// <summary>Four vertices around a rectangle: bottom left, top left, top right, bottom right.</summary>
+    /// <summary>Adds a rectangle with the vertices bottom left, top left, top right, bottom right.</summary>
     public void Quad(Extent at, Extent uv, Tint colour)
     {
         int first = Count;
@@ -30,14 +30,14 @@ public sealed class MeshSheet
         CloseQuad(first);
     }
 
-    /// <summary>Two triangles over four vertices that stand in a ring.</summary>
+    /// <summary>Adds two triangles for four vertices in a circle.</summary>
     public void CloseQuad(int first)
     {
         Triangle(first, first + 1, first + 2);
         Triangle(first + 2, first + 3, first);
     }
 
-    /// <summary>Every triangle with three vertices of its own, in order.</summary>
+    /// <summary>All triangles in order, each with its own three vertices.</summary>
     public List<UiVertex> Stream()
     {
         var all = new List<UiVertex>(Indexes.Count);
@@ -45,11 +45,11 @@ public sealed class MeshSheet
         return all;
     }
 
-    /// <summary>Lays copies of the present triangles under them, moved by these ways and in one colour.</summary>
+    /// <summary>Adds moved copies of all triangles in a single colour behind them.</summary>
     internal void Underlay(ReadOnlySpan<Vector2> ways, Tint colour)
     {
         int vertices = Count, indexes = Indexes.Count;
-        // The copies' places are taken at the end first, then all are turned round, so that the originals come last.
+        // The copies are added at the end first. Then the order is reversed, so that the originals are drawn last.
         for (int k = 0; k < ways.Length; k++)
         {
             for (int i = 0; i < vertices; i++) Vertices.Add(Vertices[i]);

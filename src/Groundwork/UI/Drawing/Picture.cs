@@ -1,10 +1,10 @@
 namespace Groundwork;
 
 public enum PictureKind { Simple, Sliced, Tiled, Filled }
-/// <summary>Across from the left, up from the bottom, round clockwise from the top.</summary>
+/// <summary>From left to right, from bottom to top, or clockwise from the top.</summary>
 public enum FillWay { Across, Up, Round }
 
-/// <summary>Draws a sprite, or a plain rectangle when it has none.</summary>
+/// <summary>Draws a sprite, or a plain rectangle if there is none.</summary>
 public class Picture : Drawable
 {
     [Kept] Sprite? sprite, over;
@@ -14,7 +14,7 @@ public class Picture : Drawable
     [Kept] bool fillReversed, keepsShape, covers;
 
     public virtual Sprite? Sprite { get => sprite.Live(); set { if (ReferenceEquals(sprite, value)) return; sprite = value; MarkMesh(); MarkLayout(); } }
-    /// <summary>Drawn instead of the sprite while it is set.</summary>
+    /// <summary>Drawn instead of the sprite while it isn't null.</summary>
     public virtual Sprite? Override { get => over.Live(); set { if (ReferenceEquals(over, value)) return; over = value; MarkMesh(); MarkLayout(); } }
     public Sprite? Shown => Override ?? Sprite;
     public PictureKind Kind { get => kind; set { kind = value; MarkMesh(); } }
@@ -22,9 +22,9 @@ public class Picture : Drawable
     public bool FillReversed { get => fillReversed; set { fillReversed = value; MarkMesh(); } }
     public float Fill { get => fill; set { value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); if (fill == value) return; fill = value; MarkMesh(); } }
     public bool KeepsShape { get => keepsShape; set { keepsShape = value; MarkMesh(); } }
-    /// <summary>Keeps the sprite's shape and leaves nothing uncovered: what is too much is cut off, most of it far from the pivot.</summary>
+    /// <summary>True to fill the whole rectangle without distorting the sprite. The excess is cut off, mostly far from the pivot.</summary>
     public bool Covers { get => covers; set { covers = value; MarkMesh(); } }
-    /// <summary>Takes the size of the sprite's pixels.</summary>
+    /// <summary>Sets the size to that of the sprite in pixels.</summary>
     public virtual void SetNativeSize() { if (Shown is { } shown) (Box.AnchorMax, Box.SizeDelta) = (Box.AnchorMin, shown.Size); }
 
     public override Texture? MainTexture => Shown?.Texture;
@@ -43,7 +43,7 @@ public class Picture : Drawable
         }
     }
 
-    /// <summary>The part of the sprite around the pivot in the proportions of its place.</summary>
+    /// <summary>The part of the sprite that has the same proportions as the rectangle, positioned by the pivot.</summary>
     static Extent Cut(Extent uv, Vector2 size, Extent at, Vector2 pivot)
     {
         if (size.X <= 0 || size.Y <= 0 || at.Width <= 0 || at.Height <= 0) return uv;
@@ -51,7 +51,7 @@ public class Picture : Drawable
         return new(uv.X + uv.Width * (1 - wide) * pivot.X, uv.Y + uv.Height * (1 - high) * pivot.Y, uv.Width * wide, uv.Height * high);
     }
 
-    /// <summary>The largest part in the middle that has the sprite's proportions.</summary>
+    /// <summary>The largest centred rectangle with the sprite's proportions.</summary>
     static Extent Fit(Extent at, Vector2 size)
     {
         if (size.X <= 0 || size.Y <= 0) return at;
@@ -60,7 +60,7 @@ public class Picture : Drawable
     }
 }
 
-/// <summary>Draws any texture, captures and 3D views among them.</summary>
+/// <summary>Draws any texture, including screenshots and 3D views.</summary>
 public class TexturePicture : Drawable
 {
     [Kept] Texture? texture;

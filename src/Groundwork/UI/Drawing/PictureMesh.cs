@@ -1,14 +1,14 @@
 namespace Groundwork;
 
-/// <summary>The ways in which a picture lays its sprite over a rectangle.</summary>
+/// <summary>Creates the meshes for the different ways to draw a sprite.</summary>
 static class PictureMesh
 {
-    /// <summary>More would be a sprite of a few pixels on a whole screen: it is stretched instead.</summary>
+    /// <summary>If a sprite would have to be repeated more often than this, it is stretched instead.</summary>
     const int MostTiles = 2000;
 
     internal static Extent UvOf(Sprite? sprite) => sprite?.Uv ?? new(0, 0, 1, 1);
 
-    /// <summary>Nine parts: corners keep their size, edges stretch one way, the middle both.</summary>
+    /// <summary>Draws nine parts: the corners keep their size, the edges are stretched in one direction and the middle in both.</summary>
     internal static void Slice(MeshSheet mesh, Extent at, Sprite? sprite, Tint colour)
     {
         var borders = sprite?.Borders ?? default;
@@ -25,7 +25,7 @@ static class PictureMesh
                     mesh.Quad(new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]), new(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), colour);
     }
 
-    /// <summary>Two borders that don't find room share what there is.</summary>
+    /// <summary>If there isn't enough space for two borders, both are reduced proportionally.</summary>
     static (float, float) Squeeze(float one, float other, float room) =>
         one + other <= room || one + other <= 0 ? (one, other) : (room * one / (one + other), room * other / (one + other));
 
@@ -49,21 +49,21 @@ static class PictureMesh
         bool across = way != FillWay.Up;
         var part = across ? at with { Width = at.Width * share } : at with { Height = at.Height * share };
         if (reversed) part = across ? part with { X = at.Right - part.Width } : part with { Y = at.Top - part.Height };
-        // A sprite with borders is a bar: it keeps its round end at every length.
+        // A sprite with borders is a progress bar, whose end keeps its shape at any length.
         if (sprite is not null && sprite.Borders != default) { Slice(mesh, part, sprite, colour); return; }
         var uv = UvOf(sprite);
         mesh.Quad(part, new(uv.X + uv.Width * (part.X - at.X) / at.Width, uv.Y + uv.Height * (part.Y - at.Y) / at.Height,
             uv.Width * part.Width / at.Width, uv.Height * part.Height / at.Height), colour);
     }
 
-    /// <summary>A fan around the middle, from the top, clockwise unless reversed.</summary>
+    /// <summary>Draws a sector around the centre, clockwise from the top unless reversed.</summary>
     static void Round(MeshSheet mesh, Extent at, Extent uv, Tint colour, float share, bool reversed)
     {
         float side = reversed ? -1 : 1;
         void Point(float x, float y) => mesh.Add(new(new(at.X + at.Width * x, at.Y + at.Height * y, 0), colour, new(uv.X + uv.Width * x, uv.Y + uv.Height * y)));
         Point(.5f, .5f);
         Point(.5f, 1);
-        // The edge of the square is passed corner by corner: shares 1/8, 3/8, 5/8 and 7/8 of the way round.
+        // Adds the corners that the sector includes. They are at 1/8, 3/8, 5/8 and 7/8 of the circle.
         for (int corner = 0; corner < 4 && share > (corner * 2 + 1) / 8f; corner++)
             Point(corner < 2 ? .5f + .5f * side : .5f - .5f * side, corner is 0 or 3 ? 1 : 0);
         float angle = share * MathF.Tau, x = MathF.Sin(angle), y = MathF.Cos(angle), reach = .5f / MathF.Max(MathF.Abs(x), MathF.Abs(y));

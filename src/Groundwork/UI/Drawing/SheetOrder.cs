@@ -3,21 +3,23 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>A rectangle or a shape that cuts what stands below it, within another one or none (-1).</summary>
+/// <summary>A clipping area: a rectangle or shape for all descendants of an object. It can be inside another one.</summary>
 struct Cut
 {
     internal int Above;
     internal Placement At;
-    /// <summary>Leaves only what lies on this drawable; none = a plain rectangle.</summary>
+    /// <summary>The widget whose shape clips; null for the rectangle.</summary>
     internal Drawable? Shape;
-    /// <summary>What it leaves of the screen, in pixels from the upper left.</summary>
+    /// <summary>The visible part of the screen in pixels from the upper left.</summary>
     internal SKRect Bounds;
 }
 
-/// <summary>Finds everything visible and puts it in the order of drawing: by the numbers of the sheets, then as it stands in the tree.</summary>
+/// <summary>Collects all visible widgets in drawing order: by the order of their canvas, and within it as in the tree.</summary>
 static class SheetOrder
 {
-    /// <summary>What is drawn in one go: a sheet, or pieces with a number of their own, which come after a sheet of that number.</summary>
+    /// <summary>
+    /// Widgets that are drawn together: those of a canvas, or effects with their own order, which are drawn after the canvas with the same order.
+    /// </summary>
     sealed class Layer { internal int Order; internal bool Pieces; internal readonly List<SheetPainter.Seen> Seen = []; }
 
     static readonly List<Layer> layers = [];
@@ -50,7 +52,7 @@ static class SheetOrder
         for (int i = 0; i < used; i++) into.AddRange(layers[i].Seen);
     }
 
-    /// <summary>How many of what was gathered last lie on sheets below this order.</summary>
+    /// <summary>Number of collected widgets on canvases with a lower order.</summary>
     internal static int CountBelow(int order)
     {
         int count = 0;
@@ -106,7 +108,7 @@ static class SheetOrder
         return cuts.Count - 1;
     }
 
-    /// <summary>Which of two places comes first when the tree is read from the top.</summary>
+    /// <summary>Compares which of two objects comes first in the tree.</summary>
     static int Compare(Placement one, Placement other)
     {
         if (ReferenceEquals(one, other)) return 0;

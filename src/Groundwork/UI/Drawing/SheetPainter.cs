@@ -3,34 +3,39 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>Draws the interface, sheet by sheet, onto any canvas: that of a window or that of a plain bitmap.</summary>
+/// <summary>Draws the interface to a canvas, either of the window or of a bitmap.</summary>
 public static class SheetPainter
 {
-    /// <summary>Alpha below which a picture hides nothing.</summary>
+    /// <summary>Images with a lower opacity don't count as covering what is behind them.</summary>
     const float Faint = .35f;
     static readonly List<Drawable> order = [];
     static readonly List<Seen> seen = [];
 
     internal struct Seen { internal Drawable What; internal float Alpha; internal int Cut; }
 
-    /// <summary>Everything visible as it was drawn last, the uppermost last. What a group hides by its alpha is among it: it takes hits.</summary>
+    /// <summary>
+    /// All widgets as last drawn, the topmost last. Includes widgets in fully transparent groups, because they can still be clicked.
+    /// </summary>
     public static IReadOnlyList<Drawable> DrawOrder => order;
 
-    /// <summary>Finds what is visible and builds the meshes that changed; once a frame after the layout, and by who wants to see changes at once.</summary>
+    /// <summary>
+    /// Collects the visible widgets and rebuilds changed meshes. Called once per frame after the layout, and by code that needs the result
+    /// earlier.
+    /// </summary>
     public static void Prepare()
     {
         Find();
-        // A glyph sheet that was full began anew: the texts that were done before must look for their glyphs again.
+        // If a full glyph texture was cleared meanwhile, texts that were already prepared have to be prepared again.
         for (int round = 0, era = -1; era != DrawnMesh.Era && round < 3; round++)
         {
             era = DrawnMesh.Era;
             for (int i = 0; i < order.Count; i++) order[i].Drawn.Refresh();
-            // Some shapes only cut and are not in the order themselves.
+            // Shapes that only clip aren't in the drawing order.
             for (int i = 0; i < SheetOrder.Cuts.Length; i++) SheetOrder.Cuts[i].Shape?.Drawn.Refresh();
         }
     }
 
-    /// <summary>What can be seen at this moment, the uppermost last; meshes stay as they are.</summary>
+    /// <summary>Collects the visible widgets, the topmost last, without updating their meshes.</summary>
     internal static List<Drawable> Find()
     {
         SheetOrder.Gather(seen);
@@ -39,7 +44,7 @@ public static class SheetPainter
         return order;
     }
 
-    /// <summary>What really shows, and which part of the screen holds it.</summary>
+    /// <summary>The widgets that are really visible, with the visible part of each.</summary>
     internal static IEnumerable<(Drawable What, SKRect Part)> Visible()
     {
         for (int i = 0; i < seen.Count; i++)
@@ -50,7 +55,7 @@ public static class SheetPainter
         }
     }
 
-    /// <summary>Where pictures were drawn last on sheets of this order and above, in the plane of the interface: what lies below shines through them at best.</summary>
+    /// <summary>Finds the areas that are covered by images on canvases of this order and above.</summary>
     public static void FindPictures(int fromOrder, List<Extent> into)
     {
         float factor = ScreenSpace.ScaleFactor;
@@ -64,7 +69,7 @@ public static class SheetPainter
         }
     }
 
-    /// <summary>Draws what was prepared; the canvas has one pixel a screen pixel and its origin at the top left.</summary>
+    /// <summary>Draws the prepared widgets. One unit of the canvas is one pixel, and its origin is the upper left.</summary>
     public static void Draw(SKCanvas canvas)
     {
         int before = canvas.Save();

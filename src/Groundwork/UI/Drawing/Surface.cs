@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>How something is drawn: a kind by name and values by name, kept even where nothing draws them.</summary>
+/// <summary>A material: the name of a shader, and values by name. Values are stored even if the engine doesn't use them.</summary>
 public class Surface : LiveObject
 {
     public static readonly Surface Default = new("Default");
@@ -11,10 +11,10 @@ public class Surface : LiveObject
     public Surface(string kind) => (Name, Kind) = (kind, kind);
     Surface(Surface other) : this(other.Kind) { Name = other.Name; Queue = other.Queue; values = new(other.values); }
 
-    /// <summary>Name of the shader behind it.</summary>
+    /// <summary>Name of the shader.</summary>
     public string Kind { get; set { if (field == value) return; field = value; Version++; } }
     public int Queue { get; set; } = 3000;
-    /// <summary>Grows with every change, so that drawings know when to look again.</summary>
+    /// <summary>Increases with every change, so that other code can notice it.</summary>
     public int Version { get; private set; }
 
     public Surface Copy() => new(this);
@@ -28,6 +28,6 @@ public class Surface : LiveObject
         Version++;
     }
 
-    /// <summary>What the interface makes of it.</summary>
+    /// <summary>The properties that matter for the interface.</summary>
     internal FlatLook Flat => flat is { } known && known.Fits(this) ? known : flat = new(this);
 }

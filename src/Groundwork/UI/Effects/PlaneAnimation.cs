@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>A part of an effect's play: "open 0.8 idle" lasts 0.8 s and goes on to idle, "idle 2 loop" goes round.</summary>
+/// <summary>A state of an effect: "open 0.8 idle" lasts 0.8 seconds and is followed by "idle"; "idle 2 loop" repeats.</summary>
 public sealed record PlaneState(string Name, float Length = 0, string Next = "")
 {
     public bool Loops => Next == "loop";
@@ -14,8 +14,8 @@ public sealed record PlaneState(string Name, float Length = 0, string Next = "")
 }
 
 /// <summary>
-/// Plays the <see cref="PlaneMoves"/> of its object and all below. Without states of its own there is one, as long as the
-/// longest move. Starts anew whenever its object is shown.
+/// Plays the <see cref="PlaneMoves"/> of its object and descendants. Without defined states there is a single one with the length of the longest
+/// movement. Restarts when its object becomes active.
 /// </summary>
 public class PlaneAnimation : Component
 {
@@ -27,15 +27,15 @@ public class PlaneAnimation : Component
     float time;
 
     public string Current => state.Name;
-    /// <summary>Of the present state, in seconds.</summary>
+    /// <summary>Length of the current state in seconds.</summary>
     public float Length => state.Length > 0 ? state.Length : Longest(state.Name);
-    /// <summary>How far the present state is; beyond 1 in later rounds of one that loops.</summary>
+    /// <summary>Progress of the current state; above 1 in later rounds of a loop.</summary>
     public float Share => Length > 0 ? time / Length : 1;
     public bool Done => !state.Loops && time >= Length;
 
     public bool Has(string name) => States.Exists(one => one.Name == name);
 
-    /// <param name="share">0 = from its start, .99 = just before its end.</param>
+    /// <param name="share">Where to start: 0 is the beginning, 0.99 just before the end.</param>
     public void Play(string name, float share = 0)
     {
         if (States.Find(one => one.Name == name) is not { } found) { if (name != "") return; found = new(""); }
@@ -77,14 +77,14 @@ public class PlaneAnimation : Component
     }
 }
 
-/// <summary>How one node of an effect moves: curves over the seconds of a state, each for one value.</summary>
+/// <summary>The movement of one object of an effect: a curve over time for each value.</summary>
 public class PlaneMoves : Component
 {
-    /// <summary>Moves in this state only; empty = in all.</summary>
+    /// <summary>The state in which it moves; empty for all states.</summary>
     public string State = "";
-    /// <summary>Times its size, its opacity, degrees, and units away from where it stands.</summary>
+    /// <summary>Factor for the size, opacity, rotation in degrees, and distance from its original position.</summary>
     public Curve? Scale, Alpha, Turn, X, Y;
-    /// <summary>Goes round by itself for as long as the state lasts.</summary>
+    /// <summary>True to repeat as long as the state lasts.</summary>
     public bool Loops;
 
     Vector3? home;

@@ -1,9 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// Effects, written like layouts. Those of the interface are an "effect" of pictures with <see cref="PlaneMoves"/> and of
-/// "sparks"; whoever shows one sets <see cref="Drawable.PieceOrder"/> and the clip rectangle of its pieces. Those of the
-/// world are a "thing" with <see cref="Particles3D"/> and models.
+/// Reads effects from files like those of layouts. Effects for windows have the root "effect" and consist of images with <see cref="PlaneMoves"/>
+/// and of "sparks". Effects for the world have the root "thing" and consist of <see cref="Particles3D"/> and models.
 /// </summary>
 [ReadsAsset("effect", typeof(TreeObject), Folder = "effects")]
 public static class PlaneEffects
@@ -12,7 +11,7 @@ public static class PlaneEffects
 
     internal static TreeObject Read(AssetFile file) => Read(file.Name, file.Text);
 
-    /// <summary>The template of an effect from its text.</summary>
+    /// <summary>Creates the prefab of an effect from its XML text.</summary>
     public static TreeObject Read(string name, string xml)
     {
         var effect = Layouts.Read(name, xml);
@@ -21,7 +20,7 @@ public static class PlaneEffects
         return effect;
     }
 
-    /// <summary>A short pulse of light for an effect that nobody has drawn yet; the name decides its colour.</summary>
+    /// <summary>A placeholder for missing effects: a short flash whose colour depends on the name.</summary>
     public static TreeObject StandIn(string name)
     {
         int sum = 0;
@@ -40,7 +39,7 @@ public static class PlaneEffects
     }
 }
 
-/// <summary>The same stand-in may be played in the world, where nothing of the interface's plane is seen: there it throws a ring and sparks.</summary>
+/// <summary>If the placeholder is played in the world, where interface images aren't visible, this adds a ring and particles.</summary>
 sealed class WorldPulse : Component
 {
     public Tint Colour;

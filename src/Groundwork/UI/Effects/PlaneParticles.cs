@@ -3,46 +3,46 @@ using System.Runtime.InteropServices;
 namespace Groundwork;
 
 /// <summary>
-/// Sparks, petals, dust in the plane of the interface: small pictures that start around the middle of the box, fly and fade.
-/// Ranges are two numbers, smallest and largest. Starts anew whenever its object is shown.
+/// Particles in windows, such as sparks, petals or dust. They start near the centre of the rectangle, fly and fade out. Values with two numbers
+/// are a minimum and a maximum. Restarts when its object becomes active.
 /// </summary>
 public class PlaneParticles : Picture
 {
     struct Grain { internal Vector2 At, Speed; internal float Size, Turn, Spin, Age, Life; }
 
-    /// <summary>So many at once at the start, then <see cref="Rate"/> a second while it <see cref="Lasts"/>.</summary>
+    /// <summary>The number of particles at the start; then <see cref="Rate"/> per second for <see cref="Lasts"/> seconds.</summary>
     public int Amount;
     public float Rate, Lasts, Delay;
-    /// <summary>Begins again when its time is over.</summary>
+    /// <summary>True to restart at the end.</summary>
     public bool Loops;
-    /// <summary>Seconds, units a second, units, degrees a second.</summary>
+    /// <summary>Lifetime in seconds, speed in units per second, size in units, rotation in degrees per second.</summary>
     public Vector2 Life = new(.5f, 1), Speed = new(40, 120), GrainSize = new(6, 14), Spin;
-    /// <summary>Direction in degrees, 90 = up, and how far to both sides of it they scatter.</summary>
+    /// <summary>Direction in degrees (90 is up), and the largest deviation to both sides.</summary>
     public float Way = 90, Spread = 180;
-    /// <summary>They start anywhere in an oval of this size, or only on its rim.</summary>
+    /// <summary>Size of the ellipse in which particles start. With <see cref="OnRim"/> they start only on its edge.</summary>
     public Vector2 Area;
     public bool OnRim;
-    /// <summary>Pulls them all one way; <see cref="Brake"/> is the share of speed lost a second.</summary>
+    /// <summary>Acceleration of all particles, and the fraction of speed that is lost per second.</summary>
     public Vector2 Pull;
     public float Brake;
-    /// <summary>Size and opacity over a life, which runs from 0 to 1.</summary>
+    /// <summary>Size and opacity during the lifetime, from 0 to 1.</summary>
     public Curve Grows = new(new CurveKey(0, 1), new CurveKey(1, .4f)), Fades = new(new CurveKey(0, 0), new CurveKey(.15f, 1), new CurveKey(1, 0));
-    /// <summary>Colour at the end of a life; none keeps the first one.</summary>
+    /// <summary>Colour at the end of the lifetime; null for no change.</summary>
     public Tint? LateColour;
-    /// <summary>Speed of its time.</summary>
+    /// <summary>Speed of the effect; 1 is normal.</summary>
     public float Pace = 1;
 
     readonly List<Grain> grains = [];
-    // Every play looks the same, so that pictures of it can be compared.
+    // Always the same random numbers, so that screenshots can be compared.
     Random chance = new(1);
     float time, owed;
     bool started, stopped;
 
     public PlaneParticles() => TakesHits = false;
 
-    /// <summary>Seconds from the start until the last one is gone.</summary>
+    /// <summary>Seconds until the last particle has disappeared.</summary>
     public float Duration => Delay + Lasts + MathF.Max(Life.X, Life.Y);
-    /// <summary>Nothing is left and nothing will come.</summary>
+    /// <summary>True if no particles are left and no more will appear.</summary>
     public bool Done => grains.Count == 0 && (stopped || (!Loops && time >= Delay + Lasts && started));
     public int Count => grains.Count;
 
@@ -54,7 +54,7 @@ public class PlaneParticles : Picture
         MarkMesh();
     }
 
-    /// <summary>No new ones; those on their way finish it.</summary>
+    /// <summary>Stops creating particles. Existing ones stay until their end.</summary>
     public void Stop() => stopped = true;
 
     protected internal override void OnEnabled()

@@ -2,14 +2,13 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>A picture of the finished screen, for windows that stand before what was there. Taken at the end of a frame, again and again if need be.</summary>
+/// <summary>An image of the finished frame, which windows use as their background. Captured at the end of a frame.</summary>
 public sealed class ScreenCopy() : CardTexture("Screen")
 {
-    /// <summary>A blurred copy needs few pixels, and stretching them is half of the blur.</summary>
+    /// <summary>Blurred images are captured at a fraction of the resolution, because enlarging them adds to the blur.</summary>
     const int Coarse = 4;
 
-    /// <param name="part">In pixels from the lower left; none = all.</param>
-    /// <param name="blur">How far colours run into each other, in design units.</param>
+    /// <param name="part">In pixels from the lower left; null for the whole screen.</param> <param name="blur">Blur radius in interface units.</param>
     public void Take(Extent? part = null, float blur = 0)
     {
         var seen = part ?? new(0, 0, ScreenSpace.Width, ScreenSpace.Height);
@@ -21,7 +20,7 @@ public sealed class ScreenCopy() : CardTexture("Screen")
         if (!ReferenceEquals(Image, taken)) taken.Dispose();
     }
 
-    /// <summary>Gives the picture's memory back.</summary>
+    /// <summary>Frees the memory of the image.</summary>
     public void Clear() => ReleaseImage();
 
     static SKImage Blur(SKImage taken, SKSizeI size, float reach)

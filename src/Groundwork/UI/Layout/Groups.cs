@@ -1,30 +1,32 @@
 namespace Groundwork;
 
-/// <summary>Places its children; inactive ones take no room.</summary>
+/// <summary>Base of groups that arrange their children. Inactive children take up no space.</summary>
 public abstract class LayoutGroup : LayoutPart
 {
     [Kept] Vector4 padding;
     [Kept] TextPlace align;
-    /// <summary>Where each child was put last, for both axes: who moves a child by hand keeps it there until the group has something new to say.</summary>
+    /// <summary>
+    /// The last arrangement on each axis. Children are only moved if the result is different, so that code can move a child temporarily.
+    /// </summary>
     readonly List<(Box Child, float Place, float Size)>[] last = [[], []];
     readonly List<(Box Child, float Place, float Size)> next = [];
     protected readonly List<Box> Children = [];
 
     /// <summary>Left, bottom, right, top.</summary>
     public Vector4 Padding { get => padding; set { padding = value; LayoutPass.Mark(); } }
-    /// <summary>Where the children stand when there is room left.</summary>
+    /// <summary>Alignment of the children if there is free space.</summary>
     public TextPlace Align { get => align; set { align = value; LayoutPass.Mark(); } }
 
     protected float PaddingBefore(int axis) => axis == 0 ? padding.X : padding.W;
     protected float PaddingTotal(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
-    /// <summary>0 = left or top, 1 = right or bottom.</summary>
+    /// <summary>0 is left or top, 1 is right or bottom.</summary>
     protected float AlignmentShare(int axis) => (axis == 0 ? (int)align % 3 : (int)align / 3) / 2f;
     protected float InnerSize(int axis) => At.Box is { } box ? (axis == 0 ? box.Width : box.Height) - PaddingTotal(axis) : 0;
 
-    /// <summary>What the group wants with all its children.</summary>
+    /// <summary>The size that the group needs for all its children.</summary>
     internal abstract Wish GetWantedSize(int axis);
     protected abstract void PlaceAll(int axis);
-    /// <summary>The group gives its children their size along this axis.</summary>
+    /// <summary>True if the group sets the size of its children on this axis.</summary>
     protected abstract bool GivesSize(int axis);
 
     internal static bool Sizes(Box box, int axis) =>
@@ -37,7 +39,7 @@ public abstract class LayoutGroup : LayoutPart
             if (child.Owner.Active && child.Box is { } box && child.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true }) Children.Add(box);
     }
 
-    /// <summary>From the left or the top edge of the group.</summary>
+    /// <summary>Places a child at a distance from the left or top edge of the group.</summary>
     protected void Put(Box child, float place, float size) => next.Add((child, place, size));
 
     internal sealed override void Arrange(int axis, bool force)
@@ -78,7 +80,7 @@ public abstract class LayoutGroup : LayoutPart
     }
 }
 
-/// <summary>A row or a column.</summary>
+/// <summary>Arranges its children in a row or column.</summary>
 public class StackGroup : LayoutGroup
 {
     [Kept] bool upright = true, sizesWidth, sizesHeight, stretchesWidth, stretchesHeight;
@@ -86,10 +88,10 @@ public class StackGroup : LayoutGroup
 
     public bool Upright { get => upright; set { upright = value; LayoutPass.Mark(); } }
     public float Spacing { get => spacing; set { spacing = value; LayoutPass.Mark(); } }
-    /// <summary>The group sets the children's sizes; else it only places them.</summary>
+    /// <summary>True if the group sets the size of its children, not only their position.</summary>
     public bool SizesWidth { get => sizesWidth; set { sizesWidth = value; LayoutPass.Mark(); } }
     public bool SizesHeight { get => sizesHeight; set { sizesHeight = value; LayoutPass.Mark(); } }
-    /// <summary>Room left over is shared among the children.</summary>
+    /// <summary>True to distribute free space among the children.</summary>
     public bool StretchesWidth { get => stretchesWidth; set { stretchesWidth = value; LayoutPass.Mark(); } }
     public bool StretchesHeight { get => stretchesHeight; set { stretchesHeight = value; LayoutPass.Mark(); } }
 
@@ -109,7 +111,6 @@ public class StackGroup : LayoutGroup
     {
         Gather();
         float least = 0, liked = 0, flexible = 0;
-        // Wishes of nested groups fill their own lists, not this one.
         for (int i = 0; i < Children.Count; i++)
         {
             var one = Want(Children[i], axis);
@@ -156,7 +157,7 @@ public class StackGroup : LayoutGroup
     }
 }
 
-/// <summary>Cells of one size, row by row.</summary>
+/// <summary>Arranges its children in cells of equal size, row by row.</summary>
 public class GridGroup : LayoutGroup
 {
     [Kept] Vector2 cellSize = new(100, 100), spacing;
@@ -164,9 +165,9 @@ public class GridGroup : LayoutGroup
 
     public Vector2 CellSize { get => cellSize; set { cellSize = value; LayoutPass.Mark(); } }
     public Vector2 Spacing { get => spacing; set { spacing = value; LayoutPass.Mark(); } }
-    /// <summary>0 = as many as fit.</summary>
+    /// <summary>0 for as many as fit.</summary>
     public int Columns { get => columns; set { columns = value; LayoutPass.Mark(); } }
-    /// <summary>Above 0 the grid grows sideways, column by column of so many cells.</summary>
+    /// <summary>If above 0, the grid is filled column by column, with this many cells in each.</summary>
     public int Rows { get => rows; set { rows = value; LayoutPass.Mark(); } }
 
     protected override bool GivesSize(int axis) => true;
@@ -193,7 +194,7 @@ public class GridGroup : LayoutGroup
     {
         Gather();
         if (Children.Count == 0) return new(PaddingTotal(axis), PaddingTotal(axis), 0);
-        // How many fit is no wish: a grid that shall size itself needs a number of columns or rows, else it wants a square.
+        // A grid without a fixed number of columns or rows requests a square, because the number that fits depends on the size it gets.
         float length = axis == 0 && columns == 0 && rows == 0 ? Side() : Length(axis);
         return new(axis == 0 && columns == 0 && rows == 0 ? PaddingTotal(0) + cellSize.X : length + PaddingTotal(axis), length + PaddingTotal(axis), 0);
 

@@ -1,15 +1,15 @@
 namespace Groundwork;
 
-/// <summary>What something wants along one axis; a flexible one takes what is left over.</summary>
+/// <summary>The size that a widget needs on one axis: minimum, preferred, and its share of free space.</summary>
 public readonly record struct Wish(float Least, float Liked, float Flexible);
 
-/// <summary>Sizes that a widget asks of the layout group around it; below 0 = no wish.</summary>
+/// <summary>The size that a widget requests from the surrounding layout group. Negative values are not set.</summary>
 public class LayoutElement : Component
 {
     [Kept] bool ignored;
     [Kept] float minWidth = -1, minHeight = -1, preferredWidth = -1, preferredHeight = -1, flexibleWidth = -1, flexibleHeight = -1;
 
-    /// <summary>The group leaves it where it is.</summary>
+    /// <summary>True if the group doesn't arrange this widget.</summary>
     public bool Ignored { get => ignored; set { ignored = value; LayoutPass.Mark(); } }
     public virtual float MinWidth { get => minWidth; set => Set(ref minWidth, value); }
     public virtual float MinHeight { get => minHeight; set => Set(ref minHeight, value); }
@@ -29,12 +29,12 @@ public class LayoutElement : Component
     }
 }
 
-/// <summary>What takes part in the layout pass: places its children, or sizes itself.</summary>
+/// <summary>Base of components that take part in the layout: they arrange their children or set their own size.</summary>
 public abstract class LayoutPart : Component
 {
     internal int Depth;
 
-    /// <summary>Does its work along one axis, 0 = across, 1 = up; what is above has done its own by then.</summary>
+    /// <summary>Arranges one axis: 0 is horizontal, 1 is vertical. Parents have already been arranged.</summary>
     internal abstract void Arrange(int axis, bool force);
 
     protected internal override void OnEnabled() => LayoutPass.Join(this);
@@ -42,7 +42,7 @@ public abstract class LayoutPart : Component
     protected internal override void OnChildrenChanged() => LayoutPass.Mark();
 }
 
-/// <summary>Makes its box as large as its content wants.</summary>
+/// <summary>Sets the size of its rectangle to that of the content.</summary>
 public class ContentFit : LayoutPart
 {
     [Kept] bool width, height;
@@ -60,7 +60,7 @@ public class ContentFit : LayoutPart
     }
 }
 
-/// <summary>Reads what a box wants: from its layout element, its own group, its text or its picture.</summary>
+/// <summary>Finds the size that a rectangle needs: from its layout element, group, text or image.</summary>
 static class Wants
 {
     internal static Wish Of(Box box, int axis)
@@ -88,27 +88,26 @@ static class Wants
         return new(least, MathF.Max(least, liked), flexible);
     }
 
-    /// <summary>Its present size, or the one it will have when this pass is over.</summary>
+    /// <summary>The current size, or the one that the rectangle will get in this pass.</summary>
     internal static float Size(Box box, int axis) =>
         box.Owner.Get<ContentFit>() is { Enabled: true } fit && fit.Fits(axis) ? Of(box, axis).Liked : axis == 0 ? box.Width : box.Height;
 }
 
 /// <summary>
-/// Lays out the interface once a frame, and only when something changed that could matter. Code that needs the result at
-/// once calls <see cref="Now"/>.
+/// Updates the layout of the interface once per frame, if something has changed. Code that needs the result earlier calls <see cref="Now"/>.
 /// </summary>
 public static class LayoutPass
 {
     static readonly List<LayoutPart> parts = [];
     static bool stale;
 
-    /// <summary>A size, a text, a child or a wish changed somewhere.</summary>
+    /// <summary>Call this after a change of size, text, children or layout settings.</summary>
     public static void Mark() => stale = true;
 
     internal static void Join(LayoutPart part) { parts.Add(part); stale = true; }
     internal static void Leave(LayoutPart part) { parts.Remove(part); stale = true; }
 
-    /// <summary>Lays out the box and all below it at once, not at the end of the frame.</summary>
+    /// <summary>Updates the layout of the rectangle and its descendants now, not at the end of the frame.</summary>
     public static void Now(Box box)
     {
         var below = box.Owner.AllBelow<LayoutPart>();
@@ -117,7 +116,7 @@ public static class LayoutPass
             foreach (var part in below) if (part.Enabled) Guard(part, axis, true);
     }
 
-    /// <summary>Whoever reads a size that a group decides gets the right one.</summary>
+    /// <summary>Updates the whole layout if it is outdated. Also called before reading a size that depends on it.</summary>
     internal static void Run()
     {
         if (!stale) return;
@@ -128,7 +127,7 @@ public static class LayoutPass
         stale = false;
     }
 
-    /// <summary>Sizes are handed down, wishes are read upwards: with the outer groups first, and a box's own size before what stands in it, one pass is enough.</summary>
+    /// <summary>Sorts parents before children, and components that set their own size before groups. In this order a single pass is enough.</summary>
     static void Order(List<LayoutPart> some)
     {
         foreach (var part in some)

@@ -1,31 +1,31 @@
 namespace Groundwork;
 
-/// <summary>What a list asks for: how many rows, how large, and a cell for a row.</summary>
+/// <summary>Provides the rows of a <see cref="RecyclingList"/>: their number, sizes and cells.</summary>
 public interface IListSource
 {
     int Count { get; }
     float SizeOf(int row);
-    /// <summary>Takes a cell from the list by one of its templates and fills it; none leaves the row empty.</summary>
+    /// <summary>Takes a cell from the list for one of the list's templates and fills it. If it returns null, the row stays empty.</summary>
     ListCell? CellFor(RecyclingList list, int row, int cell);
-    /// <summary>After every reload and every refresh of the visible cells.</summary>
+    /// <summary>Called after the visible cells were created or refreshed.</summary>
     void OnBuilt(bool firstEver);
 }
 
-/// <summary>A row's widget, taken from the recycled ones whenever it can be.</summary>
+/// <summary>The widget for a row. It is reused for other rows.</summary>
 public class ListCell : Component
 {
-    /// <summary>Cells of the same kind replace each other.</summary>
+    /// <summary>Cells are only reused for rows of the same kind.</summary>
     public string Kind = "";
     public int DataIndex { get; internal set; }
-    /// <summary>Its place among the cells; differs from the row only in a list that loops.</summary>
+    /// <summary>Index among all cells. Only differs from the row in a list that loops.</summary>
     public int CellIndex { get; internal set; }
     public bool Shown { get; internal set; }
-    /// <summary>Free for the source.</summary>
+    /// <summary>Can be used freely by the source.</summary>
     public int Index;
     public virtual void Refresh() { }
 }
 
-/// <summary>Cells that went out of sight, kept for the next row of their kind.</summary>
+/// <summary>Unused cells, kept for later rows of the same kind.</summary>
 sealed class CellStore(Placement shelf)
 {
     readonly List<ListCell> cells = [];

@@ -2,21 +2,21 @@ namespace Groundwork;
 
 public enum ListMove { Linear, In, Out, Both, Now }
 
-/// <summary>Shows any number of rows with no more cells than are visible plus two.</summary>
+/// <summary>Shows any number of rows with only as many cells as are visible, plus two.</summary>
 [StepOrder(1)]
 public class RecyclingList : Component
 {
     public ScrollArea? Area;
-    /// <summary>Between two rows, and before the first and after the last one.</summary>
+    /// <summary>Space between rows, before the first and after the last one.</summary>
     public float Spacing, SpaceBefore, After;
     public bool Upright = true, Loops;
     public IListSource? Source;
-    /// <summary>Called once at the end of its own creation, before it counts as ready; a reload from inside works.</summary>
+    /// <summary>Called once, just before the list counts as ready. The list can already be filled then.</summary>
     public Action? Ready;
     public bool IsReady { get; private set; }
 
     readonly List<ListCell> visible = [];
-    /// <summary>Where each row begins in its round, and at the end where the next round would.</summary>
+    /// <summary>Start of each row, and at the end the total length.</summary>
     readonly List<float> starts = [], sizes = [];
     Box content = null!;
     CellStore store = null!;
@@ -30,12 +30,12 @@ public class RecyclingList : Component
     float Round => starts.Count == 0 ? 0 : starts[^1];
     public virtual float ViewLength => Area.Live() is { } area ? Upright ? area.Window.Height : area.Window.Width : 0;
     float ContentLength => Rows == 0 ? SpaceBefore + After : SpaceBefore + Round * rounds - Spacing + After;
-    /// <summary>How much of the content is out of sight; below 0 when there is room left.</summary>
+    /// <summary>Length of the content that isn't visible; negative if there is free space.</summary>
     public virtual float ScrollLength => ContentLength - ViewLength;
     public virtual IReadOnlyList<ListCell> VisibleCells => visible;
     public Box? Content => content.Live();
 
-    /// <summary>Way from the start of the content to the start of the view.</summary>
+    /// <summary>Distance from the start of the content to the start of the visible area.</summary>
     public virtual float Position
     {
         get => content.Live() is not { } box ? 0 : Upright ? box.Anchored.Y : -box.Anchored.X;
@@ -78,15 +78,15 @@ public class RecyclingList : Component
         viewBefore = ViewLength;
     }
 
-    /// <summary>Measures all rows and makes the visible cells anew, from the start or from a share of the way.</summary>
+    /// <summary>Reads all rows again and creates the visible cells. <c>share</c> is the new scroll position from 0 to 1.</summary>
     public virtual void Reload(float share = 0) => Reload(hidden => hidden * Math.Clamp(share, 0, 1));
 
-    /// <param name="start">From the length that is out of sight now to the position at which the list shall stand.</param>
+    /// <param name="start">Returns the new scroll position for the length that isn't visible.</param>
     public void Reload(Func<float, float> start)
     {
         if (Source is not { } source || store is null) return;
         if (building) { again = true; return; }
-        // A group may be about to give the list its size.
+        // A layout group may still have to set the size of the list.
         LayoutPass.Run();
         move = null;
         while (visible.Count > 0) Drop(visible.Count - 1);
@@ -100,7 +100,7 @@ public class RecyclingList : Component
             at += sizes[i] + Spacing;
         }
         starts.Add(at);
-        // The view of a loop begins within the second round or half a round beside it; the rest must still be full.
+        // A looping list shows the rows several times. The view starts near the second round, and there must be enough rows after it.
         rounds = Loops && at > 0 ? 2 + (int)MathF.Ceiling(MathF.Max(at, ViewLength) / at) : 1;
         Stretch();
         Area!.Speed = default;
@@ -120,7 +120,7 @@ public class RecyclingList : Component
         Source?.OnBuilt(false);
     }
 
-    /// <summary>For the source: a recycled cell of the template's kind, else a new copy.</summary>
+    /// <summary>Returns an unused cell of the template's kind, or a new copy. Called by the source.</summary>
     public virtual ListCell Take(ListCell template)
     {
         if (template.Kind == "") template.Kind = $"{template.Name} {template.Id}";
@@ -130,7 +130,7 @@ public class RecyclingList : Component
         {
             kept = template.Owner.Copy(content.At).Get<ListCell>()!;
             kept.Kind = kind;
-            // A template kept elsewhere tells only how wide its cells are.
+            // For templates outside the list only the width of the cell is used, not its position.
             if (template.At.Parent != content.At && kept.At.Box is { } box) Middle(box);
         }
         (kept.DataIndex, kept.CellIndex, kept.Shown) = (row, cell, true);
@@ -149,13 +149,13 @@ public class RecyclingList : Component
 
     int Wrapped(int index) => Rows == 0 ? 0 : (index % Rows + Rows) % Rows;
 
-    /// <summary>Position at which the row begins; a list that loops takes any number.</summary>
+    /// <summary>The position at which a row starts. Looping lists accept any number.</summary>
     public virtual float StartOf(int row) => Rows == 0 ? SpaceBefore : Loops ? SpaceBefore + Round + starts[Wrapped(row)] : SpaceBefore + starts[Math.Clamp(row, 0, Rows)];
     public float StartOfCell(int cell) => Rows == 0 ? SpaceBefore : SpaceBefore + Math.DivRem(Math.Max(0, cell), Rows, out int row) * Round + starts[row];
-    /// <summary>As measured at the last reload; 0 outside the rows.</summary>
+    /// <summary>The size of a row when the list was last reloaded; 0 for invalid rows.</summary>
     public virtual float SizeOf(int row) => row >= 0 && row < Rows ? sizes[row] : 0;
 
-    /// <summary>Scrolls until the row stands at the start of the view, or as near as the last page allows.</summary>
+    /// <summary>Scrolls until the row is at the start of the visible area, or to the end of the list.</summary>
     public virtual void MoveTo(int row, float seconds, ListMove how = ListMove.Out, Action? done = null) =>
         Glide(MathF.Min(StartOf(row), MathF.Max(0, ScrollLength)), seconds, how, done);
 
@@ -177,7 +177,7 @@ public class RecyclingList : Component
     void Advance(float step)
     {
         var (from, to, left, whole, how, done) = move!.Value;
-        // Whoever takes hold of the list stops it.
+        // Dragging the list ends the movement.
         if (Area!.Dragged) { move = null; return; }
         left = MathF.Max(0, left - step);
         float share = 1 - left / whole;
@@ -192,7 +192,7 @@ public class RecyclingList : Component
         if (left == 0) done?.Invoke();
     }
 
-    /// <summary>The view stands elsewhere: cells out of sight go, rows in sight get theirs.</summary>
+    /// <summary>Called after scrolling. Removes cells that are no longer visible and adds those that are.</summary>
     void Follow()
     {
         if (building || store is null || Source is null) return;
@@ -205,7 +205,7 @@ public class RecyclingList : Component
         finally { building = false; }
     }
 
-    /// <summary>Back into the middle round, cells and all, without anybody seeing it.</summary>
+    /// <summary>In a looping list, moves the view back to the middle round. The player doesn't notice, because the same rows are visible.</summary>
     void Wrap()
     {
         float place = Position - SpaceBefore;
@@ -229,7 +229,7 @@ public class RecyclingList : Component
             if (i - first >= visible.Count || visible[i - first].CellIndex != i) Show(i, i - first);
     }
 
-    /// <summary>The first cell that ends behind the position.</summary>
+    /// <summary>The first cell that ends after this position.</summary>
     int FirstFrom(float position)
     {
         int low = 0, high = Rows * rounds - 1;
@@ -247,11 +247,11 @@ public class RecyclingList : Component
         ListCell? made = null;
         try { made = Source!.CellFor(this, row, cell); }
         catch (Exception failure) { LogBook.Exception(failure, $"List {Name}, row {row}"); }
-        // A source that failed halfway has taken its cell already; an empty one keeps the rows in step.
+        // If the source failed, use the cell that it has taken, or an empty one, so that the other rows stay in place.
         made ??= taken ?? Take(Blank());
         (made.DataIndex, made.CellIndex, made.Shown) = (index % Rows, index, true);
         visible.Insert(at = Math.Min(at, visible.Count), made);
-        // Whoever reads the content's children finds them in the order of the rows.
+        // Keeps the child objects in the order of the rows.
         made.At.Order = at == 0 ? 0 : visible[at - 1].At.Order + 1;
         Place(made);
         made.Owner.Active = true;

@@ -1,6 +1,8 @@
 namespace Groundwork;
 
-/// <summary>What lies at a point of the screen: drawables that take hits, in sight there, and let through by every filter above them.</summary>
+/// <summary>
+/// Finds the widgets at a point of the screen: those that can be clicked, are visible there, and aren't blocked by a filter of a parent.
+/// </summary>
 static class HitSearch
 {
     internal static TreeObject? First(Vector2 screen)

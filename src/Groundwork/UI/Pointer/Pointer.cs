@@ -1,20 +1,20 @@
 namespace Groundwork;
 
-/// <summary>One event of the pointer, as its handlers see it. From press to release it is the same object.</summary>
+/// <summary>A pointer event. The same object is used from the press to the release.</summary>
 public sealed class PointerEvent
 {
     public Vector2 Position, Moved, Wheel;
-    /// <summary>0 = primary.</summary>
+    /// <summary>0 is the primary button.</summary>
     public int Button;
-    /// <summary>The finger on a touch screen; -1 = the mouse.</summary>
+    /// <summary>Number of the finger on a touch screen; -1 for the mouse.</summary>
     public int Finger = PointerRouter.Mouse;
-    /// <summary>Camera through which the pointer went down; null = the interface's own.</summary>
+    /// <summary>The camera through which the object was pressed; null for that of the interface.</summary>
     public Viewer? By;
-    /// <summary>The first thing under the pointer now, and where it was hit.</summary>
+    /// <summary>The topmost object under the pointer, and the point that was hit.</summary>
     public TreeObject? Hit;
     public Vector3 HitPoint;
     public TreeObject? PressedOn, DraggedOn;
-    /// <summary>Where the button went down.</summary>
+    /// <summary>Position at which the button was pressed.</summary>
     public Vector2 PressedAt;
     public bool Dragging;
 }
@@ -25,11 +25,11 @@ public interface ITakesUp : ITakesPointer { void OnUp(PointerEvent at); }
 public interface ITakesEnter : ITakesPointer { void OnEnter(PointerEvent at); }
 public interface ITakesExit : ITakesPointer { void OnExit(PointerEvent at); }
 public interface ITakesClick : ITakesPointer { void OnClick(PointerEvent at); }
-/// <summary>The pointer went down on something that could be dragged.</summary>
+/// <summary>Called when the pointer is pressed on an object that can be dragged.</summary>
 public interface ITakesDragPrepared : ITakesPointer { void OnDragPrepared(PointerEvent at); }
 public interface ITakesDrag : ITakesPointer
 {
-    /// <summary>Off: a drag that begins here moves what stands around.</summary>
+    /// <summary>If false, a drag that starts here is handled by a parent.</summary>
     bool TakesDrag => true;
     void OnDragBegin(PointerEvent at) { }
     void OnDrag(PointerEvent at);
@@ -37,29 +37,29 @@ public interface ITakesDrag : ITakesPointer
 }
 public interface ITakesWheel : ITakesPointer { void OnWheel(PointerEvent at); }
 
-/// <summary>Asked for every hit on its object or anything below; one "no" drops the hit.</summary>
+/// <summary>Asked for every hit on its object or a descendant. If it returns false, the hit is ignored.</summary>
 public interface IHitFilter
 {
     bool Lets(Vector2 screen, Viewer? by);
 }
 
-/// <summary>Something in the 3D world under the pointer, seen through a camera.</summary>
+/// <summary>An object in the world under the pointer, and the camera that sees it.</summary>
 public readonly record struct WorldHit(TreeObject On, Vector3 Point, Viewer By);
 
-/// <summary>Finds what lies under the pointer and hands events on.</summary>
+/// <summary>Finds the objects under the pointer and calls their event handlers.</summary>
 public static class Pointer
 {
-    /// <summary>Off: nothing hears the pointer.</summary>
+    /// <summary>False to disable all pointer events.</summary>
     public static bool On { get; set; } = true;
     public static bool OverInterface => HitSearch.First(Input.Position) is not null;
 
-    /// <summary>Asked when no part of the interface lies under the pointer.</summary>
+    /// <summary>Finds the object in the world under the pointer. Called if there is no widget.</summary>
     public static Func<Vector2, WorldHit?>? World { get; set; }
 
-    /// <summary>Everything of the interface at a point that takes hits, the uppermost first.</summary>
+    /// <summary>All widgets at a point that can be clicked, the topmost first.</summary>
     public static List<TreeObject> HitsAt(Vector2 screen) => HitSearch.All(screen);
 
-    /// <summary>Runs one kind of handler on one object, not on its parents: the first enabled component that has it.</summary>
+    /// <summary>Calls a handler on the first enabled component of the object that has it. Parents aren't searched.</summary>
     public static bool Run<T>(TreeObject? on, Action<T> call) where T : class, ITakesPointer
     {
         if (on.Live() is not { ActiveInTree: true } there) return false;

@@ -1,25 +1,25 @@
 namespace Groundwork;
 
 /// <summary>
-/// Turns presses, moves and releases into the events that interface objects take: the first thing under the pointer gets
-/// them, or the nearest object above it that has a handler of the kind; there every enabled component hears.
+/// Converts pointer input to events. The topmost object under the pointer receives them, or its nearest parent with a matching handler. All
+/// enabled components of that object are called.
 /// </summary>
 static class PointerRouter
 {
     internal const int Mouse = -1;
-    /// <summary>Pixels that a pressed pointer may tremble before it drags.</summary>
+    /// <summary>Distance in pixels after which a press becomes a drag.</summary>
     const float DragStart = 10;
 
-    /// <summary>One button held down, or one finger.</summary>
+    /// <summary>A button or finger that is held down.</summary>
     sealed class Hold(PointerEvent told)
     {
         internal readonly PointerEvent Told = told;
-        /// <summary>Took the press and will get the release.</summary>
+        /// <summary>The object that received the press and will receive the release.</summary>
         internal TreeObject? Pressed;
         internal TreeObject? Clicks, Drags;
     }
 
-    /// <summary>The mouse, or one finger.</summary>
+    /// <summary>The state of the mouse or of one finger.</summary>
     sealed class Track(int finger)
     {
         internal readonly int Finger = finger;
@@ -27,7 +27,7 @@ static class PointerRouter
         internal readonly List<TreeObject> Over = [], Now = [];
         internal readonly List<Hold> Holds = [];
         internal Vector2 At;
-        /// <summary>The window has lost the pointer; it rests nowhere until it moves again.</summary>
+        /// <summary>True if the window has lost the pointer. Nothing is under it until it moves again.</summary>
         internal bool Away;
     }
 
@@ -47,7 +47,9 @@ static class PointerRouter
         (track.At, track.Away) = (to, false);
     }
 
-    /// <summary>At the end of the frame's news: drags go on, and what moved under a resting pointer is entered or left.</summary>
+    /// <summary>
+    /// Called after all input events of a frame. Continues drags, and raises enter and exit events for objects that have moved under the pointer.
+    /// </summary>
     internal static void Follow()
     {
         for (int i = 0; i < tracks.Count; i++) Settle(tracks[i]);
@@ -97,7 +99,7 @@ static class PointerRouter
         told.Dragging = false;
     }
 
-    /// <summary>The window lost the focus, or nobody shall hear the pointer any more: what is held ends without a click.</summary>
+    /// <summary>Ends all presses without clicks. Called when the window loses the focus or pointer events are disabled.</summary>
     internal static void LetGo()
     {
         foreach (var track in tracks.ToArray())
@@ -120,13 +122,13 @@ static class PointerRouter
         var track = Of(Mouse);
         Settle(track);
         if (!Pointer.On || track.Hover.Hit.Live() is not { } first) return;
-        // A list may have taken the row under the pointer away for another place since it was drawn.
+        // The row under the pointer may have been reused elsewhere since the last frame.
         if (!first.ActiveInTree && HitSearch.All(track.At).Find(static one => one.ActiveInTree) is { } next) first = next;
         track.Hover.Wheel = notches;
         Tell<ITakesWheel>(Taker<ITakesWheel>(first), track.Hover, static (one, at) => one.OnWheel(at));
     }
 
-    /// <summary>A whole gesture of two fingers on whatever takes drags there.</summary>
+    /// <summary>Sends a complete two-finger gesture to the object that handles drags at this position.</summary>
     internal static void Pinch(Vector2 at, Action spread)
     {
         var told = new PointerEvent { Position = at, PressedAt = at, Dragging = true };
@@ -164,7 +166,7 @@ static class PointerRouter
         {
             if (Vector2.Distance(told.Position, told.PressedAt) < DragStart) return;
             told.Dragging = true;
-            // A button inside something that scrolls is let go: the player meant to scroll.
+            // If a button is inside a scroll area, dragging releases it without a click, because the player wants to scroll.
             if (hold.Pressed != target) { Tell<ITakesUp>(hold.Pressed, told, static (one, at) => one.OnUp(at)); hold.Pressed = null; }
             if (hold.Clicks != target) hold.Clicks = null;
             Tell<ITakesDrag>(target, told, static (one, at) => one.OnDragBegin(at));
@@ -198,7 +200,7 @@ static class PointerRouter
         if (track.Over.Count > 0) Hover(track);
     }
 
-    /// <summary>The nearest object upwards with an enabled handler of the kind.</summary>
+    /// <summary>The nearest object, from this one upwards, with an enabled handler of this type.</summary>
     static TreeObject? Taker<T>(TreeObject from) where T : class, ITakesPointer
     {
         for (var at = from.At; at is not null; at = at.Parent)
@@ -210,7 +212,7 @@ static class PointerRouter
     static void Tell<T>(TreeObject? on, PointerEvent told, Action<T, PointerEvent> call) where T : class, ITakesPointer
     {
         if (on.Live() is not { ActiveInTree: true } there) return;
-        // Components that a handler adds wait for the next event.
+        // Components added by a handler don't receive this event.
         for (int i = 0, count = there.Parts.Count; i < count && i < there.Parts.Count; i++)
         {
             var part = there.Parts[i];

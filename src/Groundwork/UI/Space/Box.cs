@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// Makes its object a rectangle of the interface. Anchors are shares of the parent's rectangle; the rest is in design
-/// units. Everything is worked out when read, so it is never behind.
+/// Makes its object a rectangle of the interface. Anchors are fractions of the parent's rectangle, all other values are in interface units. Sizes
+/// are calculated when read, so they are always up to date.
 /// </summary>
 public class Box : Component
 {
@@ -11,9 +11,9 @@ public class Box : Component
     public Vector2 AnchorMin { get => anchorMin; set => SetSpan(ref anchorMin, value); }
     public Vector2 AnchorMax { get => anchorMax; set => SetSpan(ref anchorMax, value); }
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
-    /// <summary>From the anchors' reference point to the pivot.</summary>
+    /// <summary>Position of the pivot relative to the anchors.</summary>
     public Vector2 Anchored { get => anchored; set => Set(ref anchored, value); }
-    /// <summary>Size minus the span of the anchors.</summary>
+    /// <summary>Size minus the distance between the anchors.</summary>
     public Vector2 SizeDelta { get => sizeDelta; set => SetSpan(ref sizeDelta, value); }
 
     public Vector3 Anchored3D
@@ -40,14 +40,14 @@ public class Box : Component
     public float Width { get => Size.X; set => SizeDelta = sizeDelta with { X = value - Around.Width * (anchorMax.X - anchorMin.X) }; }
     public float Height { get => Size.Y; set => SizeDelta = sizeDelta with { Y = value - Around.Height * (anchorMax.Y - anchorMin.Y) }; }
 
-    /// <summary>The rectangle as seen from its own pivot.</summary>
+    /// <summary>The rectangle relative to its own pivot.</summary>
     public Extent Inner { get { var size = Size; return new(-size.X * pivot.X, -size.Y * pivot.Y, size.X, size.Y); } }
 
     internal Vector3 PlaceFromAnchors(float depth) => new(Reference + anchored, depth);
     internal void AnchorsFromPlace(Vector3 place) => anchored = new Vector2(place.X, place.Y) - Reference;
     Vector2 Reference { get { var around = Around; return around.Min + around.Size * (anchorMin + (anchorMax - anchorMin) * pivot); } }
 
-    /// <summary>Fills the parent, at these distances from its edges.</summary>
+    /// <summary>Fills the parent, except for these distances from its edges.</summary>
     public void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
         (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
@@ -57,7 +57,7 @@ public class Box : Component
         Changed();
     }
 
-    /// <summary>Corners in the world: bottom left, top left, top right, bottom right.</summary>
+    /// <summary>The corners in the world: bottom left, top left, top right, bottom right.</summary>
     public void Corners(Span<Vector3> four)
     {
         var r = Inner;
@@ -67,7 +67,7 @@ public class Box : Component
         four[3] = At.ToWorld(new(r.Right, r.Y, 0));
     }
 
-    /// <summary>Through a camera; none = the interface's own.</summary>
+    /// <summary>Converts a point on the screen. If the camera is null, that of the interface is used.</summary>
     public bool ToWorld(Vector2 screen, Viewer? by, out Vector3 world)
     {
         if (by is null) { world = new(ScreenSpace.ToPlane(screen), At.Position.Z); return true; }
@@ -87,7 +87,7 @@ public class Box : Component
         return hit;
     }
 
-    /// <summary>A box of scale 0 has no inside.</summary>
+    /// <summary>True if the point on the screen is inside. With scale 0 no point is.</summary>
     public bool Holds(Vector2 screen, Viewer? by = null)
     {
         if (by is not null) return ToLocal(screen, by, out var seen) && Inner.Contains(seen);
@@ -98,7 +98,7 @@ public class Box : Component
         return Inner.Contains(new((way.X * world.M22 - way.Y * world.M21) / area, (way.Y * world.M11 - way.X * world.M12) / area));
     }
 
-    /// <summary>The other box and all below it, as seen from this one.</summary>
+    /// <summary>The area of another rectangle and its descendants, in this one's coordinates.</summary>
     public Extent BoundsOf(Box other)
     {
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
@@ -123,7 +123,7 @@ public class Box : Component
         Changed();
     }
 
-    /// <summary>What may change the size concerns the groups around.</summary>
+    /// <summary>Sets a value that can change the size, so the layout has to be updated.</summary>
     void SetSpan(ref Vector2 field, Vector2 value)
     {
         if (field == value) return;

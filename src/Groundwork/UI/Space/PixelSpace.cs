@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>From the plane of the interface (design units, origin in the middle, y up) to the pixels of a canvas.</summary>
+/// <summary>Converts from interface units (origin in the centre, y up) to the pixels of a canvas (origin at the upper left, y down).</summary>
 static class PixelSpace
 {
     internal static SKMatrix Of(in Matrix4x4 world)
@@ -20,10 +20,10 @@ static class PixelSpace
 
     internal static SKRect Screen => new(0, 0, ScreenSpace.Width, ScreenSpace.Height);
 
-    /// <summary>Plain corners, for a matrix that turns y round itself.</summary>
+    /// <summary>The rectangle's corners without changing the y axis, for use with a matrix that already does.</summary>
     internal static SKRect Corners(Extent local) => new(local.X, local.Y, local.Right, local.Top);
 
-    /// <summary>What two rectangles share; nothing lies far off, so that nothing meets it.</summary>
+    /// <summary>The intersection of two rectangles. If there is none, the result is far outside the screen.</summary>
     internal static SKRect Shared(SKRect one, SKRect other)
     {
         var both = new SKRect(MathF.Max(one.Left, other.Left), MathF.Max(one.Top, other.Top), MathF.Min(one.Right, other.Right), MathF.Min(one.Bottom, other.Bottom));

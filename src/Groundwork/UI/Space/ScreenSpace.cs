@@ -1,23 +1,23 @@
 namespace Groundwork;
 
-/// <summary>The picture's size in pixels and how the interface's design units lie on it.</summary>
+/// <summary>The size of the screen in pixels, and the conversion to interface units.</summary>
 public static class ScreenSpace
 {
     public const float DesignWidth = 1334, DesignHeight = 750;
 
     public static int Width { get; private set; } = (int)DesignWidth;
     public static int Height { get; private set; } = (int)DesignHeight;
-    /// <summary>The part free of notches and rounded corners, in pixels from the lower left.</summary>
+    /// <summary>The part of the screen without notches and rounded corners, in pixels from the lower left.</summary>
     public static Extent SafeArea { get; set; } = new(0, 0, DesignWidth, DesignHeight);
     public static event Action? Resized;
 
-    /// <summary>Wide pictures match the height, all others the width.</summary>
+    /// <summary>On wide screens the interface is scaled by the height, on others by the width.</summary>
     public static bool MatchesHeight => (float)Width / Height - DesignWidth / DesignHeight > 0.0001f;
-    /// <summary>Pixels a design unit.</summary>
+    /// <summary>Pixels per interface unit.</summary>
     public static float ScaleFactor { get; private set; } = 1;
-    /// <summary>Size of the whole picture in design units.</summary>
+    /// <summary>Size of the screen in interface units.</summary>
     public static Vector2 Units => new Vector2(Width, Height) / ScaleFactor;
-    /// <summary>The whole picture in the plane of the interface.</summary>
+    /// <summary>The area of the screen in interface units.</summary>
     public static Extent Whole { get { var units = Units; return new(-units.X / 2, -units.Y / 2, units.X, units.Y); } }
 
     public static void Resize(int width, int height)
@@ -29,7 +29,7 @@ public static class ScreenSpace
         Signals.RaiseEach(Resized);
     }
 
-    /// <summary>Pixels from the lower left to the plane of the interface, whose origin is the middle.</summary>
+    /// <summary>Converts pixels from the lower left to interface units from the centre.</summary>
     public static Vector2 ToPlane(Vector2 screen) => (screen - new Vector2(Width, Height) / 2) / ScaleFactor;
     public static Vector2 FromPlane(Vector2 point) => point * ScaleFactor + new Vector2(Width, Height) / 2;
 }

@@ -1,8 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// A canvas: what is below it is drawn together, sheets in the order of their numbers. A nested sheet with
-/// <see cref="OwnOrder"/> leaves its parent's place in the order. The outermost one is as large as the screen.
+/// A canvas: its descendants are drawn together. Canvases are drawn by their order. A nested one with <see cref="OwnOrder"/> is drawn separately
+/// from its parent. The outermost canvas is always as large as the screen.
 /// </summary>
 public class Sheet : Component
 {
@@ -19,7 +19,7 @@ public class Sheet : Component
     [Kept] bool ownOrder;
     public bool OwnOrder { get => ownOrder; set => ownOrder = value; }
 
-    /// <summary>The number that decides its place: its own, or that of the sheet it stands in.</summary>
+    /// <summary>Its own order, or that of the surrounding canvas.</summary>
     public int OrderInEffect => ownOrder || At.Parent?.Owner.Above<Sheet>(true) is not { } above ? order : above.OrderInEffect;
 
     internal static IReadOnlyList<Sheet> Shown => running;
@@ -38,7 +38,7 @@ public class Sheet : Component
 
     protected internal override void OnDisabled() => running.Remove(this);
 
-    /// <summary>An outermost sheet covers the screen whatever a layout says.</summary>
+    /// <summary>Sets the size of an outermost canvas to that of the screen.</summary>
     internal void Cover()
     {
         if (At.Box is not { } box) return;
@@ -47,10 +47,13 @@ public class Sheet : Component
     }
 }
 
-/// <summary>How a sheet's units follow the screen. There is one rule for all, that of <see cref="ScreenSpace"/>; this only tells it.</summary>
+/// <summary>
+/// Describes how a canvas is scaled. All canvases use the rule in <see cref="ScreenSpace"/>; these values only make it available to code that
+/// reads them.
+/// </summary>
 public class SheetFit : Component
 {
     public Vector2 Reference = new(ScreenSpace.DesignWidth, ScreenSpace.DesignHeight);
-    /// <summary>0 follows the width, 1 the height.</summary>
+    /// <summary>0 scales by the width, 1 by the height.</summary>
     public float Match;
 }

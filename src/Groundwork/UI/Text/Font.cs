@@ -1,13 +1,13 @@
 namespace Groundwork;
 
-/// <summary>A font asset; its own size is what texts have that give none. All of them draw with the one font of the program.</summary>
+/// <summary>A font asset. It only provides the default size: all texts are drawn with the same font file.</summary>
 public class Font : LiveObject
 {
     Surface? material;
 
     public Font(string name, int size = 24) => (Name, Size) = (name, size);
     public int Size { get; }
-    /// <summary>Its main texture is the sheet of the glyphs drawn so far.</summary>
+    /// <summary>A material whose texture contains the glyphs drawn so far.</summary>
     public Surface Material
     {
         get
@@ -20,5 +20,5 @@ public class Font : LiveObject
 }
 
 [Flags] public enum FontStyle { Plain = 0, Bold = 1, Italic = 2, BoldItalic = 3 }
-/// <summary>Nine places of a text in its rectangle, row by row from the top left.</summary>
+/// <summary>Alignment of a text in its rectangle.</summary>
 public enum TextPlace { TopLeft, Top, TopRight, Left, Middle, Right, BottomLeft, Bottom, BottomRight }

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>The font of all texts: LXGW WenKai, else any that knows Chinese; and for single signs it lacks, whichever font has them.</summary>
+/// <summary>
+/// Finds the font for each character: LXGW WenKai, or another Chinese font. Characters that it doesn't have are taken from any font that does.
+/// </summary>
 static class FontFaces
 {
     const string Family = "LXGW WenKai";
@@ -14,7 +16,7 @@ static class FontFaces
     static readonly Dictionary<int, float> advances = [];
     static readonly float[] latin = new float[Known * 2];
 
-    /// <summary>Above and below the line, as shares of the size.</summary>
+    /// <summary>Height above and below the baseline, as fractions of the font size.</summary>
     internal static readonly float Ascent, Descent;
 
     static FontFaces()
@@ -46,7 +48,7 @@ static class FontFaces
         Embolden = (style & FontStyle.Bold) != 0, SkewX = (style & FontStyle.Italic) != 0 ? -.2f : 0,
     };
 
-    /// <summary>Width of a sign as a share of the size.</summary>
+    /// <summary>Width of a character as a fraction of the font size.</summary>
     internal static float Advance(int code, FontStyle style)
     {
         int bold = (int)(style & FontStyle.Bold);
@@ -65,7 +67,7 @@ static class FontFaces
     {
         if (code == '\t') return Advance(' ', style) * 4;
         using var font = Make(For(code), 1000, style & FontStyle.Bold);
-        // The font's own steps are whole thousandths; single precision leaves dust on them.
+        // Widths in the font are multiples of 1/1000. Rounding removes small errors.
         return MathF.Round(font.MeasureText(char.ConvertFromUtf32(code))) / 1000;
     }
 }

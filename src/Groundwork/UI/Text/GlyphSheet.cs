@@ -2,17 +2,17 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>A drawn glyph on its sheet, in pixels from the upper left, and how far it stands from the pen.</summary>
+/// <summary>Position of a glyph in its texture in pixels from the upper left, and its offset from the drawing position.</summary>
 readonly record struct GlyphSpot(short X, short Y, short Width, short Height, short Left, short Top);
 
 /// <summary>
-/// All glyphs of one text size, drawn once as fine as the screen is. Its texture coordinates are told for the largest sheet
-/// there can be, so that a growing one leaves the meshes of old texts right.
+/// A texture with all glyphs of one font size, drawn at the resolution of the screen. Its texture coordinates refer to the largest possible size,
+/// so that existing texts stay correct when the texture grows.
 /// </summary>
 sealed class GlyphSheet : Texture
 {
     const int Side = 1024, Largest = 4096, FirstHeight = 128;
-    /// <summary>Narrow signs are drawn for so many places within a pixel: letters of a word keep their distances.</summary>
+    /// <summary>Narrow characters are drawn in several versions at fractions of a pixel, so that the letters of a word are evenly spaced.</summary>
     const int Steps = 4;
 
     static readonly Dictionary<float, GlyphSheet> sheets = [];
@@ -61,7 +61,7 @@ sealed class GlyphSheet : Texture
     internal static Extent Uv(GlyphSpot spot) =>
         new((float)spot.X / Largest, 1 - (float)(spot.Y + spot.Height) / Largest, (float)spot.Width / Largest, (float)spot.Height / Largest);
 
-    /// <summary>The glyph with its pen at a share of a pixel.</summary>
+    /// <summary>The glyph, drawn at a fraction of a pixel.</summary>
     internal GlyphSpot Find(int code, FontStyle style, float within)
     {
         if (density != ScreenSpace.ScaleFactor) Clear();
@@ -70,7 +70,7 @@ sealed class GlyphSheet : Texture
         return spot;
     }
 
-    /// <summary>Where the pen stands on the pixels: the whole one and the share that the drawn glyph has in it.</summary>
+    /// <summary>Splits a position into the whole pixel and the fraction for which there is a drawn glyph.</summary>
     internal static (float Pixel, float Within) Split(float pen, bool wide)
     {
         if (wide) return (MathF.Round(pen), 0);
@@ -85,7 +85,7 @@ sealed class GlyphSheet : Texture
         var text = char.ConvertFromUtf32(code);
         font.MeasureText(text, out var bounds, paint);
         if (bounds.Width <= 0 || bounds.Height <= 0) return default;
-        // One clear pixel around it: neighbours never shine in when the text is drawn larger or turned.
+        // Leaves an empty pixel on all sides, so that adjacent glyphs aren't visible when the text is scaled or rotated.
         int left = (int)MathF.Floor(bounds.Left + within) - 1, top = (int)MathF.Floor(bounds.Top) - 1;
         int width = (int)MathF.Ceiling(bounds.Right + within) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom) + 1 - top;
         if (width >= Side || height >= Largest) return default;
@@ -97,7 +97,7 @@ sealed class GlyphSheet : Texture
         return spot;
     }
 
-    /// <summary>Rows of glyphs; a full sheet doubles its height, the largest begins anew.</summary>
+    /// <summary>Finds space for a glyph. A full texture doubles its height; if it has its maximum size, it is cleared.</summary>
     void Reserve(int width, int height)
     {
         if (penX + width > Side) (penX, penY, rowHeight) = (0, penY + rowHeight, 0);

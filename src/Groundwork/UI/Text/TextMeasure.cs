@@ -2,17 +2,17 @@ using System.Text;
 
 namespace Groundwork;
 
-/// <summary>Measures texts without a label; answers are pixels at the present scale factor.</summary>
+/// <summary>Measures texts without a label. Results are in pixels.</summary>
 public static class TextMeasure
 {
     public static float Advance(char glyph, Font font, int size, FontStyle style = FontStyle.Plain) =>
         char.IsSurrogate(glyph) ? 0 : FontFaces.Advance(glyph, style) * SizeOf(font, size) * ScreenSpace.ScaleFactor;
 
-    /// <param name="width">In design units; without it the lines run on.</param>
+    /// <param name="width">Width in interface units at which lines are wrapped; by default they aren't.</param>
     public static Vector2 Size(string text, Font font, int size, FontStyle style = FontStyle.Plain, float width = float.PositiveInfinity, float lineSpacing = 1, bool rich = true) =>
         TypeSetter.Set(text, new(SizeOf(font, size), style, lineSpacing, rich), width) * ScreenSpace.ScaleFactor;
 
-    /// <summary>The text with a line feed wherever a line of this width ends.</summary>
+    /// <summary>Inserts a line feed wherever the text is wrapped at this width.</summary>
     public static string Wrap(string text, Font font, int size, FontStyle style, float width)
     {
         TypeSetter.Set(text, new(SizeOf(font, size), style, 1, true), width);
@@ -28,7 +28,7 @@ public static class TextMeasure
         return wrapped.Append(text, done, text.Length - done).ToString();
     }
 
-    /// <summary>For every place in a text with tags, and for its end: how many signs before it have vertices.</summary>
+    /// <summary>For each position in a text with tags, and for its end, the number of characters before it that have vertices.</summary>
     public static int[] SignsBefore(string text)
     {
         var signs = new List<Sign>();

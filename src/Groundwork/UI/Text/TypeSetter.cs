@@ -2,19 +2,18 @@ using System.Runtime.InteropServices;
 
 namespace Groundwork;
 
-/// <summary>How a text is set, whatever its width.</summary>
+/// <summary>The settings for a text's layout, except the width.</summary>
 readonly record struct TextShape(float Size, FontStyle Style, float LineSpacing, bool Rich);
 
-/// <summary>A line of signs; the base line is told from the top of the text.</summary>
+/// <summary>A line of characters. The baseline is measured from the top of the text.</summary>
 struct TextLine { internal int First, End; internal float Width, Ascent, Descent, Base; }
 
 /// <summary>
-/// Puts the signs of a text into lines, in design units. There is one result at a time: whoever sets a text reads it before
-/// the next is set.
+/// Arranges the characters of a text in lines, in interface units. The result is stored here and must be read before the next text is arranged.
 /// </summary>
 static class TypeSetter
 {
-    /// <summary>A text as wide as it asked to be must not break for a rounding error.</summary>
+    /// <summary>Allows for rounding errors, so that a text isn't wrapped at exactly its own width.</summary>
     const float Tolerance = .05f;
 
     static readonly List<Sign> signs = [];
@@ -23,7 +22,7 @@ static class TypeSetter
     internal static ReadOnlySpan<Sign> Signs => CollectionsMarshal.AsSpan(signs);
     internal static ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
 
-    /// <summary>Width and height of the whole; a width of 0 sets no limit.</summary>
+    /// <summary>Returns the size of the text. A width of 0 means no limit.</summary>
     internal static Vector2 Set(string text, in TextShape shape, float width)
     {
         MarkupScan.Read(text, shape.Rich, shape.Size, shape.Style, signs);
@@ -33,7 +32,7 @@ static class TypeSetter
         return Stack(shape.LineSpacing);
     }
 
-    /// <summary>Takes a line and says where the next one begins.</summary>
+    /// <summary>Adds a line and returns the start of the next one.</summary>
     static int Break(int first, float width, float size)
     {
         var all = CollectionsMarshal.AsSpan(signs);
@@ -59,7 +58,7 @@ static class TypeSetter
         return next;
     }
 
-    /// <summary>A line may end between them: after a blank, and on either side of a wide sign.</summary>
+    /// <summary>True if the line may be wrapped between these characters: after a space, and before or after Chinese characters.</summary>
     static bool Parts(in Sign before, in Sign after) => !after.Tail && (before.Kind == SignKind.Blank || before.Wide || after.Wide);
 
     static TextLine Measure(ReadOnlySpan<Sign> all, int first, int end, float size)
@@ -76,7 +75,7 @@ static class TypeSetter
         return line;
     }
 
-    /// <summary>A picture in the text stands level with the letters' middle.</summary>
+    /// <summary>Height of an image above and below the baseline. It is vertically centred on the letters.</summary>
     internal static (float Up, float Down) Around(in Sign quad)
     {
         float middle = quad.Around * (FontFaces.Ascent - FontFaces.Descent) / 2;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One of the neighbours, with his hour or his health, what he leaves, and the way in.</summary>
+/// <summary>One of the two alliance bosses: opening time or health, possible rewards, and the button that leads to the fight.</summary>
 public class AllianceBossBehaviour : Component
 {
     const int NotOpen = 0, Fighting = 1, Over = 2;
@@ -17,7 +17,7 @@ public class AllianceBossBehaviour : Component
     static AllianceBossModel Model => Of<AllianceBossModel>();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    /// <summary>He can be shown beside the other one.</summary>
+    /// <summary>Each boss has a model stage of its own, so that both can be shown at the same time.</summary>
     UI3DModelExhibition Stage => index == 0 ? UI3DModelExhibition.Instance : UI3DModelExhibition.InstanceClone1;
 
     public int state
@@ -55,7 +55,7 @@ public class AllianceBossBehaviour : Component
 
     void DisplayBossModel() => Stage.ShowNPC(m_RawBoss, new() { npcId = Model.GetBossNpcId(index) });
 
-    /// <summary>The tips of mounts and pets borrow the stage.</summary>
+    /// <summary>Tips of mounts and pets use the same stage, so the boss is shown again after such a tip closes.</summary>
     void WindowBeforeCloseEvent(Window window) { if (window is PetMountTipWin) DisplayBossModel(); }
 
     protected override void OnLateStep()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The neighbours of all guilds: who they are, whose hour it is, and the way to them.</summary>
+/// <summary>The two alliance bosses, which all guilds fight: who they are, which one is open now, and the way there.</summary>
 public class AllianceBossEntranceWin : Window
 {
     const float AsksEvery = 5;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>During the fight with one of the neighbours guilds compete; this one says how many of the hero's have come.</summary>
+/// <summary>Damage ranking of the guilds during an alliance boss fight. It also shows how many members of the hero's guild take part.</summary>
 public class AllianceBossHintWin : GreatHuntHintWin
 {
     Label m_AllianceParticipate;

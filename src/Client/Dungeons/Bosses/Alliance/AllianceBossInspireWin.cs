@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero speaks up for his guild: all of it strikes harder, and he gets something for his voice.</summary>
+/// <summary>The hero pays diamonds to inspire the guild. All its members deal more damage, and the hero gets a reward.</summary>
 public class AllianceBossInspireWin : Window
 {
     const int Map = AllianceBossModel.DATAMAPID;

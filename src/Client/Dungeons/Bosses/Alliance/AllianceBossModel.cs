@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The two great beasts for which all guilds meet in the evening, each at its own hour: who they are, what they leave, how they stand, and what
-/// courage is good for there.
+/// The two alliance bosses. All guilds fight them in the evening, each at its own hour. Holds their rewards, their health and the rules for
+/// inspiring the guild.
 /// </summary>
 public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int DATAMAPID = MapIds.AllianceBoss;
     const int Parent = 218;
 
-    /// <summary>Players there, and the beast's health in percent.</summary>
+    /// <summary>Number of players on the line, and the boss's health in percent.</summary>
     public readonly record struct AllianceBossLine(int playerCount, int hp);
 
     int[] m_BossIds = [];
@@ -20,12 +20,12 @@ public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public event Action? allianceBossStateRefresh, allianceBossLineRefresh;
 
-    /// <summary>The one whose hour it is lies down already.</summary>
+    /// <summary>The boss of the current hour has been defeated.</summary>
     public bool isActivityOver { get; private set; }
-    /// <summary>So many of a guild must be there before it gets anything.</summary>
+    /// <summary>A guild gets rewards only if at least this many of its members take part.</summary>
     public int participateLimit { get; private set; }
     public List<Item> inspireRewards { get; private set; } = [];
-    /// <summary>How often one hero may inspire his guild in a fight.</summary>
+    /// <summary>How often one hero can inspire the guild in a fight.</summary>
     public int personalInspireCount { get; private set; }
 
     static PlayerDatas Hero => PlayerDatas.Instance;
@@ -79,7 +79,7 @@ public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         Signals.RaiseEach(allianceBossLineRefresh);
     }
 
-    /// <summary>0 for a place where nobody lives.</summary>
+    /// <summary>Returns 0 if there is no boss with this index.</summary>
     public int GetBossNpcId(int index) => m_BossIds.ElementAtOrDefault(index);
     public bool TryGetItems(int index, out List<Item>? items) => m_Items.TryGetValue(index, out items);
     public bool TryGetBossLine(int index, out AllianceBossLine line) => m_AllianceBossLines.TryGetValue(index, out line);

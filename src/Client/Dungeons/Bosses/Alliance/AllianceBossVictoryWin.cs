@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One of the neighbours has had enough. What the guild got, and what the hero got.</summary>
+/// <summary>An alliance boss has been defeated. Shows the rewards of the guild and of the hero.</summary>
 public class AllianceBossVictoryWin : GreatHuntVictoryWin
 {
     Label m_AllianceParticipate, m_NoneRewardRemind;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One more great beast of today, for diamonds; each costs more than the last.</summary>
+/// <summary>Buys another kill of a cross-server boss for today. Each costs more diamonds than the one before.</summary>
 public class CrossBuyTimesWin : Window
 {
     PressButton? m_Close, m_BuyTimes;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>A line of that list: all chests, all officers, or a great beast.</summary>
+/// <summary>A row of the cross-server boss list. It stands for all chests, for all elite monsters, or for one boss.</summary>
 public class CrossServerBossBreifInfoBehaviour : HousedBeast<CrossServerBossModel>
 {
     CrossServerBossConfig? Row => CrossServerBossConfig.Get(bossId);
@@ -12,13 +12,13 @@ public class CrossServerBossBreifInfoBehaviour : HousedBeast<CrossServerBossMode
     protected override string OthersName => Language.Get(IsBox ? "DogzMap1" : "DogzMap2");
     public override bool isUnLocked => List.IsBossUnLocked(bossId);
 
-    /// <summary>Where none is left it looks as if it slept.</summary>
+    /// <summary>If no chests or elite monsters are left, the row looks like that of a dead boss.</summary>
     public override InteractorableState interactorableState =>
         IsBox && List.boxInfo.bigBoxSurplus < 1 || IsElite && List.eliteInfo.eliteSurplus < 1
             ? selectedBossId == bossId ? InteractorableState.DieOrLockedSelected : InteractorableState.DieOrLockedUnSelected
             : base.interactorableState;
 
-    /// <summary>New chests and officers come on the hour, whether some are left or not.</summary>
+    /// <summary>Chests and elite monsters respawn at fixed times, even if some are left.</summary>
     protected override DateTime? Returns => IsBox ? List.boxInfo.refreshTime : IsElite ? List.eliteInfo.refreshTime : base.Returns;
 
     public override void Display(object _data)

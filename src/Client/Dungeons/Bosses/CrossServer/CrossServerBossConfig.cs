@@ -1,8 +1,8 @@
-/// <summary>Bosses of the servers' common field.</summary>
+/// <summary>Chests, elite monsters and bosses of the map that all servers share.</summary>
 public partial class CrossServerBossConfig : TableRow<CrossServerBossConfig>
 {
     public int NPCID, MonsterType;
-    /// <summary>JSON: what each job may win there.</summary>
+    /// <summary>JSON: the rare drops for each job.</summary>
     public string RareItemID;
     public int NewItemId;
     public string PortraitID;

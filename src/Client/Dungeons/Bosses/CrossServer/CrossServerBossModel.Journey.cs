@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-// The way there and back. It leads over the second connection.
+// Entering and leaving the cross-server map, which uses the second connection.
 public partial class CrossServerBossModel
 {
     const int InDungeon = 1, Matching = 2, Preparing = 3, Duel = 4, Dead = 5, Locked = 6;
 
     static PlayerDatas Data => PlayerDatas.Instance;
 
-    /// <summary>Whom he set out for waits there. What was asked on the old line gets no answer.</summary>
+    /// <summary>After arriving, the hero walks to the selected boss. Queries that were sent over the old connection get no answer.</summary>
     public void OnMapInitOk()
     {
         asked.Clear();
@@ -40,7 +40,7 @@ public partial class CrossServerBossModel
         else GameNetSystem.Instance.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = DATA_MAPID });
     }
 
-    /// <summary>To whoever suits the hero best. Whether the server was asked.</summary>
+    /// <summary>Selects the boss that suits the hero best and tries to enter. Returns whether the request was sent.</summary>
     public bool TryEnterRecommended()
     {
         selectedBoss = GetRecommendNpc();

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// What is left there of chests and officers, and when there are new ones.
+// How many chests and elite monsters are left, and when new ones appear.
 public partial class CrossServerBossModel
 {
     public class CrossServerBossBox
@@ -21,7 +21,7 @@ public partial class CrossServerBossModel
 
     public class CrossServerBossElite
     {
-        /// <summary>In the order in which they were first heard of.</summary>
+        /// <summary>Number left by NPC id, in the order in which the server first sent them.</summary>
         internal readonly Dictionary<int, int> eliteCounts = [];
 
         public int eliteSurplus => eliteCounts.Values.Sum();
@@ -49,7 +49,7 @@ public partial class CrossServerBossModel
     public void RequestEliteSurplusInfo() => Ask(0, [.. eliteMonsters]);
     public void RequestBoxAndEliteSurplusInfo() => Ask(0, [.. eliteMonsters, bigBoxNpcId, smallBoxNpcId]);
 
-    /// <summary>Whom each question was about that has no answer yet.</summary>
+    /// <summary>The NPC ids of each query that has no answer yet.</summary>
     readonly Queue<int[]> asked = [];
 
     void Ask(int line, int[] npcs)
@@ -59,7 +59,10 @@ public partial class CrossServerBossModel
         if (CrossServerUtility.IsCrossServerBoss()) GameNetSystem.Instance.SendToCrossServer(ask); else GameNetSystem.Instance.SendInfo(ask);
     }
 
-    /// <summary>Whoever was asked for and is not named is gone; of others the answer says nothing. What the server tells by itself is all there is.</summary>
+    /// <summary>
+    /// NPCs that were requested but are missing from the answer no longer exist. The counts of other NPCs stay as they are. A record without a
+    /// request lists everything that is left.
+    /// </summary>
     public void UpdateMonsterSurplusInfo(HA714_tagMCNPCCntList record)
     {
         if (record.MapID != DATA_MAPID) return;

@@ -1,15 +1,15 @@
 using Vexal.UI;
 
 /// <summary>
-/// Where two rivers meet: its chests, officers and great beasts, how much of them the hero has had today, and the way there and back. How many
-/// of them are left stands in the other halves of this class.
+/// The cross-server boss map with its chests, elite monsters and bosses, and how many of them the hero has taken today. The other parts of the
+/// class hold how many are left, and how to enter.
 /// </summary>
 public partial class CrossServerBossModel : BeastListModel, IPlayerLoginOk, IMapInitOk
 {
     public const int DATA_MAPID = MapIds.CrossServerBoss, REDPOINT = 21302;
     public const int BigBox = 1, SmallBox = 2, Elite = 3, Beast = 4;
     const int Function = FuncIds.CrossServerBoss;
-    /// <summary>This place among those whose beasts are counted, for the server and in tables.</summary>
+    /// <summary>Id of the cross-server bosses in records and tables that count boss kills.</summary>
     internal const int BossKind = 2;
 
     public class CrossServerBossData(int id) { public int id { get; } = id; }
@@ -22,10 +22,10 @@ public partial class CrossServerBossModel : BeastListModel, IPlayerLoginOk, IMap
 
     public int bigBoxNpcId { get; private set; }
     public int smallBoxNpcId { get; private set; }
-    /// <summary>What the first, second, third further beast of a day costs, in diamonds.</summary>
+    /// <summary>Prices of the additional kills of a day, in diamonds, in the order of buying.</summary>
     public List<int> AddBossTimesCosts { get; } = [];
 
-    /// <summary>Felled or bought.</summary>
+    /// <summary>Raised when the number of kills or of bought kills has changed.</summary>
     public event Action? bossWearyValueChangeEvent;
     public event Action? bigBoxCollectCountChangeEvent;
 
@@ -58,9 +58,9 @@ public partial class CrossServerBossModel : BeastListModel, IPlayerLoginOk, IMap
     public void OnPlayerLoginOk() => UpdateRedpoint();
     void OnFunctionChange(int function) { if (function == Function) UpdateRedpoint(); }
 
-    /// <summary>Great beasts felled today.</summary>
+    /// <summary>Bosses killed today.</summary>
     public int wearyValue { get => m_WearyValue; set => Set(ref m_WearyValue, value, bossWearyValueChangeEvent); }
-    /// <summary>Further ones bought today.</summary>
+    /// <summary>Additional kills bought today.</summary>
     public int buyCnt { get => m_BuyCnt; set => Set(ref m_BuyCnt, value, bossWearyValueChangeEvent); }
     public int bigBoxCollectCount { get => m_BigBoxCollectCount; set => Set(ref m_BigBoxCollectCount, value, bigBoxCollectCountChangeEvent); }
     public int smallBoxCollectCount { get; set; }
@@ -84,16 +84,16 @@ public partial class CrossServerBossModel : BeastListModel, IPlayerLoginOk, IMap
         CrossServerUtility.UpdateCrossServerRedpoint();
     }
 
-    /// <summary>Chests and officers ask nobody for his realm.</summary>
+    /// <summary>Chests and elite monsters need no realm.</summary>
     public bool IsBossUnLocked(int npcId) => npcId == bigBoxNpcId || npcId == smallBoxNpcId || eliteMonsters.Contains(npcId)
         || bosses.ContainsKey(npcId) && Beasts.IsBossUnlock(npcId);
 
     public bool TryGetBossData(int npcId, out CrossServerBossData? data) => bosses.TryGetValue(npcId, out data);
     public List<int> GetShowBosses() => [.. sortedBossIds];
-    /// <summary>One line stands for all chests and one for all officers.</summary>
+    /// <summary>One row stands for all chests and one for all elite monsters.</summary>
     public List<int> GetNpcIds() => [bigBoxNpcId, .. eliteMonsters.Take(1), .. FindPreciousModel.Listed(bosses.Keys, Beasts.IsBossUnlock)];
 
-    /// <summary>What is free first, then what is worth most.</summary>
+    /// <summary>Big chests come first, then the best boss, then an elite monster, depending on what the hero can still take today.</summary>
     public int GetRecommendNpc() => bigBoxCollectCount < GeneralDefine.dogzBoxLimit ? bigBoxNpcId
         : wearyValue < KillLimit ? Beasts.Recommended(sortedBossIds) : eliteMonsters.FirstOrDefault();
 }

@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>Where two rivers meet: chests, officers and great beasts, how much of them is left for the hero today, and the way there.</summary>
+/// <summary>
+/// The cross-server boss window: chests, elite monsters and bosses, how many the hero can still take today, and the button that leads there.
+/// </summary>
 public class CrossServerBossWin : HousedBeastsWin
 {
     Box m_ContainerBoxCollectWeary, m_ContainerBossKillWeary;
@@ -41,7 +43,7 @@ public class CrossServerBossWin : HousedBeastsWin
     protected override void DisplayOthers(int npc)
     {
         bool box = IsBox(npc), elite = KindOf(npc) == CrossServerBossModel.Elite;
-        // There is one stage for both: who leaves it goes first.
+        // Both details use the same model stage, so the old one must release it first.
         if (!box) m_BoxBehaviour.Live()?.Dispose();
         if (!elite) m_EliteMonsterBehaviour.Live()?.Dispose();
         if (box) m_BoxBehaviour.Live()?.Display(npc);
@@ -61,7 +63,9 @@ public class CrossServerBossWin : HousedBeastsWin
 
     static Tint Light(bool more) => UIHelper.GetUIColor(more ? TextColType.DarkGreen : TextColType.Red, true);
 
-    /// <summary>Nothing is sold before the first of today is used up.</summary>
+    /// <summary>
+    /// Additional kills are sold only after the hero has used one of today's free kills. Otherwise this shows a tip and returns true.
+    /// </summary>
     internal static bool HasAll()
     {
         if (Model.KillsLeft < CrossServerBossModel.KillLimit) return false;
@@ -85,7 +89,7 @@ public class CrossServerBossWin : HousedBeastsWin
         else Model.ProcessEnterError(error);
     }
 
-    /// <summary>He is there already.</summary>
+    /// <summary>The hero is already on the cross-server map, so he walks to the boss.</summary>
     void GoOn(int npc)
     {
         if (IsLocked(npc)) return;

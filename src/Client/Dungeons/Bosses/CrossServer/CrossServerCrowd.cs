@@ -1,6 +1,9 @@
 using Vexal.UI;
 
-/// <summary>Of these there are many: one stands for all, with how many are left and what they have. It asks again every half minute.</summary>
+/// <summary>
+/// Details of a row that stands for many monsters or chests: a model, how many are left, and their drops. The counts are requested again every 30
+/// seconds.
+/// </summary>
 public abstract class CrossServerCrowd : Component
 {
     const float AsksEvery = 30;
@@ -44,7 +47,7 @@ public abstract class CrossServerCrowd : Component
     protected static void Write(Label? text, int count) => text.Write($"{count}", UIHelper.GetUIColor(count < 1 ? TextColType.Red : TextColType.White, true));
 }
 
-/// <summary>The chests.</summary>
+/// <summary>The chests of the cross-server map.</summary>
 public class CrossServerBossBoxBehaviour : CrossServerCrowd
 {
     Label? m_BigBoxCount, m_SmallBoxCount;
@@ -61,7 +64,7 @@ public class CrossServerBossBoxBehaviour : CrossServerCrowd
     protected override void Ask() => Model.RequestBoxSurplusInfo();
 }
 
-/// <summary>The officers.</summary>
+/// <summary>The elite monsters of the cross-server map.</summary>
 public class CrossServerBossEliteMonsterBehaviour : CrossServerCrowd
 {
     Label? m_Elite;

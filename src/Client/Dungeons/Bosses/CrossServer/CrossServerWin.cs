@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All that heroes do with people of other servers: duels, and beasts that belong to nobody's river.</summary>
+/// <summary>Frame of the cross-server features, with a tab for duels and one for bosses.</summary>
 public class CrossServerWin : OneLevelWin
 {
     protected override void AddListeners()
@@ -10,7 +10,7 @@ public class CrossServerWin : OneLevelWin
     }
 }
 
-/// <summary>The way there. As long as nobody can duel, it comes with the beasts.</summary>
+/// <summary>Main interface button of the cross-server window. It opens the boss tab if this client has no window for duels.</summary>
 public partial class CrossServerDoor : HudDoor
 {
     const int Duels = 0, Beasts = 1, BeastsFunction = FuncIds.CrossServerBoss;

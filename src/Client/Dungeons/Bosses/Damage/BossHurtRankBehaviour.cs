@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who does how much to a great beast, or who does it for somebody else; below them the hero.</summary>
+/// <summary>Damage ranking of a boss, or the ranking of the players who help others there. The hero's own value is below the list.</summary>
 public class BossHurtRankBehaviour : Component
 {
     internal const int ByDamage = 1, ByHelp = 2;
@@ -73,7 +73,7 @@ public class BossHurtRankBehaviour : Component
         shares[row].Value = best > 0 ? (float)((double)value / best) : 0;
     }
 
-    /// <summary>Nothing can be done with oneself, one's own team, and whomever one helps.</summary>
+    /// <summary>False for the hero, his team, and the player whom he is helping. There is nothing to do with them here.</summary>
     static bool HasDetails(BossHurtRankInfo.BossHurt one)
     {
         if (one.HurtID == 0 || CrossServerUtility.IsCrossServer()) return false;

@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// While the hero fights a great beast that belongs to many: who does how much, who helps whom, and a call for help. It stands where the
-/// quests are else, and goes with the beast.
+/// Rankings of damage and help during a fight with a shared boss, and the button that calls for help. The window replaces the quest list and
+/// closes when the boss is gone.
 /// </summary>
 public class DemonJarDamageRankWin : HurtRankWin
 {
-    /// <summary>Whoever walks away from the beast wants his quests back.</summary>
+    /// <summary>Beyond this distance from the boss the window closes, and the quest list comes back.</summary>
     const float Sight = 26;
 
     BossHurtRankBehaviour m_RankBehaviour;
@@ -74,7 +74,7 @@ public class DemonJarDamageRankWin : HurtRankWin
         isAssistInfoButtonClick = false;
     }
 
-    /// <summary>And somebody fights with it.</summary>
+    /// <summary>True if the boss is near the hero and at least one player has damaged it.</summary>
     static bool IsBossHere() => Model.BossHurtRank is { bossHurtInfo.Count: > 0 } rank && GAMgr.Instance.GetBySID(rank.npcObjID) is { } boss
         && (Data.hero is not { } hero || (boss.Pos - hero.Pos).Length() <= Sight);
 

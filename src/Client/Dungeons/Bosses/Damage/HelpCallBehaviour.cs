@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Asks others for help against the beast that the hero fights. They need a moment before they can be asked again.</summary>
+/// <summary>Calls other players for help against the boss. The button is disabled for some seconds after each call.</summary>
 public class HelpCallBehaviour : Component
 {
     const int Pause = 10;
@@ -11,7 +11,7 @@ public class HelpCallBehaviour : Component
     int CoolTimeSecond;
     Func<uint> beast = static () => 0;
 
-    /// <param name="beast">Its number in the scene, asked when the button is pressed.</param>
+    /// <param name="beast">Returns the boss's instance id. It is called when the button is pressed.</param>
     public void Begin(Func<uint> beast)
     {
         (this.beast, CoolTimeSecond) = (beast, 0);
@@ -24,7 +24,7 @@ public class HelpCallBehaviour : Component
 
     void OnCloseAssist(PlayerDataType type) { if (type == PlayerDataType.ExAttr1) ShowButton(); }
 
-    /// <summary>Whoever helps somebody cannot ask for help himself.</summary>
+    /// <summary>A hero who is helping another player can't call for help himself.</summary>
     public void ShowButton()
     {
         SendAssist.SetActive(!CrossServerUtility.IsCrossServer());
@@ -45,7 +45,7 @@ public class HelpCallBehaviour : Component
     {
         if (CoolTimeSecond <= 0) return;
         int left = (int)(CoolTimeSecond - (float)(Clocks.Device - startCoolTime).TotalSeconds);
-        // A watch that is set back must not lock the button.
+        // If the device clock is set back, the button must not stay disabled.
         if (left is < 1 or > Pause) CoolTimeSecond = 0;
         SendAssistText.Write(CoolTimeSecond == 0 ? Language.Get("QuestAssist") : Language.Get("SablecrestCD", left));
     }

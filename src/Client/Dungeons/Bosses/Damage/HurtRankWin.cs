@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>A ranking that stands over the world while many fight the same beast, with a call for help below it.</summary>
+/// <summary>Base of the damage rankings that are shown during a boss fight, with a button that calls for help.</summary>
 public abstract class HurtRankWin : Window
 {
     HelpCallBehaviour? m_HelpCall;
 
-    /// <summary>Its number in the scene.</summary>
+    /// <summary>Instance id of the boss.</summary>
     protected abstract uint Beast { get; }
 
     protected override void AddListeners() => WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterOpenEvent), OnWindowOpened);
@@ -16,6 +16,6 @@ public abstract class HurtRankWin : Window
         At.MoveLast();
     }
 
-    /// <summary>The half of the screen that steers the hero must not lie over its buttons.</summary>
+    /// <summary>Keeps this window above the main interface, whose joystick area would cover its buttons.</summary>
     void OnWindowOpened(Window opened) { if (opened is MainInterfaceWin) At.MoveLast(); }
 }

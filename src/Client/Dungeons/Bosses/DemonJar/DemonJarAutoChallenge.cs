@@ -1,8 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>
-/// Looks every few seconds whether a jar is full that the hero follows, while nobody touches the game and he wants to go by himself.
-/// </summary>
+/// <summary>Sends an idle hero to a demon jar boss automatically. Every few seconds it looks for a living boss that the hero follows.</summary>
 public class DemonJarAutoChallenge : SingletonMonobehaviour<DemonJarAutoChallenge>
 {
     const float Every = 3;
@@ -28,7 +26,7 @@ public class DemonJarAutoChallenge : SingletonMonobehaviour<DemonJarAutoChalleng
     static bool IsAway => CrossServerOneVsOneModel.Instance.IsMatching
         || CrossServerLogin.Instance.IsEnterCrossServerPreparing() || CrossServerUtility.IsCrossServer();
 
-    /// <summary>The strongest of those whom he follows and who are there.</summary>
+    /// <summary>The living boss with the highest level among those that the hero follows; 0 if there is none.</summary>
     static int Fullest() => Beasts.GetBossSubscribes()
         .Where(static boss => DemonJarConfig.Has(boss) && Beasts.IsBossSubscribed(boss) && Beasts.IsBossAlive(boss)).DefaultIfEmpty()
         .MaxBy(static boss => NPCConfig.Get(boss)?.NPCLV ?? 0);

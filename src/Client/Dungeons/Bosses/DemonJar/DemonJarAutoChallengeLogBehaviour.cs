@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One of them: when, who it was, and how he did.</summary>
+/// <summary>A row of the log: time, boss level, whether double rewards were paid for, and whether the hero came first.</summary>
 public class DemonJarAutoChallengeLogBehaviour : ScrollItem
 {
     Label m_Content;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Which jars he has opened by himself.</summary>
+/// <summary>Log of the demon jar fights that were started automatically.</summary>
 public class DemonJarAutoChallengeLogWin : Window
 {
     CyclicScroll m_LogsCyclicScroll;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Whether the hero goes for jars by himself, and for twice the things. Both are for guests of honour.</summary>
+/// <summary>Settings of the demon jar: start fights automatically, and pay two entries for double rewards. Both need a VIP privilege.</summary>
 public class DemonJarAutoDoubleSettingWin : Window
 {
     OnOffToggle m_AutoChallenge, m_DoubleChallenge;

@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The life of what came out of the jar, for a hero who is alone with it. It falls with the time and not with single blows: the dungeon says
-/// how much is left, and between its words the bar goes on by itself.
+/// Health bar of the boss in a solo demon jar fight. The health falls with time instead of with single hits. The server reports it now and then;
+/// between reports the client lowers it at the given speed.
 /// </summary>
 public class DemonJarBossLifeBarWin : Window
 {
@@ -26,7 +26,7 @@ public class DemonJarBossLifeBarWin : Window
         m_BossLifeBar.SetActive(false);
     }
 
-    /// <summary>Behind whatever else lies over the world.</summary>
+    /// <summary>Keeps the bar behind the other windows.</summary>
     protected override void OnActived()
     {
         base.OnActived();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>When the jar is full again that suits the hero best; red while he has no entry left for it.</summary>
+/// <summary>Countdown until the recommended demon jar boss respawns. It is red if the hero has no entries left.</summary>
 public class DemonJarBossRebornCoolDown : Component
 {
     TimerBehaviour? m_Timer;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What is kept in the jar, as a line of its list.</summary>
+/// <summary>A boss in the demon jar list, and the extra item that some bosses drop.</summary>
 public class DemonJarBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
 {
     ItemBehaviour m_ItemBehaviour;

@@ -1,4 +1,6 @@
-/// <summary>A jar and the demon in it: how long one may fight him, and what strangers wear who do.</summary>
+/// <summary>
+/// A boss of the demon jar. <c>Time</c> is how long a fight may last. <c>Job1</c> to <c>Job3</c> describe the simulated fellow fighters.
+/// </summary>
 public partial class DemonJarConfig : TableRow<DemonJarConfig>
 {
     public int NPCID, LineID, Time;

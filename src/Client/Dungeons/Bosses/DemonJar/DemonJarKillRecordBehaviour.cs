@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One of them.</summary>
+/// <summary>One row of the kill list.</summary>
 public class DemonJarKillRecordBehaviour : Component
 {
     Label m_Time, m_PlayerName, m_Hurt;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who felled a beast last, and how much of it he did.</summary>
+/// <summary>The latest kills of a boss: time, player and damage.</summary>
 public class DemonJarKillRecordWin : Window
 {
     DemonJarKillRecordBehaviour?[] m_KillRecords = [];

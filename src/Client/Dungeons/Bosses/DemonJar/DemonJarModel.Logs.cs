@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-// What has happened while the player was away, and who else was at the jars.
+// Log of the fights that were started automatically, and the kill records of solo bosses.
 public partial class DemonJarModel
 {
     const int KeptDays = 2;
 
-    /// <summary>One jar that the hero has opened by himself.</summary>
+    /// <summary>One demon jar fight that was started automatically.</summary>
     public struct AutoChallengeLog
     {
         public int bossId, rank;
@@ -39,7 +39,7 @@ public partial class DemonJarModel
                 autoChallengeLogs.Add(log);
     }
 
-    /// <summary>A jar is over. It goes into the log if the hero had gone there by himself; however it ended, that way is over too.</summary>
+    /// <summary>Called when a demon jar fight ends. A victory is logged if the fight was started automatically.</summary>
     public void NoteEnd(DungeonResult end)
     {
         int went = autoChallengeBoss;
@@ -49,13 +49,13 @@ public partial class DemonJarModel
         demonJarSoulIncreaseDelta = end.rank == 1 || isDoubleAward ? 2 : 1;
     }
 
-    /// <summary>Somebody else who had the same thing in his jar.</summary>
+    /// <summary>An invented kill record for a boss that each hero fights alone.</summary>
     public readonly record struct FakeBossKillRecord(string playerName, DateTime killTime, long hurt)
     {
         public override string ToString() => Language.Get("FightTreasure_KillTime", killTime.ToString("HH:mm:ss"), playerName);
     }
 
-    /// <summary>What waits for one hero alone has waited for others too: the last few, the newest first.</summary>
+    /// <summary>Solo bosses have no real kill records of other players. This makes up to five with random names, the newest first.</summary>
     public List<FakeBossKillRecord> GetFakeBossKillRecords(int bossId)
     {
         const int most = 5, job = 1;

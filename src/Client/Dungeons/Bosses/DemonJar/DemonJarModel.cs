@@ -1,20 +1,20 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The jar: what people put away, a dungeon line for each. The first waits for one hero alone, at the others strangers fight along. It knows
-/// whom the hero may open it for, whom he is reminded of by itself, and how often he may still go today.
+/// The demon jar: a dungeon with one boss on each line. The first boss is fought alone, the others together with other players. Holds which
+/// bosses the hero can fight, which respawns he is told about automatically, and how many entries he has left today.
 /// </summary>
 public partial class DemonJarModel : BeastListModel, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
 {
     public const int DATA_MAPID = MapIds.JarHall, SINGLEMAPID = MapIds.OwnJarHall, TOTALTIME_LIMIT = 3, DEMONJAR_REDPOINTID = 77001;
     const int Function = FuncIds.DemonJar;
 
-    /// <param name="unLockLevel">Of the beast itself.</param>
+    /// <param name="unLockLevel">The boss's own level.</param>
     public class DemonJarBossData(int id, int unLockLevel)
     {
         public int id { get; } = id;
         public int unLockLevel { get; } = unLockLevel;
-        /// <summary>How many fight there just now.</summary>
+        /// <summary>Number of players who are fighting this boss now.</summary>
         public int participant { get; set; }
     }
 
@@ -25,24 +25,24 @@ public partial class DemonJarModel : BeastListModel, IBeforePlayerDataInitialize
 
     public readonly Redpoint redpoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTID, DEMONJAR_REDPOINTID);
 
-    /// <summary>With the beast.</summary>
+    /// <summary>Raised with the boss's id.</summary>
     public event Action<int>? participantChangeEvent;
     public event Action? doubleAwardChangeEvent, autoChallengeChangeEvent;
 
-    /// <summary>He may go for twice the things without being a guest of honour.</summary>
+    /// <summary>The hero may use double rewards without the VIP privilege.</summary>
     public bool oldDouble { get; set; }
-    /// <summary>To whom he has gone by himself; 0 for nobody.</summary>
+    /// <summary>The boss of the fight that was started automatically; 0 if there is none.</summary>
     public int autoChallengeBoss { get; set; }
-    /// <summary>He still wants to be asked before he spends two entries on a weaker one.</summary>
+    /// <summary>Ask the player before he spends two entries on a weaker boss than he could fight.</summary>
     public bool doubleToKillLowerBossHint { get; set; }
-    /// <summary>The window keeps the chosen one the next time it opens.</summary>
+    /// <summary>The window keeps the selected boss when it opens next.</summary>
     public bool lockSelectedBoss { get; set; }
-    /// <summary>What the window of souls shows.</summary>
+    /// <summary>Number of souls that <see cref="DemonJarSoulIncreaseWin"/> shows; 0 if it has nothing to show.</summary>
     public int demonJarSoulIncreaseDelta { get; set; }
 
-    /// <summary>Two entries for twice the things, as the server has it.</summary>
+    /// <summary>Server setting: a fight costs two entries and gives double rewards.</summary>
     public bool isDoubleAward { get => m_IsDoubleAward; set => Set(ref m_IsDoubleAward, value, doubleAwardChangeEvent); }
-    /// <summary>The hero goes for jars by himself. It begins anew with each run of the game.</summary>
+    /// <summary>Fights are started automatically. The setting isn't saved, so it is off after each start of the game.</summary>
     public bool autoChallenge { get => m_AutoChallenge; set => Set(ref m_AutoChallenge, value, autoChallengeChangeEvent); }
 
     static void Set(ref bool flag, bool value, Action? changed)
@@ -76,7 +76,7 @@ public partial class DemonJarModel : BeastListModel, IBeforePlayerDataInitialize
 
     void ParseConfig()
     {
-        // What is left of an older side door has no line of its own in the window.
+        // Rows without a line belong to an older entrance and aren't shown in the window.
         foreach (var row in DemonJarConfig.GetValues().Where(static row => row.LineID > 0))
         {
             demonBosses[row.NPCID] = new(row.NPCID, NPCConfig.Get(row.NPCID)?.NPCLV ?? 0);
@@ -113,9 +113,9 @@ public partial class DemonJarModel : BeastListModel, IBeforePlayerDataInitialize
     public bool TryGetBossData(int bossId, out DemonJarBossData? data) => demonBosses.TryGetValue(bossId, out data);
     public int GetBossIdByLine(int lineId) => lineToBoss.GetValueOrDefault(lineId);
     public static int LineOf(int bossId) => DemonJarConfig.Get(bossId)?.LineID ?? 0;
-    /// <summary>It waits for one hero alone, always.</summary>
+    /// <summary>The hero fights this boss alone. It is always alive.</summary>
     public bool IsPersonalBoss(int bossId) => DemonJarConfig.Get(bossId) is { CanEnterTimes: not 0 };
-    /// <summary>How often the hero may still go today.</summary>
+    /// <summary>Entries that the hero has left today.</summary>
     public int GetSurplusTimes() => Dungeons.GetTotalTimes(DATA_MAPID) - Dungeons.GetEnterTimes(DATA_MAPID);
 
     public bool IsPlayerLevelEnough(int bossId) => Beasts.IsPlayerLevelLargerOrBiggerThanBoss(bossId);
@@ -124,13 +124,16 @@ public partial class DemonJarModel : BeastListModel, IBeforePlayerDataInitialize
 
     public int GetRecommendBoss() => IsOpen ? Beasts.Recommended(sortedBossIds) : sortedBossIds.FirstOrDefault();
     public int GetLastUnlockBoss() => sortedBossIds.FindLast(IsBossUnlock);
-    /// <summary>Those of the window: a realm that is high enough counts, whatever the level.</summary>
+    /// <summary>Bosses for the list. They count as unlocked if the hero's realm is high enough, whatever his level.</summary>
     public List<int> GetDemonJarBosses() => FindPreciousModel.Listed(sortedBossIds, Beasts.IsBossUnlock);
 
     public void RequestSetDoubleAward(bool isDouble) =>
         GameNetSystem.Instance.SendInfo(new CB103_tagCMSetFMTDouble { IsDouble = (byte)(isDouble ? 1 : 0) });
 
-    /// <summary>He hears of the strongest whom he can fight, without having asked. Whom he no longer wants to hear of stays so.</summary>
+    /// <summary>
+    /// Turns on respawn notices for the strongest boss that the hero can fight, and turns off those that were turned on automatically before. If
+    /// the player has turned a notice off himself, it stays off.
+    /// </summary>
     void AutoSubscribeLastUnLockBoss()
     {
         if (!IsOpen || GetLastUnlockBoss() is not (not 0 and var best)) return;
@@ -150,7 +153,7 @@ public partial class DemonJarModel : BeastListModel, IBeforePlayerDataInitialize
         {
             if (DemonJarConfig.Get(boss) is not { CancelAttentionAfterKill: 1 } || !Beasts.IsBossAutoSubscribe(boss) || GradeOf(boss) == 0) continue;
             Beasts.RequestDeSubscribeBoss(boss);
-            // The card that calls him there has waited while he was there.
+            // The respawn notice was still open during the fight.
             Beasts.RemoveOneBossRebornNotify(boss);
         }
     }

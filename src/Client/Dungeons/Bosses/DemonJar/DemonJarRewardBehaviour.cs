@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>One thing out of the jar; a mark for those that everybody gets.</summary>
+/// <summary>One item of the rewards. Guaranteed items are marked.</summary>
 public class DemonJarRewardBehaviour : DungeonRewardBehavour
 {
     Box m_OwnReward;
 
-    /// <summary>The jar that he has shut leaves it always.</summary>
+    /// <summary>True if the boss of this fight always drops the item.</summary>
     internal static bool IsSure(int item)
     {
         int line = DungeonModel.Instance.dungeonResult.lineID;

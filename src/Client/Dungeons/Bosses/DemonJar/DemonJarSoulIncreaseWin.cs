@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>What was kept in the jar goes back to whom it belongs: lights fly to the hero, more of them when he has done more.</summary>
+/// <summary>Animation after a demon jar fight: lights (the souls) fly to the hero, more of them if he came first.</summary>
 public class DemonJarSoulIncreaseWin : Window
 {
     const int SmallBurst = 1144, GreatBurst = 1145, Light = 1146, Arrives = 1147, Few = 3, Many = 6;
@@ -44,7 +44,7 @@ public class DemonJarSoulIncreaseWin : Window
         CloseClick();
     }
 
-    /// <summary>Along a bow of its own.</summary>
+    /// <summary>Starts one light. Each flies along its own random curve.</summary>
     void Launch()
     {
         if (m_EffectFrom.Live() is not { } start || m_EffectTo.Live() is not { } end) return;

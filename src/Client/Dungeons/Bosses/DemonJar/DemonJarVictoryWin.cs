@@ -44,7 +44,7 @@ public class DemonJarVictoryWin : DungeonEndWin
         return [.. rewards.Order(Comparer<Item>.Create(RewardSort))];
     }
 
-    /// <summary>What everybody gets, then things, then gear; the better before the others.</summary>
+    /// <summary>Sorts guaranteed items first, then other items, then equipment, each by quality.</summary>
     internal static int RewardSort(Item a, Item b) => Worth(b).CompareTo(Worth(a));
 
     static (bool Sure, bool Thing, bool Sparkles, int Colour, int Level) Worth(Item reward)

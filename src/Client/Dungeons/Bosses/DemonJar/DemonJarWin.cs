@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>The jar: what is kept in it, what it leaves, and how often one may open it today.</summary>
+/// <summary>The demon jar window: its bosses, their drops, and how many entries the hero has left today.</summary>
 public class DemonJarWin : Window
 {
     enum Refusal { None, Young = 1, NoEntries, Asleep, NoDouble, Weaker, LowRealm, InDungeon }
 
     const int AskForMore = 3, Guide = 1, Entries = 99, Felling = 36, Courage = 81;
 
-    /// <summary>Something has led the player here: the button shines.</summary>
+    /// <summary>A guide has opened the window, so the challenge button is highlighted.</summary>
     public static bool guideChallenge;
 
     CyclicScroll m_Bosses;
@@ -56,7 +56,7 @@ public class DemonJarWin : Window
         m_BossIntroduce.Live()?.Dispose();
     }
 
-    /// <summary>For whoever comes because of a deed that he wants to finish.</summary>
+    /// <summary>If the player comes from an achievement, highlights the button that helps to complete it.</summary>
     void ShowGuide()
     {
         var deed = SuccessConfig.Get(AchievementGoto.guideAchievementId);
@@ -149,7 +149,7 @@ public class DemonJarWin : Window
         }
     }
 
-    /// <summary>Two entries for a smaller one than he could have. He may say that he knows that.</summary>
+    /// <summary>The player would spend two entries on a weaker boss than he could fight. He can turn this question off.</summary>
     void AskForWeaker(int boss) =>
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("DemonJarDoubleTip"), Language.Get("DontRemindAgain"),
         (isYes, isOn) =>
@@ -158,7 +158,7 @@ public class DemonJarWin : Window
             if (isYes) Go(boss, asked: true);
         });
 
-    /// <summary>The curtain falls at once; if nobody has changed the scene after a moment, it rises again.</summary>
+    /// <summary>Shows the loading window at once. If loading hasn't started after some seconds, the window closes again.</summary>
     static void Enter(int boss)
     {
         const float patience = 5;

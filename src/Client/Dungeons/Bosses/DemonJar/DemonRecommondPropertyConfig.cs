@@ -1,4 +1,4 @@
-/// <summary>How strong one should be for a treasure with lodgers, and what makes one stronger.</summary>
+/// <summary>Recommended power for a boss, and the ways in which the hero can gain power.</summary>
 public partial class DemonRecommondPropertyConfig : TableRow<DemonRecommondPropertyConfig>
 {
     public int ID, RecommendPower;

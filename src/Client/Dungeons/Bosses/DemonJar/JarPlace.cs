@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What a jar has brought is written down in its log.</summary>
+/// <summary>Logs a demon jar fight when it ends.</summary>
 [At(MapIds.JarHall)]
 sealed class JarPlace : PlaceRules
 {

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How near the hero is to waking somebody, and what that somebody mumbles meanwhile. In the end it counts down.</summary>
+/// <summary>The anger of the elder gods, and their comments on it. When it is full, the window counts down until the hero is expelled.</summary>
 public class ElderGodAngerWin : Window
 {
     const int Full = 100, Restless = 75;
@@ -70,7 +70,7 @@ public class ElderGodAngerWin : Window
     }
 }
 
-/// <summary>Beside the life of whom the hero has marked there: how much noise it would make to fell him.</summary>
+/// <summary>Beside the health bar of the selected monster: how much killing it raises the anger of the elder gods.</summary>
 public class ElderGodAngerBehaviour : Component
 {
     Label m_Anger;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Somebody has woken, and the hero's visit is over.</summary>
+/// <summary>Result window after the hero has been expelled from the elder god area.</summary>
 public class ElderGodAreaExitWin : DungeonEndWin
 {
     protected override int EndedMap => MapIds.ElderGods;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The ground on which very old ones sleep: who they are, and how much noise the fall of each makes.</summary>
+/// <summary>The elder god area: its bosses and elite monsters, and how much killing each raises the anger of the elder gods.</summary>
 public class ElderGodAreaModel : BeastListModel
 {
     public const int ELDERGODAREA_MAPID = MapIds.ElderGods;
@@ -30,10 +30,10 @@ public class ElderGodAreaModel : BeastListModel
     public int GetElderGodAreaNPCAnger(int npcId) => npcAngers.GetValueOrDefault(npcId);
     public List<int> GetElderGodBosses() => [.. sortedBossIds];
 
-    /// <summary>The first of the others stands for all of them.</summary>
+    /// <summary>The first elite monster stands for all of them.</summary>
     public List<int> GetElderGodNpces() => [.. sortedElites.Take(1), .. FindPreciousModel.Listed(sortedBossIds, Beasts.IsBossUnlock)];
     public int GetRecommendNpc() => Beasts.Recommended(sortedBossIds);
 
-    /// <summary>One about as strong as the hero.</summary>
+    /// <summary>The elite monster whose level is nearest to the hero's.</summary>
     public int GetRecommendEliteNpc() => sortedElites.MinBy(static npc => Math.Abs(LevelOf(npc) - PlayerDatas.Instance.baseData.LV));
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The hero lies among the sleepers. After a few seconds he gets up again, sooner if he likes.</summary>
+/// <summary>The hero has died in the elder god area. He is revived after some seconds, or earlier with the button.</summary>
 public class ElderGodAreaRebornWin : Window
 {
     const byte AtSafePlace = 0;

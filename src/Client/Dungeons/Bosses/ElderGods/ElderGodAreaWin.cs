@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The very old ones who sleep in one place: who they are, what they had about them, and how often one may go today.</summary>
+/// <summary>The elder god area: its bosses, their drops, and how many entries the hero has left today.</summary>
 public class ElderGodAreaWin : HousedBeastsWin
 {
     const int NoTimes = 1, Inside = 2, InDungeon = 3, Locked = 4;
@@ -56,7 +56,7 @@ public class ElderGodAreaWin : HousedBeastsWin
     protected override void GotoKillBoss(int npc) => Go(npc);
     protected override (int Map, int Line) HouseOf(int npc) => (MapIds.ElderGods, 0);
 
-    /// <summary>To one of the sleepers, from wherever the hero is.</summary>
+    /// <summary>Leads the hero to a monster of the elder god area, wherever he is now.</summary>
     internal static void Go(int npc)
     {
         switch (TestEnterDungeon(npc))
@@ -74,7 +74,7 @@ public class ElderGodAreaWin : HousedBeastsWin
     }
 }
 
-/// <summary>What lives among the sleepers and is easily woken.</summary>
+/// <summary>Details of the row that stands for all elite monsters of the elder god area.</summary>
 public class ElderEliteMonsterBehaviour : Component
 {
     ModelView? m_RawImage;
@@ -87,7 +87,7 @@ public class ElderEliteMonsterBehaviour : Component
     public void Dispose() => UI3DModelExhibition.Instance.StopShow();
 }
 
-/// <summary>One of them, or all that is small, as a line of the list.</summary>
+/// <summary>A row of the elder god list: one boss, or all elite monsters.</summary>
 public class ElderGodBreifInfoBehaviour : HousedBeast<ElderGodAreaModel>
 {
     protected override int MonsterType => ElderGodAreaConfig.Get(bossId)?.MonsterType ?? 0;

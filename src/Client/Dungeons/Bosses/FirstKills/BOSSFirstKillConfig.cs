@@ -1,10 +1,12 @@
-/// <summary>What the first fall of a great beast brings: to whoever felled it, to everybody else, and to each who fells it himself one day.</summary>
+/// <summary>
+/// Rewards for the first kill of a boss: for the player who killed it first on the server, for all players, and for each hero's own first kill.
+/// </summary>
 public class BOSSFirstKillConfig : TableRow<BOSSFirstKillConfig>
 {
     public int NPCID;
-    /// <summary>A JSON list of things, as the other one.</summary>
+    /// <summary>JSON list of items, like <c>PersonFirstKillAward</c>.</summary>
     public string ServerFirstKillPlayerAward;
-    /// <summary>Bound diamonds in everybody's letter.</summary>
+    /// <summary>Bound diamonds in the red packet that every player can open after the first kill.</summary>
     public int PerPlayerMoneyAward;
     public string PersonFirstKillAward;
     public List<Item> RewardOfFirst => field ??= ItemCells.Read(ServerFirstKillPlayerAward);

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Who felled each great beast first on this river, and what that brings: a letter for everybody, and something for each who does it himself.
+/// First kills of each boss on this server. Then every player can open a red packet. Each hero also gets a reward for his own first kill.
 /// </summary>
 public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, MainRedDot.REDPOINT_OPENRANK)
 {
@@ -9,7 +9,9 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
     const int Redpoint_BossKillRank = 25900, FirstPoint = 2590000, FirstRedPackPoint = 25900000, RedPackStep = 10;
     const byte FirstFalls = 31;
 
-    /// <summary>What somebody may have done and taken, in the digits of one number.</summary>
+    /// <summary>
+    /// Decimal digits of the state number that the server sends: the tens for the red packet, the hundreds for the personal reward.
+    /// </summary>
     const int RedPack = 10, Personal = 100;
 
     public readonly record struct FirstKillTimeInfo(string name, string time);
@@ -18,17 +20,17 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
     readonly Dictionary<int, FirstKillTimeInfo> firstKillTimeInfo = [];
     readonly Dictionary<int, Redpoint> m_Redpoints = [], m_RedPackRedpoints = [];
 
-    /// <summary>As they stand in the window.</summary>
+    /// <summary>The bosses, in the order of the window.</summary>
     public List<int> npcIDConfig { get; private set; } = [];
-    /// <summary>Whom the window shows.</summary>
+    /// <summary>The selected boss, as list index and as NPC id.</summary>
     public int selectIndex { get; set; }
     public int selectNPCID { get; set; }
 
-    /// <summary>With the beast: the hero has done or taken something; somebody was the first.</summary>
+    /// <summary>Raised with the boss's NPC id: the hero's own state has changed, or the first killer has become known.</summary>
     public event Action<int>? UpdatePersonnalKillEvent, OnFirstKillInfo;
 
     public override bool IsOpen => ImpactRankModel.Instance.IsOpen;
-    /// <summary>The window begins with it anyway, unless a race has something to take.</summary>
+    /// <summary>The first tab opens by default, so this one needs no priority.</summary>
     public override bool priorityOpen => false;
 
     public override void Init()
@@ -80,14 +82,14 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
         UpdateRedpoint();
     }
 
-    /// <summary>What the hero gets for felling it himself. 0: he has not; 1: it waits; 2: he has it.</summary>
+    /// <summary>Reward for the hero's own first kill. 0: not killed yet, 1: can be collected, 2: collected.</summary>
     public int GetPersonalKillAwardState(int npcID)
     {
         int state = FirstKillStateInfo.GetValueOrDefault(npcID);
         return state % RedPack <= 0 ? 0 : state < Personal ? 1 : state < Personal * 2 ? 2 : 0;
     }
 
-    /// <summary>The letter for everybody. 0: it still stands; 1: the letter waits; 2: he has opened it.</summary>
+    /// <summary>The red packet for all players. 0: nobody has killed the boss yet, 1: can be opened, 2: opened.</summary>
     public int GetBossKillAwardState(int npcID) =>
         !IsAlreadyFirstKill(npcID) ? 0 : FirstKillStateInfo.GetValueOrDefault(npcID) / RedPack % RedPack == 0 ? 1 : 2;
 
@@ -97,14 +99,16 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
     public int GetNPCPointID(int npcID) => FirstPoint + (BOSSFirstKillConfig.Get(npcID)?.Sort ?? 0);
     public int GetNPCRedPackPointID(int npcID) => FirstRedPackPoint + (BOSSFirstKillConfig.Get(npcID)?.Sort ?? 0) * RedPackStep;
 
-    /// <summary>A beast's dot hears of its letter's, so the letters come first.</summary>
+    /// <summary>A boss's red dot depends on that of its red packet, so the packets are updated first.</summary>
     public override void UpdateRedpoint()
     {
         foreach (int npc in npcIDConfig) m_RedPackRedpoints[npc].Lit = GetBossKillAwardState(npc) == 1;
         foreach (int npc in npcIDConfig) m_Redpoints[npc].Lit = GetBossKillAwardState(npc) == 1 || GetPersonalKillAwardState(npc) == 1;
     }
 
-    /// <summary>Where something waits, else the first that he has not beaten, else the first.</summary>
+    /// <summary>
+    /// The first boss with a reward to collect. If there is none, the first whose personal reward is open, otherwise the first of all.
+    /// </summary>
     public (int index, int npcID) GetFirstNPCRedPoint()
     {
         int index = npcIDConfig.FindIndex(npc => m_Redpoints[npc].state != RedPointState.None);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Each great beast of the river: who felled it first, and what that brings to him, to everybody and to the hero.</summary>
+/// <summary>First kills of all bosses: who was first, and the rewards for this player, for all players and for the hero.</summary>
 public class BossFirstBloodWin : Window
 {
     const byte OfAll = 0, Own = 1;
@@ -111,7 +111,7 @@ public class BossFirstBloodWin : Window
         GameNetSystem.Instance.SendInfo(new CA901_tagCGGetBossFirstKillAward { NPCID = (uint)npcID, AwardType = awardType });
 }
 
-/// <summary>One of the beasts; a mark lies over those whom the hero has beaten.</summary>
+/// <summary>One boss of the list. Bosses that the hero has killed are marked.</summary>
 public class BossFirstBloodCell : CellView
 {
     TreeObject m_Select, m_KillImg, m_NPCMask;
@@ -133,7 +133,7 @@ public class BossFirstBloodCell : CellView
     }
 }
 
-/// <summary>Something that is given for a first fall, and whether somebody has it.</summary>
+/// <summary>A reward item, and whether it has been given already.</summary>
 public class BossFirstBloodItemInfo : Component
 {
     TreeObject m_AlreadyGet;

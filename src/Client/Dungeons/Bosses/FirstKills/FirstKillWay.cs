@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The way to a beast of the list, and what may stand in it.</summary>
+/// <summary>Leads the hero to a boss of the first-kill list, or shows why he can't go there.</summary>
 static class FirstKillWay
 {
     enum Lack { None, AmongOldOnes, InDungeon, Away, Realm }

@@ -1,4 +1,4 @@
-/// <summary>The bosses in their own halls, floor by floor.</summary>
+/// <summary>Monsters and bosses of the boss home, by floor.</summary>
 public partial class BossHomeConfig : TableRow<BossHomeConfig>
 {
     public int NPCID, FloorNum, MonsterType;

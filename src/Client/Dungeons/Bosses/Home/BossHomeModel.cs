@@ -1,8 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>
-/// The inn where great beasts spend their day off: who lives on which floor, and how many of them still leave something to the hero today.
-/// </summary>
+/// <summary>The boss home: the bosses of each floor, and from how many kills the hero can still get rewards today.</summary>
 public class BossHomeModel : BeastListModel
 {
     public const int BOSSHOME_MAPID = MapIds.BossHome, BOSSHOME_REDPOINT = 76002;
@@ -59,7 +57,7 @@ public class BossHomeModel : BeastListModel
         }
     }
 
-    /// <summary>Felled there today.</summary>
+    /// <summary>Bosses that the hero has killed here today.</summary>
     public int wearyValue
     {
         get => m_WearyValue;
@@ -82,7 +80,7 @@ public class BossHomeModel : BeastListModel
         }
     }
 
-    /// <summary>So many of today still leave something.</summary>
+    /// <summary>Number of kills that still give rewards today.</summary>
     public int remindTimes => Limit + boughtTimes - wearyValue;
 
     void UpdateRedpoint()
@@ -93,11 +91,11 @@ public class BossHomeModel : BeastListModel
 
     public bool TryGetBossHomeData(int floor, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out BossHomeData? data) => bossHomes.TryGetValue(floor, out data);
 
-    /// <summary>The rank from which the floor costs nothing; below 0 for everybody.</summary>
+    /// <summary>VIP level from which the floor is free. It is -1 because all floors are free for everybody.</summary>
     public int GetFloorVipRequirement(int floor) => -1;
     public int GetVipLackCost(int floor) => vipLackFloorCost.GetValueOrDefault(floor);
 
-    /// <summary>Where he is; else where the strongest lives whom he can beat.</summary>
+    /// <summary>The hero's floor if he is in the boss home, otherwise the floor of the strongest boss that he can beat.</summary>
     public int GetRecommendFloor()
     {
         if (Hero.VIPLv < GetFloorVipRequirement(1)) return 1;
@@ -109,7 +107,7 @@ public class BossHomeModel : BeastListModel
 
     static int FloorOf(int boss) => BossHomeConfig.Get(boss)?.FloorNum ?? 1;
 
-    /// <summary>A floor and who lives there: first those who work, then the guests, the weakest before the others.</summary>
+    /// <summary>The NPCs of one floor: common monsters first, then bosses, each from weak to strong.</summary>
     public class BossHomeData(int id, List<int> bossIds)
     {
         public int id { get; } = id;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The floor is for guests of honour: of which rank, and what that is good for.</summary>
+/// <summary>The floor needs a higher VIP level. Shows which one, and what it brings.</summary>
 public class BossHomeVipLackWin : Window
 {
     Label m_Remind, m_VipLevel;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The beasts' inn, floor by floor: who is in, what a guest leaves, and the way up.</summary>
+/// <summary>The boss home, floor by floor: its bosses, their drops, and the button that leads there.</summary>
 public class BossHomeWin : HousedBeastsWin
 {
     const int NotAGuest = 1, FloorTooGood = 2, InDungeon = 4;
@@ -50,7 +50,7 @@ public class BossHomeWin : HousedBeastsWin
     {
         if (Inn.TryGetBossHomeData(floor, out var home)) ShowBosses(home.GetShowBosses(), home.GetRecommendNpc());
         int rank = Inn.GetFloorVipRequirement(floor);
-        // Where everybody is welcome, nothing is said of ranks.
+        // Floors that are free for everybody show no VIP level.
         m_Vip.SetActive(rank > 0);
         m_Vip.Write("V" + rank);
         bool guest = Hero.VIPLv >= Inn.GetFloorVipRequirement(1);
@@ -73,7 +73,7 @@ public class BossHomeWin : HousedBeastsWin
     protected override void GotoKillBoss(int npc) => Go(npc);
     protected override (int Map, int Line) HouseOf(int npc) => (MapIds.BossHome, Inn.selectedFloor - 1);
 
-    /// <summary>To somebody at the inn, from wherever the hero is.</summary>
+    /// <summary>Leads the hero to a monster or boss of the boss home, wherever he is now.</summary>
     internal static void Go(int npc)
     {
         int here = Hero.dungeonLineId + 1, floor = BossHomeConfig.Get(npc)?.FloorNum ?? 1;
@@ -89,7 +89,7 @@ public class BossHomeWin : HousedBeastsWin
 
     static void Ask(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) yes(); });
 
-    /// <summary>From floor to floor one goes as one likes.</summary>
+    /// <summary>Inside the boss home the hero can change floors, so being in this dungeon is no obstacle.</summary>
     static int TestEnterDungeon(int floor) =>
         Hero.VIPLv < Inn.GetFloorVipRequirement(1) ? NotAGuest
         : Hero.VIPLv < Inn.GetFloorVipRequirement(floor) ? FloorTooGood
@@ -110,7 +110,7 @@ public class BossHomeWin : HousedBeastsWin
     }
 }
 
-/// <summary>The inn's floors, of which one is chosen.</summary>
+/// <summary>The buttons for choosing a floor.</summary>
 public class BossHomeFloorGroup : Component
 {
     BossHomeFloorBehaviour?[] m_FloorBehaviours = [];
@@ -140,7 +140,7 @@ public class BossHomeFloorBehaviour : Component
     void OnFloor(int floor) => m_Selected.SetActive(floor == m_Floor);
 }
 
-/// <summary>A guest, or one of those who work at the inn.</summary>
+/// <summary>A boss or a common monster in the list of a floor.</summary>
 public class BossHomeBreifInfoBehaviour : HousedBeast<BossHomeModel>
 {
     protected override int MonsterType => BossHomeConfig.Get(bossId)?.MonsterType ?? 0;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Guests of honour come and go as they like; for others each visit has its price.</summary>
+/// <summary>If the hero's VIP level is too low for the floor, he is asked before he leaves, because coming back costs money again.</summary>
 [At(MapIds.BossHome)]
 sealed class InnPlace : PlaceRules
 {

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One of the two beasts of noon: its figure, how it stands, and what it leaves.</summary>
+/// <summary>One of the two mount and pet bosses: its model, state and rewards.</summary>
 public class ContainerRidingPet : Component
 {
     public enum RewardPositionType { Left, Right }
@@ -10,7 +10,7 @@ public class ContainerRidingPet : Component
     ModelView m_BossRawImage;
     CommonItemBaisc[] m_RewardArray = [];
 
-    /// <summary>Its line of the map.</summary>
+    /// <summary>Index of the boss. It is also its line on the map.</summary>
     public int bossIdIndex { get; set; }
 
     static RidingPetBossModel Model => RidingPetBossModel.Instance;

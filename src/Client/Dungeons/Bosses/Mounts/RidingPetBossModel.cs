@@ -2,19 +2,19 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>The two great beasts of noon, one for mounts and one for pets: who they are, how they stand, what each place brings.</summary>
+/// <summary>The two bosses of midday, one for mounts and one for pets: their state, and the rewards for each rank.</summary>
 public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int RIDINGPETBOSS_MAP = MapIds.MountBoss;
     const int Parent = 218, Bosses = 2, Unhurt = 100;
 
-    /// <summary>Players there, and the beast's health in percent.</summary>
+    /// <summary>Number of players on the line, and the boss's health in percent.</summary>
     public readonly record struct RidingPetBossLine(int playerCnt, int remainedHP);
 
     readonly Dictionary<int, bool> m_BossAliceStates = [];
     readonly Dictionary<int, List<RidingPetBossReward>> m_PreviewItems = [];
 
-    /// <summary>First the one for mounts, then the one for pets.</summary>
+    /// <summary>The mount boss, then the pet boss.</summary>
     public List<int> BossIDArray { get; private set; } = [];
     public List<int> Boss1RewardIDArray { get; private set; } = [];
     public List<int> Boss2RewardIDArray { get; private set; } = [];
@@ -39,7 +39,7 @@ public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void OnBeforePlayerDataInitialize() => m_BossAliceStates.Clear();
     public void OnPlayerLoginOk() => UpdateRedpoint();
 
-    /// <summary>A bit for each that has been beaten.</summary>
+    /// <c>IsEnd</c> has one bit for each boss. It is set when the boss has been defeated.
     public void ReceivePackage(HAC07_tagGCHorsePetBossInfo record)
     {
         for (int boss = 0; boss < Bosses; boss++) m_BossAliceStates[boss] = (record.IsEnd >> boss & 1) == 0;
@@ -59,7 +59,7 @@ public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public string GetBossName(int index) => NPCConfig.Get(BossIDArray.ElementAtOrDefault(index))?.charName ?? "";
     public int GetBossRemianedHP(int index) => RidingPetBossLineDict.TryGetValue(index, out var line) ? line.remainedHP : Unhurt;
 
-    /// <summary>What each place brings now. False when nothing is known of that line.</summary>
+    /// <summary>Rewards for each rank at the current world level. Returns false if the line has no rewards.</summary>
     public bool TryGetPreviewItems(int lineId, [NotNullWhen(true)] out List<RidingPetBossReward>? rewards)
     {
         rewards = m_PreviewItems.TryGetValue(lineId, out var all)

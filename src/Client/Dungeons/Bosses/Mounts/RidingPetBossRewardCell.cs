@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>What one place brings, or a few of them.</summary>
+/// <summary>The rewards for one rank or a range of ranks.</summary>
 public class RidingPetBossRewardCell : CellView
 {
-    /// <summary>Tables write it for the last place of all.</summary>
+    /// <summary>The table uses this number for "all lower ranks".</summary>
     const int Everybody = 999;
 
     Label m_Rank;

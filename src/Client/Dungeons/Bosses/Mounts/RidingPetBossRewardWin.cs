@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What each place brings here today.</summary>
+/// <summary>The rewards for each rank in the current fight.</summary>
 public class RidingPetBossRewardWin : Window
 {
     ScrollerController m_ScrollerControl;

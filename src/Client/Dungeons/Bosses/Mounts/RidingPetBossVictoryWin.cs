@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>One of the beasts of noon lies down. Everybody has come for himself, so all may bid at once.</summary>
+/// <summary>
+/// A mount or pet boss has been defeated. The players fought without their guilds, so the items go to the auction of the whole server.
+/// </summary>
 public class RidingPetBossVictoryWin : GreatHuntVictoryWin
 {
     protected override JumpUIType Sale => JumpUIType.FullServerAuction;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How long the beasts of noon are still there, or when they come.</summary>
+/// <summary>How long the mount and pet bosses are still open, or when they open next.</summary>
 public class RidingPetBottomTip : Component
 {
     Label bottomText;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The great beasts of noon, one for mounts and one for pets, and the way to each.</summary>
+/// <summary>The mount boss and the pet boss, and the way to each.</summary>
 public class RidingPetContentionWin : Window
 {
     const float AsksEvery = 5;
@@ -50,7 +50,7 @@ public class RidingPetContentionWin : Window
         m_ContainerSpiritPet.ShowOn(UI3DModelExhibition.InstanceClone1);
     }
 
-    /// <summary>The tips of mounts and pets borrow the stages.</summary>
+    /// <summary>Tips of mounts and pets use the same model stages, so the bosses are shown again after such a tip closes.</summary>
     void WindowBeforeCloseEvent(Window window) { if (window is PetMountTipWin) ShowBeasts(); }
 
     void AskForLines() => MapModel.Instance.RequestQueryMapLineState(RidingPetBossModel.RIDINGPETBOSS_MAP, null, true);

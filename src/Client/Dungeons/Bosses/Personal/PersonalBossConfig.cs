@@ -1,4 +1,4 @@
-/// <summary>Great beasts that wait for one hero alone, a line for each.</summary>
+/// <summary>Bosses that each hero fights alone, each on its own dungeon line.</summary>
 public partial class PersonalBossConfig : TableRow<PersonalBossConfig>
 {
     public int NPCID, lineId;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Great beasts that wait for one hero alone. The first fight with each costs no entry.</summary>
+/// <summary>Bosses that each hero fights alone. Until the hero has beaten a boss, fighting it costs no entry.</summary>
 public class PersonalBossModel : BeastListModel
 {
     public const int PERSONALBOSS_MAPID = MapIds.PersonalBoss, PERSONAL_REDPOINTID = 76003;
@@ -17,7 +17,7 @@ public class PersonalBossModel : BeastListModel
 
     public readonly Redpoint personalRedpoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTID, PERSONAL_REDPOINTID);
     public readonly Redpoint mainBossRedpoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTIDEX);
-    /// <summary>Above it he may send his shadow.</summary>
+    /// <summary>Above this level the hero can sweep bosses that he has beaten with the best grade.</summary>
     public int WipeOutLV { get; private set; } = 100;
     public int maxBossTimes => Dungeons.GetUsualTimes(PERSONALBOSS_MAPID);
 
@@ -50,11 +50,11 @@ public class PersonalBossModel : BeastListModel
     public bool HasFreeBoss() => GetPersonalBosses().Exists(IsFreeTime);
     public List<int> GetPersonalBosses() => FindPreciousModel.Listed(sortedBossIds, Beasts.IsBossUnlock);
 
-    /// <summary>The weakest whom he has never beaten; else the strongest whom he can fight.</summary>
+    /// <summary>The weakest boss that the hero can fight and hasn't beaten yet. If there is none, the strongest that he can fight.</summary>
     public int GetRecommendBoss() => sortedBossIds.Find(IsFreeTime) is not 0 and var untried ? untried
         : sortedBossIds.FindLast(boss => Beasts.IsBossUnlock(boss) && IsPlayerLevelEnough(boss)) is not 0 and var strongest ? strongest : sortedBossIds.FirstOrDefault();
 
-    /// <summary>Who waits on that line; 0 for nobody.</summary>
+    /// <summary>Returns 0 if there is no boss on this line.</summary>
     public int GetBossNpcId(int lineId) => PersonalBossConfig.GetValues().Find(row => row.lineId == lineId)?.NPCID ?? 0;
     public bool CanFBWipeOut(int bossID) => PlayerDatas.Instance.baseData.LV > WipeOutLV && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, LineOf(bossID))) == Best;
 

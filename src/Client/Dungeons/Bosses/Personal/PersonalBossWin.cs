@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The dens for one: who waits there, what he leaves, and how often one may go today.</summary>
+/// <summary>The personal bosses: their drops, and how many entries the hero has left today.</summary>
 public class PersonalBossWin : Window
 {
     const int NoEntries = 1, AllUsed = 2, Locked = 3, InDungeon = 4, TooYoung = 5;
@@ -68,7 +68,7 @@ public class PersonalBossWin : Window
         m_ButtonName.Write(Language.Get(Model.CanFBWipeOut(bossId) ? "RuneTower22" : "RealmPractice108"));
     }
 
-    /// <summary>The first fight with each needs nothing else.</summary>
+    /// <summary>Until the hero has beaten a boss, he can fight it without an entry.</summary>
     int Refusal(int boss)
     {
         int map = PlayerDatas.Instance.baseData.MapID;
@@ -109,7 +109,7 @@ public class PersonalBossWin : Window
     }
 }
 
-/// <summary>How far it is to the next rank that brings more fights in one's own dens.</summary>
+/// <summary>Shows the next VIP level that gives more personal boss fights a day, and what is missing to reach it.</summary>
 public class PersonalBossVipLackWin : Window
 {
     const VipPrivilegeType Dens = VipPrivilegeType.SelfBoss;
@@ -139,7 +139,7 @@ public class PersonalBossVipLackWin : Window
     static int MostAt(int rank) => VipPrivilegeConfig.GetVipPrivilegeData((int)Dens, rank);
 }
 
-/// <summary>Its line in the list; the first fight is free until it is won.</summary>
+/// <summary>A row of the personal boss list. It is marked as free until the hero has beaten the boss.</summary>
 public class PersonalBossBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
 {
     Box m_FreeText;
@@ -148,7 +148,7 @@ public class PersonalBossBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
     public override int selectedBossId { get => Bosses.selectedBoss; set => Bosses.selectedBoss = value; }
     public override bool isUnLocked => Model.IsBossUnlock(bossId) && Bosses.IsPlayerLevelEnough(bossId);
 
-    /// <summary>Nobody else can have felled it.</summary>
+    /// <summary>Personal bosses are always alive, so only the hero's level and realm count.</summary>
     public override InteractorableState interactorableState => (selectedBossId == bossId, isUnLocked) switch
     {
         (true, true) => InteractorableState.NormalSelected, (false, true) => InteractorableState.NormalUnSelected,
@@ -171,7 +171,7 @@ public class PersonalBossBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
     }
 }
 
-/// <summary>In the den: what may be found there, and how much better one's grade makes it.</summary>
+/// <summary>During a personal boss fight: the rare drops, and how much the current grade raises their chance.</summary>
 public class PersonalDropRateWin : Window
 {
     Label m_Rate;

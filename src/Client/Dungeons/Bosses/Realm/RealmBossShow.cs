@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Whoever stood between the hero and the next realm goes down once more for all to see. After him comes the result.</summary>
+/// <summary>After the fight for the next realm, its boss dies once more in a close view. Then the result window opens.</summary>
 public class RealmBossShow : Window
 {
     const string Result = "DungeonRealmVictoryWin";
@@ -12,7 +12,7 @@ public class RealmBossShow : Window
     ModelView m_Boss;
     Label m_Name;
 
-    /// <summary>A realm without a guardian has only the result.</summary>
+    /// <summary>If the realm has no boss, the result window opens at once.</summary>
     public static void Open(int realmLevel)
     {
         boss = RealmConfig.Get(realmLevel)?.BossID ?? 0;

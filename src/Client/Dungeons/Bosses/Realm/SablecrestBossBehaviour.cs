@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A door in the list: who is behind it, how many are with him, or what the hero lacks.</summary>
+/// <summary>A row of the sablecrest boss list: the boss and the number of players there, or what the hero lacks.</summary>
 public class SablecrestBossBehaviour : FindPreciousBossBriefInfoBehaviour
 {
     const int Realm = 2;
@@ -11,7 +11,7 @@ public class SablecrestBossBehaviour : FindPreciousBossBriefInfoBehaviour
 
     public override int selectedBossId { get => Doors.selectBossId; set => Doors.selectBossId = value; }
     public override bool isUnLocked => Doors.IsBossUnLocked(bossId, out _);
-    /// <summary>A door asks for one thing after the other.</summary>
+    /// <summary>Only the first missing condition is shown, so this is false if the level is named first.</summary>
     protected override bool lacksRealm => !Doors.IsBossUnLocked(bossId, out int lacks) && lacks == Realm;
 
     public override void Display(object _data)

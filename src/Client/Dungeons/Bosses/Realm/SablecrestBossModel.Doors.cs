@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-// Whom the doors let through, and to whom they lead him.
+// Which sablecrest bosses the hero can fight, and entering the fight.
 public partial class SablecrestBossModel
 {
-    /// <summary>Why a door stays shut; 0 for nothing. Each has a notice.</summary>
+    /// <summary>Reasons why the hero can't enter. Each number has a tip of its own.</summary>
     const int TooYoung = 1, TooLow = 2, NoEntries = 4, Asleep = 5, Away = 6;
 
-    /// <param name="condition">What he lacks, in the order in which the door names it: 1 the level, 2 the realm.</param>
+    /// <param name="condition">The first condition that the hero doesn't meet: 1 is the level, 2 the realm, 0 none.</param>
     public bool IsBossUnLocked(int bossNpcId, out int condition)
     {
         condition = 0;
@@ -29,14 +29,14 @@ public partial class SablecrestBossModel
 
     public int GetRecommandBoss() => Beasts.Recommended(InOrder(), boss => IsBossUnLocked(boss, out _));
 
-    /// <summary>The last door that opens to him; the first as long as none does. 0 without any.</summary>
+    /// <summary>The last boss that the hero has unlocked, or the first of all if he has unlocked none; 0 if there are no bosses.</summary>
     public int GetLatestUnLockBoss()
     {
         int last = FuncOpen.Instance.IsFuncOpen(FUNCTIONID) ? sablecrestBosses.FindLast(one => IsBossUnLocked(one.bossNpcId, out _)).bossNpcId : 0;
         return last != 0 ? last : sablecrestBosses.FirstOrDefault().bossNpcId;
     }
 
-    /// <summary>The hero hears of the newest one without having asked, and no more of the others of which he heard that way.</summary>
+    /// <summary>Turns on respawn notices for this boss, and turns off those that were turned on automatically before.</summary>
     public void AutoSubscribeLastUnLockBoss(int bossId)
     {
         if (bossId == 0) return;

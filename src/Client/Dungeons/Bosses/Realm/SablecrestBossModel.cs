@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Five doors, and something behind each. A door lets through whoever has its level and its realm. The bosses themselves are known to
-/// <see cref="FindPreciousModel"/>; who stands behind which door, and to whom its boss belongs just now, is known here.
+/// The five sablecrest bosses. Each has a line of its own and needs a certain level and realm. <see cref="FindPreciousModel"/> knows whether a
+/// boss is alive. This model knows the entry conditions, the number of players on each line, and to whom the boss belongs.
 /// </summary>
 public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
@@ -10,7 +10,7 @@ public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, I
 
     public readonly record struct SablecrestBossCondition(int level, int realmLevel);
     public readonly record struct SablecrestBossData(int bossNpcId, int lineId, SablecrestBossCondition challengeCondition, IReadOnlyList<int> conditionSorts);
-    /// <param name="belongToPlayerName">Empty when it belongs to nobody.</param>
+    /// <param name="belongToPlayerName">The player who gets the boss's drops if it dies now; empty if there is none.</param>
     public readonly record struct SablecrestBossLine(int playerCount, string belongToPlayerName);
 
     readonly List<SablecrestBossData> sablecrestBosses = [];
@@ -19,12 +19,12 @@ public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, I
     int m_SelectBossId;
 
     public readonly Redpoint redpoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTID, SABLECREST_REDPOINTID);
-    /// <summary>Who has so many entries left cannot buy more.</summary>
+    /// <summary>Players who have at least this many entries left can't buy more.</summary>
     public int challengeLimitCount { get; private set; }
-    /// <summary>Whom somebody else wants to see chosen when the window opens next; 0 for nobody.</summary>
+    /// <summary>The boss that the window selects when it opens next; 0 for the recommended one.</summary>
     public int assginSelectBossId { get; set; }
 
-    /// <summary>With the boss.</summary>
+    /// <summary>Raised with the boss's id.</summary>
     public event Action<int>? selectBossRefresh;
     public event Action? bossLineRefresh;
 

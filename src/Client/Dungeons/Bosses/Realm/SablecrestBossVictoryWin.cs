@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What stood behind the door lies down. Whoever did most has opened it; the others have held it.</summary>
+/// <summary>Result of a sablecrest boss fight. The player with the most damage sees another text than the others.</summary>
 public class SablecrestBossVictoryWin : DungeonEndWin
 {
     const int First = 128, Last = 137, Stone = 138;
@@ -24,7 +24,7 @@ public class SablecrestBossVictoryWin : DungeonEndWin
     static List<Item> Rewards() =>
         [.. (Result.itemInfo ?? []).Select(static thing => new Item(thing.ItemID, thing.Count)).Order(Comparer<Item>.Create(RewardSort))];
 
-    /// <summary>Gear of the doors first, then its stones, then whatever is better.</summary>
+    /// <summary>Sorts the equipment of these bosses first, then its stones, then other items by quality.</summary>
     internal static int RewardSort(Item a, Item b)
     {
         var (first, second) = (ItemConfig.Get(a.id), ItemConfig.Get(b.id));

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The five doors: who is behind each, to whom he belongs, what he leaves, and the way in.</summary>
+/// <summary>The sablecrest bosses: to whom each belongs, its drops, and the way into the fight.</summary>
 public class SablecrestBossWin : Window
 {
     const int None = -1;
@@ -70,7 +70,7 @@ public class SablecrestBossWin : Window
             refreshBossStateTime = None;
             DisplayState();
         }
-        // A watch that is set back must not silence the window.
+        // If the device clock is set back, the requests must not stop.
         if (Math.Abs((Clocks.Device - lastRequestMapStateTime).TotalSeconds) >= AsksEvery) AskForLines();
     }
 
@@ -80,7 +80,7 @@ public class SablecrestBossWin : Window
         MapModel.Instance.RequestQueryMapLineState(SablecrestBossModel.SABLECREST_MAP, null, true);
     }
 
-    /// <summary>Who sleeps wakes before the player's eyes.</summary>
+    /// <summary>If the selected boss is dead, updates the window when it respawns.</summary>
     void AwaitBoss()
     {
         if (!Beasts.TryGetBossInfo(Chosen, out var info) || info.IsBossAlive() || info.refreshTime < TimeUtility.ServerNow) return;
@@ -171,7 +171,7 @@ public class SablecrestBossWin : Window
     }
 }
 
-/// <summary>Who felled him, and when.</summary>
+/// <summary>A row of the kill list: player and time.</summary>
 public class SablecrestBossKillRecord : Component
 {
     Label m_KillTime, m_PlayerName;

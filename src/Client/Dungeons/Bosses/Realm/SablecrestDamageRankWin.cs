@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Behind a door: who does how much, and a call for help.</summary>
+/// <summary>Damage ranking during a sablecrest boss fight, with a button that calls for help.</summary>
 public class SablecrestDamageRankWin : HurtRankWin
 {
     DungeonRankBehaviour m_RankBehaviour;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Beside the fight with the beast whom all have called: who does how much.</summary>
+/// <summary>Damage ranking during the fight with the boss that the players have revived together.</summary>
 public class BossRebornHurtRankWin : Window
 {
-    /// <summary>Whoever walks away from it wants to see his quests again.</summary>
+    /// <summary>Beyond this distance from the boss the window closes, and the quest list comes back.</summary>
     const float Sight = 30;
 
     ScrollerController m_RankList;
@@ -58,7 +58,7 @@ public class BossRebornHurtRankWin : Window
     }
 }
 
-/// <summary>One who strikes it.</summary>
+/// <summary>One row of the ranking.</summary>
 public class BossRebornHurtRankCell : CellView
 {
     Label m_PlayerName, m_Rank, m_HurtValue;

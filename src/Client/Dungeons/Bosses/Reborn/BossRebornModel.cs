@@ -1,22 +1,23 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Days on which all call a great beast back together: how near it is, how often it has come, and what each can do for it.
+/// Event in which all players collect points together to revive a boss. Holds the points, how often the boss has been revived, and the tasks that
+/// give points.
 /// </summary>
 public class BossRebornModel() : CampaignModel(Operation.BossReborn, 9)
 {
     int integral, count = -1;
     readonly Dictionary<int, BossRebornTask> bossRebornTasks = [];
 
-    /// <summary>Who comes.</summary>
+    /// <summary>NPC id of the boss.</summary>
     public int MWBossID { get; private set; }
-    /// <summary>Points at which it comes.</summary>
+    /// <summary>Points that are needed to revive the boss.</summary>
     public int bossRebornIndegralTotal { get; set; }
-    /// <summary>How often it comes at most; 0 for no end, or as long as the server has not said.</summary>
+    /// <summary>How often the boss can be revived; 0 if there is no limit or the server hasn't sent it yet.</summary>
     public int bossRebornFullCnt { get; set; }
 
     public event Action? bossRebornIntergralEvent, bossRebornCountEvent;
-    /// <summary>With the task.</summary>
+    /// <summary>Raised with the task's id.</summary>
     public event Action<int>? bossTaskStateChangeEvent;
 
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
@@ -35,7 +36,7 @@ public class BossRebornModel() : CampaignModel(Operation.BossReborn, 9)
         }
     }
 
-    /// <summary>How often it has come; -1 as long as the server has not said.</summary>
+    /// <summary>How often the boss has been revived; -1 until the server has sent it.</summary>
     public int bossRebornCount
     {
         get => count;
@@ -75,7 +76,7 @@ public class BossRebornModel() : CampaignModel(Operation.BossReborn, 9)
 
     public List<BossRebornTask> GetTasks() => [.. bossRebornTasks.Values];
 
-    /// <summary>What he has done may be told before what there is to do.</summary>
+    /// <summary>The server may send the hero's progress before it sends the task itself.</summary>
     public BossRebornTask GetTaskData(int id) =>
         bossRebornTasks.TryGetValue(id, out var task) ? task : bossRebornTasks[id] = new BossRebornTask(id);
 

@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>Something that anybody can do to call the beast back. So many times bring one gift, until there are no more.</summary>
+/// <summary>
+/// A task that gives points for reviving the boss. Each time it has been done <see cref="SingleTimes"/> times, the hero can collect a reward.
+/// </summary>
 public class BossRebornTask(int id)
 {
     public enum State { Normal, Rewardable, Completed }
@@ -8,9 +10,9 @@ public class BossRebornTask(int id)
     int done, got;
 
     public int id { get; } = id;
-    /// <summary>How often it counts at most; 0 for no end.</summary>
+    /// <summary>How often the task counts; 0 if there is no limit.</summary>
     public int TotalTimes { get; private set; }
-    /// <summary>How often for one gift; 0 as long as nobody has said what it brings.</summary>
+    /// <summary>How often it must be done for one reward; 0 until the server has sent it.</summary>
     public int SingleTimes { get; private set; }
     public List<Item> rewards { get; } = [];
 
@@ -27,7 +29,7 @@ public class BossRebornTask(int id)
         }
     }
 
-    /// <summary>Those for which he has taken his gifts.</summary>
+    /// <summary>Number of completions for which the hero has collected his rewards.</summary>
     public int gotRewardTimes
     {
         get => got;
@@ -53,18 +55,18 @@ public class BossRebornTask(int id)
         TotalTimes > 0 && gotRewardTimes >= TotalTimes ? State.Completed
         : SingleTimes > 0 && completedTimes - gotRewardTimes >= SingleTimes ? State.Rewardable : State.Normal;
 
-    /// <summary>What can be taken first, what is done last.</summary>
+    /// <summary>Sorts tasks with a reward to collect first and completed tasks last.</summary>
     public static int SortCompare(BossRebornTask a, BossRebornTask b) => Rank(a).CompareTo(Rank(b));
 
     static (int, int) Rank(BossRebornTask task) =>
         (task.GetState() switch { State.Rewardable => 0, State.Normal => 1, _ => 2 }, BossRebornConfig.Get(task.id)?.order ?? int.MaxValue);
 }
 
-/// <summary>What a task says and where it is done.</summary>
+/// <summary>Text of a task, and the window that its button opens.</summary>
 public class BossRebornConfig : TableRow<BossRebornConfig>
 {
     public int Id;
-    /// <summary>"{0}" is how often.</summary>
+    /// <summary>"{0}" stands for <see cref="BossRebornTask.SingleTimes"/>.</summary>
     public string Description;
     public int jump, order;
 }

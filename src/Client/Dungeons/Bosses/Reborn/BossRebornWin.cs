@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How near the beast is whom all call, the way to it, and what one can do for it.</summary>
+/// <summary>Points collected for reviving the boss, the tasks that give points, and the way to the boss.</summary>
 public class BossRebornWin : Window
 {
     PressButton m_GotoBoss;
@@ -36,7 +36,7 @@ public class BossRebornWin : Window
         UpdateActivities();
     }
 
-    /// <summary>After the last time nothing fills up any more.</summary>
+    /// <summary>After the last revival no more points are collected, so the progress bar is hidden.</summary>
     void UpdateIntegral()
     {
         var (points, total) = (Model.bossRebornIntegral, Model.bossRebornIndegralTotal);
@@ -83,7 +83,7 @@ public class BossRebornWin : Window
     void OnBossInfoUpdate(int bossId) { if (bossId == Model.MWBossID) UpdateBtn(); }
 }
 
-/// <summary>One thing that can be done for it: how far one is, how many gifts it has left, and the way there.</summary>
+/// <summary>One task: its progress, its rewards, and the button that leads there.</summary>
 public class BossRebornBehaviour : CellView
 {
     Label m_Decription, m_Done, m_CompleteTimes;
@@ -107,7 +107,7 @@ public class BossRebornBehaviour : CellView
 
     protected override void OnDestroyed() => Forget();
 
-    /// <summary>A row that scrolls out of sight shows another task next.</summary>
+    /// <summary>Stops following the old task before the row shows another one.</summary>
     void Forget()
     {
         if (rebornTask is not { } task) return;

@@ -1,15 +1,13 @@
 using Vexal.UI;
 
-/// <summary>
-/// When the hero turns to a great beast, a word about it fades over the screen: once for each time that he comes to where such beasts live.
-/// </summary>
+/// <summary>Shows a short message when the hero targets a boss. It appears once for each time that he enters a boss area.</summary>
 public static class BossAreaMark
 {
     static bool ableToShowMark = true;
     static int lastShowBoss;
     static readonly Dictionary<int, float> lastShowTimeRecorders = [];
 
-    /// <summary>Once, when the game wakes.</summary>
+    /// <summary>Called once, at the start of the game.</summary>
     public static void Init()
     {
         GA_Hero.OnEnterOrExitArea += OnExitOrEnterArea;

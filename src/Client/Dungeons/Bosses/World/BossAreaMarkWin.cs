@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Here somebody great lives. Where it takes more than one, it says so.</summary>
+/// <summary>The message about the boss. On maps that need a team it also says so.</summary>
 public class BossAreaMarkWin : Window
 {
     static readonly int[] forTeams = [MapIds.DemonGround, 21070, 21100, 21110, 21310, MapIds.ElderGods];

@@ -1,10 +1,10 @@
 namespace Vexal.UI;
 
-/// <summary>Beside the world: the great beasts of this map, folded until the player wants to know. A press on one leads to it.</summary>
+/// <summary>Fold-out list of the current map's bosses in the main interface. A click on a boss lets the hero walk there.</summary>
 public class DungeonBossBriefInfoContainer : Component
 {
     const int WorldTab = 1, HomeTab = 2, GodsTab = 4, AwayTab = 1, Beast = 2;
-    /// <summary>So many are seen at once; the others scroll.</summary>
+    /// <summary>Number of rows that are visible without scrolling, and the heights of the list.</summary>
     const int Rows = 4, RowHeight = 47, HeadHeight = 38;
 
     PressButton m_Switch;
@@ -79,7 +79,7 @@ public class DungeonBossBriefInfoContainer : Component
     }
 }
 
-/// <summary>One of them: whether it is awake, or when it will be.</summary>
+/// <summary>One boss of the list: whether it is alive, or when it respawns.</summary>
 public class DungeonBossBriefInfoBehaviour : Component
 {
     public enum BossState { None, Locked, Alive, Dead, RebornSoon }
@@ -147,7 +147,7 @@ public class DungeonBossBriefInfoBehaviour : Component
     }
 }
 
-/// <summary>The list in the main interface, on maps where great beasts live in the open.</summary>
+/// <summary>Shows the boss list in the main interface on open maps that have bosses.</summary>
 public class BeastsOfMap : Component, IMainInterfacePart
 {
     DungeonBossBriefInfoContainer m_Bosses;

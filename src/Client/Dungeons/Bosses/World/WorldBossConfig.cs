@@ -1,4 +1,4 @@
-/// <summary>The bosses that stand out in the world.</summary>
+/// <summary>The world bosses, which live on open maps.</summary>
 public partial class WorldBossConfig : TableRow<WorldBossConfig>
 {
     public int NPCID;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Things that bring one more beast of today within reach.</summary>
+/// <summary>Items that allow the hero another rewarded world boss kill today.</summary>
 public class WorldBossCountWin : Window
 {
     static readonly (int Item, bool Tip)[] things = [(WorldBossModel.MoreForTokens, false), (WorldBossModel.MoreToday, false), (WorldBossModel.MoreAtTheEnd, true)];
@@ -31,7 +31,7 @@ public class WorldBossCountWin : Window
     }
 }
 
-/// <summary>One of them: how many the hero has, how many he may use today.</summary>
+/// <summary>One of these items: how many the hero has, and how often he can use it today.</summary>
 public class WorldBossCell : Component
 {
     Label m_InfoText;

@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>The great beasts that stand out in the world. Only the first of a day leave something to a hero.</summary>
+/// <summary>The world bosses. Only a limited number of kills a day gives rewards.</summary>
 public class WorldBossModel : BeastListModel, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int WORLDBOSS_REDPOINT = 76001, WORLDBOSSADDTIMES_REDPOINT = 76010;
     internal const int Function = FuncIds.WorldBoss;
     const int Guide = 111;
-    /// <summary>Things that bring another one within reach; the last of them when none is left.</summary>
+    /// <summary>Ids of the items that allow another rewarded kill today. The last one is offered only when no kills are left.</summary>
     internal const int MoreToday = 1128, MoreForTokens = 1129, MoreAtTheEnd = 4680;
 
     public class WorldBossData(int id) { public int id { get; } = id; }
@@ -42,7 +42,7 @@ public class WorldBossModel : BeastListModel, IBeforePlayerDataInitialize, IPlay
     public void OnPlayerLoginOk() => isServerPrepare = true;
 
     public int WorldBossMaxCount => GeneralDefine.bossWearyValues.GetValueOrDefault(0);
-    /// <summary>Felled today.</summary>
+    /// <summary>Bosses that the hero has killed today.</summary>
     public int wearyValue { get => m_WearyValue; set => Set(ref m_WearyValue, value); }
     public int extraBossWearyValue { get => m_ExtraBossWearyValue; set => Set(ref m_ExtraBossWearyValue, value); }
 
@@ -56,7 +56,7 @@ public class WorldBossModel : BeastListModel, IBeforePlayerDataInitialize, IPlay
     public int GetWorldBossRemainCount() => WorldBossMaxCount + extraBossWearyValue - wearyValue;
 
     static string ClickSymbol => "WorldBossClickSymbol_" + PlayerDatas.Instance.PlayerId;
-    /// <summary>The function has just opened and nobody has looked at it yet.</summary>
+    /// <summary>The function is newly unlocked, and the player hasn't opened it yet. Saved on the device.</summary>
     public bool funcOpenClickSymbol { get => LocalSave.GetBool(ClickSymbol, false); set => LocalSave.SetBool(ClickSymbol, value); }
 
     public bool TryGetBossData(int bossId, out WorldBossData? data) => worldBosses.TryGetValue(bossId, out data);
@@ -71,7 +71,7 @@ public class WorldBossModel : BeastListModel, IBeforePlayerDataInitialize, IPlay
         worldBossRedPoint.state = worldBossRedPoint.count >= 1 ? RedPointState.Quantity : RedPointState.None;
     }
 
-    /// <summary>He could go for more today than he thinks. The dot stays until he has looked.</summary>
+    /// <summary>The hero could get more rewarded kills today with items that he owns. The red dot stays until the player opens the window.</summary>
     public void UpdateAddTimesRedPoint()
     {
         int left = GetWorldBossRemainCount();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The great beasts of the world: who is awake, what each leaves, and the way there.</summary>
+/// <summary>The world bosses: which are alive, their drops, and the way there.</summary>
 public class WorldBossWin : Window
 {
     const int Locked = 4, InDungeon = 2, Away = 3, Tokens = 15, MoreOnTheShelf = 351;
@@ -87,7 +87,7 @@ public class WorldBossWin : Window
         m_BuyTip.SetActive(false);
     }
 
-    /// <summary>More for today could be bought.</summary>
+    /// <summary>True if the player can buy another item that allows a rewarded kill today.</summary>
     static bool IsShowBuyTip() => Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount && StoreConfig.Get(MoreOnTheShelf) is { } shelf
         && UIHelper.GetMoneyCnt(Tokens) >= (ulong)shelf.MoneyNumber
         && !BuyItemController.Instance.IsSellOut(MoreOnTheShelf, PlayerDatas.Instance.baseData.VIPLv)
@@ -117,7 +117,7 @@ public class WorldBossWin : Window
     }
 }
 
-/// <summary>Its line in the list.</summary>
+/// <summary>A row of the world boss list.</summary>
 public class WorldBossBreifInfoBehaviour : FindPreciousBossBriefInfoBehaviour
 {
     static WorldBossModel Bosses => WorldBossModel.Instance;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Courage that the hero buys for this dungeon. It shakes while coins still buy some.</summary>
+/// <summary>Button for inspiring the hero, which raises his damage in this dungeon. It shakes as long as he can still do it with coins.</summary>
 public class DungeonInspireBehaviour : WagglingButton
 {
     const int Coins = 3;

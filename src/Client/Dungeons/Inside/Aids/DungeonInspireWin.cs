@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Courage for the dungeon around the hero: some of it for coins, more for diamonds.</summary>
+/// <summary>Inspires the hero in the current dungeon, which raises his damage. The player pays with coins or diamonds.</summary>
 public class DungeonInspireWin : Window
 {
     const int Diamond = 1, BoundDiamond = 2, Coins = 3, DiamondsOfAnyKind = 5, ManyTimes = 10;
@@ -15,11 +15,11 @@ public class DungeonInspireWin : Window
     static int MapId => PlayerDatas.Instance.baseData.MapID;
     static bool IsFull => Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(MapId);
 
-    /// <summary>Where the jars give twice as much, courage costs twice as much.</summary>
+    /// <summary>With double rewards in the demon jar, inspiring also costs twice as much.</summary>
     static bool CostsDouble => Model.GetDataMapIdByMapId(MapId) == MapIds.JarHall && DemonJarModel.Instance.isDoubleAward;
     static long CostOf(DungeonInspireConfig offer) => (CostsDouble ? 2L : 1L) * Model.GetDungeonInspireCost(offer);
 
-    /// <summary>The guide through the first dungeon pays for him.</summary>
+    /// <summary>During the guide through the first dungeon, inspiring is free.</summary>
     static bool InGuiding() => NewBieCenter.Instance.inGuiding && NewBieCenter.Instance.currentGuide == GeneralDefine.fairyLandGuideId;
 
     protected override void AddListeners()
@@ -117,7 +117,7 @@ public class DungeonInspireWin : Window
         }
     }
 
-    /// <summary>The player is asked first, unless he has said that he need not be. Bound diamonds go before the others.</summary>
+    /// <summary>Asks the player first, unless he has turned the question off. Bound diamonds are used before others.</summary>
     static void Buy(DungeonInspireConfig offer)
     {
         long cost = CostOf(offer), diamonds = PlayerDatas.Instance.baseData.diamond;

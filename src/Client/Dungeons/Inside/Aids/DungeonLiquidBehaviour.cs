@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Leads to the draughts of a dungeon. It shakes as long as the hero has drunk none.</summary>
+/// <summary>Button for the experience potions. It shakes as long as the hero has no potion active.</summary>
 public class DungeonLiquidBehaviour : WagglingButton
 {
     PressButton m_LiquidBtn;

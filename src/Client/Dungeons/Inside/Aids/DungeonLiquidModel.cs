@@ -1,20 +1,20 @@
 namespace Vexal.UI;
 
-/// <summary>Draughts that make a dungeon worth more, and what they cost.</summary>
+/// <summary>Potions that raise the experience from a dungeon, and their prices.</summary>
 public class DungeonLiquidModel : Model
 {
     [Tunable("BuyExpLiquidCondition", 3, Optional = true)] public List<int> liquidItems { get; private set; } = [];
     [Tunable("BuyExpLiquidCondition", 2, Optional = true)] List<int> moneyTypes { get; set; } = [];
     [Tunable("BuyExpLiquidCondition", 1, Optional = true)] List<int> shopTypes { get; set; } = [];
 
-    /// <summary>By draught and kind of money; the first store that has it counts.</summary>
+    /// <summary>Store offers by potion and currency. If several stores sell a potion, the first one counts.</summary>
     public Dictionary<int, Dictionary<int, StoreConfig>> liquidStoreDict { get; } = [];
-    /// <summary>What the window shows: those in the bag or, when there are none, those to buy.</summary>
+    /// <summary>The potions that the window shows: those in the bag, or those of the store if the bag has none.</summary>
     public List<ItemModel> liquidItemList { get; } = [];
     public List<StoreConfig> liquidStoreConfigs { get; } = [];
     public bool IsBagHasLiquid { get; set; }
 
-    /// <summary>What the hero carries of them, as a skill; 0 for nothing.</summary>
+    /// <summary>Skill id of the active potion; 0 if there is none.</summary>
     public int ActiveBuff => liquidItems.Select(BuffOf).FirstOrDefault(static skill => BuffModel.Instance._BuffDic.ContainsKey(skill));
 
     public override void Init()

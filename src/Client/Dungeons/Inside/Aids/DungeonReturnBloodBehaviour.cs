@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>One healing: what it gives, and how long it still rests.</summary>
+/// <summary>One healing button: how much it heals, its price, and its cooldown.</summary>
 public class ReturnBloodBeha : Component
 {
     public Picture m_Mask;
@@ -34,7 +34,7 @@ public class ReturnBloodBeha : Component
     }
 }
 
-/// <summary>Healing in a dungeon: one free, one for diamonds, each with a rest of its own.</summary>
+/// <summary>Healing in a dungeon: one free button and one that costs diamonds, each with its own cooldown.</summary>
 public class DungeonReturnBloodBehaviour : Component
 {
     const int Hundredth = 100;
@@ -53,7 +53,7 @@ public class DungeonReturnBloodBehaviour : Component
         m_MoneyReturnBlood.AddListener(() => { if (Ready(moneyReturnId) is { } offer) Buy(offer); });
     }
 
-    /// <summary>Of each kind the last one that the place has.</summary>
+    /// <summary>If the map has several offers of one kind, the last one is used.</summary>
     public void Display(int mapId)
     {
         this.mapId = mapId;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>In the first dungeon: a gift that would help there.</summary>
+/// <summary>Offers a gift pack that helps in the first dungeon.</summary>
 public class DungeonSuperGiftBehaviour : Component
 {
-    /// <summary>Which gift, where it is sold, and how many seconds its note stays.</summary>
+    /// <summary>Id of the gift pack, the jump to its store, and the seconds for which its note is visible.</summary>
     int m_PayType, m_JumpType;
     float m_AutoCloseSeconds = 5;
     TreeObject m_ContainerRemind;

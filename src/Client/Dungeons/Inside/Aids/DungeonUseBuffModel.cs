@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Healing that some dungeons sell, and when the hero bought it last.</summary>
+/// <summary>Healing that some dungeons offer, and when the hero last used it.</summary>
 public class DungeonUseBuffModel : Model, IBeforePlayerDataInitialize
 {
     readonly Dictionary<int, List<int>> m_UseBuffMaps = [];
-    /// <summary>By map and price, in seconds of the server.</summary>
+    /// <summary>Server time of the last use, by map and price.</summary>
     readonly Dictionary<(int Map, int Price), uint> m_UseBuffTimes = [];
 
-    /// <summary>The player is asked before he pays. He may say no more of it until the next map.</summary>
+    /// <summary>Ask before paying. If the player turns the question off, it comes back on the next map.</summary>
     public bool moneyCostRemind { get; set; }
     public event Action? onUseBuffTimeRefresh;
 

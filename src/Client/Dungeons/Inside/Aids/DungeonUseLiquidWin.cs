@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The draughts in the bag, to drink one; without any, those that the store has.</summary>
+/// <summary>The experience potions in the bag. If there are none, the store's potions are shown.</summary>
 public class DungeonUseLiquidWin : Window
 {
     const int Diamonds = (int)Money.Diamonds, Hundredth = 100;
@@ -75,7 +75,7 @@ public class DungeonUseLiquidWin : Window
     }
 }
 
-/// <summary>One draught: what it does, and a button to drink or to buy it.</summary>
+/// <summary>One potion: its effect, and the button that uses or buys it.</summary>
 public class DungeonLiquidCell : ScrollerUI
 {
     const int Hundredth = 100;

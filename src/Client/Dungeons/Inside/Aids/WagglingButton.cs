@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>A button that shakes now and then as long as there is something to gain from it.</summary>
+/// <summary>Base of buttons that shake now and then to get the player's attention.</summary>
 public abstract class WagglingButton : Component
 {
-    /// <summary>Turns in one go, and seconds of rest between.</summary>
+    /// <summary>Number of swings each time, and the seconds between.</summary>
     protected int m_WaggleCnt = 6;
     protected float m_IntervalTime = 3;
     protected RotationTween m_RotTween;

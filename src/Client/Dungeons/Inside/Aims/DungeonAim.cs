@@ -1,7 +1,7 @@
 using Vexal.UI;
 
-/// <summary>One aim of a stage with the words that a player reads, and how far the hero is.</summary>
-/// <param name="Npcs">Whom it is about: all of them for things that are gathered, else the stage's own in <paramref name="Npc"/>.</param>
+/// <summary>One goal of a dungeon stage with its text and the hero's progress.</summary>
+/// <param name="Npcs">All NPCs that count, for goals about gathering or attacking. Other goals use <paramref name="Npc"/>.</param>
 readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc, int[] Npcs, int Value)
 {
     const string NpcName = "@NPCName@";
@@ -12,7 +12,7 @@ readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc,
         DungeonHintConfig.Get(Model.GetDungeonHintId(Model.GetDataMapIdByMapId(map), line));
     internal static int Stage => Math.Max(Model.mission.step, 1) - 1;
 
-    /// <summary>Beyond the end of a list the last piece goes on; or the first one does.</summary>
+    /// <summary>Returns the element for a stage. Beyond the end of the list it returns the last or the first element.</summary>
     internal static T? Piece<T>(T[]? list, int stage, bool lastStays) => list is not { Length: > 0 } ? default
         : stage < list.Length ? list[stage] : list[lastStays ? ^1 : 0];
 
@@ -58,10 +58,10 @@ readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc,
         }
     }
 
-    /// <summary>It is about somebody whom the tables do not know.</summary>
+    /// <summary>The text has the name of an NPC that the tables don't know.</summary>
     internal bool IsNameless => Words.Contains(NpcName);
 
-    /// <summary>Behind experience that no longer grows.</summary>
+    /// <summary>Note behind the experience when the hero can't gain more.</summary>
     internal string FullMark => Type == DungeonTargetType.Exp && Model.mission.isFullExp == 1 ? "  " + Language.Get("FullExp") : "";
     internal float Share => Value > 0 ? Math.Clamp((float)Count / Value, 0, 1) : 0;
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A word about a boss. Whoever has one sets it and opens the window.</summary>
+/// <summary>Shows a short text about a boss. The caller sets <see cref="s_Content"/> and then opens the window.</summary>
 public class DungeonBossMissionHintWin : Window
 {
     const double Stays = 3;

@@ -1,20 +1,20 @@
 namespace Vexal.UI;
 
-/// <summary>One aim; a line of light grows with it.</summary>
+/// <summary>One goal with its progress bar.</summary>
 public class MissionBar : Component
 {
     public Label title, progress;
     public SlideBar? share;
 }
 
-/// <summary>Where the quests stand outside: the name of the place, what to do in this stage, and its aims.</summary>
+/// <summary>Replaces the quest list in a dungeon: the dungeon's name, what to do in this stage, and the stage's goals.</summary>
 public class DungeonMissionDetailsWin : Window
 {
     List<MissionBar> m_Missions = [];
     TreeObject m_ContainerHint, m_ContainerMainLineTask;
     RichText m_Hint;
     Label m_MainLineTask;
-    /// <summary>The stage whose words stand there.</summary>
+    /// <summary>The stage whose texts are shown.</summary>
     int dungeonStep;
 
     static DungeonModel Model => DungeonModel.Instance;

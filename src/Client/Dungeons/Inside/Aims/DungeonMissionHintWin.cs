@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What one should know of a place, for a few seconds.</summary>
+/// <summary>Shows a hint about the dungeon for a few seconds.</summary>
 public class DungeonMissionHintWin : Window
 {
     TreeObject m_ContainerHint;

@@ -1,11 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Battles with two sides to them: aims on one tab, on the other whoever is best, or what else counts.</summary>
+/// <summary>
+/// Mission window of large battles, with two tabs. The first has the goals. The second has a ranking or the achievements, depending on the map.
+/// </summary>
 public class DungeonMultipleTaskWin : Window
 {
     const float AimsHeight = 233, AchievementsHeight = 204;
 
-    /// <summary>How a tab looks when it is chosen and when it is not.</summary>
+    /// <summary>Colours and opacity of selected and unselected tabs.</summary>
     Tint selectTextColor, unSelectTextColor;
     float selectAlpha = 1, unselectAlpha = 0.45f;
     TreeObject m_ContainerTitle;

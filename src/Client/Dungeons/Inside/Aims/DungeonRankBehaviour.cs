@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who does how much in a dungeon of many, and the hero's own line.</summary>
+/// <summary>Damage ranking of a dungeon with many players, and the hero's own row.</summary>
 public class DungeonRankBehaviour : Component
 {
     List<Label> playerNameTexts = [], valueTexts = [];

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>Up to three aims of a stage with their progress, and what to do. Windows set it up by <see cref="Init"/>.</summary>
+/// <summary>Up to three goals of a dungeon stage with their progress, and a text that says what to do. The window calls <see cref="Init"/>.</summary>
 public class DungeonTargetBehaviour : Component
 {
     Label descText;
     List<Label> m_TargetDescs = [], m_TargetNums = [];
-    /// <summary>Without a map nothing is shown.</summary>
+    /// <summary>Nothing is shown while the map is 0.</summary>
     Dungeon dungeonInfo;
 
     static DungeonModel Model => DungeonModel.Instance;

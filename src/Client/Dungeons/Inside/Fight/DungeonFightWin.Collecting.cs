@@ -1,10 +1,10 @@
 namespace Vexal.UI;
 
-// In the kylin's halls one kind of thing counts: each that the hero picks up flies to the counter.
+// In the kylin dungeon the hero collects a certain item. Each one flies to a counter when he picks it up.
 public partial class DungeonFightWin
 {
     DungeonItemCollect m_ItemCollect;
-    /// <summary>0 for nothing.</summary>
+    /// <summary>Item to collect; 0 if there is none.</summary>
     int collectItem;
 
     void BeginCollecting()

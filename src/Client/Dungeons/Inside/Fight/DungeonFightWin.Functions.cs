@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// Its buttons make room when the main interface shows its functions instead of the skills.
+// The window's buttons move when the main interface switches between skills and function buttons.
 public partial class DungeonFightWin
 {
     Box m_ContainerFuncBtn, m_ContainerFuncUp, m_ContainerFuncBottom;
@@ -22,6 +22,6 @@ public partial class DungeonFightWin
         move.Play();
     }
 
-    /// <summary>A great window has covered the move.</summary>
+    /// <summary>A full-screen window may have interrupted the movement.</summary>
     void OnWindowClosed(Window window) => PlaceFunctions();
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// The way out: by the hero's wish, or when the time is over. Where it leads says the place.
+// Leaving the dungeon: with the button, or automatically when the time is over. PlaceRules decides where the hero goes.
 public partial class DungeonFightWin
 {
     TreeObject m_ExitContainer;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What a dungeon adds to the main interface: the way out, and by its map whatever helps or counts there.</summary>
+/// <summary>Adds a dungeon's buttons to the main interface: the exit, and whatever the current map needs.</summary>
 public partial class DungeonFightWin : Window
 {
     const int FairyLand = MapIds.TurningGrove, Halls = MapIds.KylinHalls, GuardSky = MapIds.GuardSky, Ancient = MapIds.OldBattlefield, Souls = MapIds.SoulsDungeon, ElderGods = MapIds.ElderGods, BossHome = MapIds.BossHome,
@@ -58,7 +58,7 @@ public partial class DungeonFightWin : Window
         WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
     }
 
-    /// <summary>Jars that cost no entry have nothing else to spend on; elsewhere it is enough that the place offers courage.</summary>
+    /// <summary>In the demon jar only bosses that cost an entry allow inspiring. On other maps it depends on the settings.</summary>
     static bool CanInspire(int map) => map switch
     {
         MapIds.JarHall => DemonJarConfig.Get(Jars.GetBossIdByLine(Model.currentDungeon.lineId)) is { CanEnterTimes: 0 },

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How many of one kind the hero has picked up here; held down, it says what they are good for.</summary>
+/// <summary>Counter for the item that the hero collects. While the player presses it, a text says what the item is for.</summary>
 public class DungeonItemCollect : Component
 {
     static DungeonItemCollect? m_Instance;
@@ -11,7 +11,7 @@ public class DungeonItemCollect : Component
 
     public int collectCount { get; private set; }
 
-    /// <summary>The one in the interface; a new one is looked for when that is gone.</summary>
+    /// <summary>The counter in the current interface. It is searched again if the old one has been removed.</summary>
     public static DungeonItemCollect? Instance =>
         m_Instance.Live() ?? (m_Instance = WindowCenter.Instance.uiRoot.Owner.Below<DungeonItemCollect>(true));
 
@@ -42,7 +42,7 @@ public class DungeonItemCollect : Component
     protected override void OnEnabled() => HideDetails();
 }
 
-/// <summary>A thing on its way from where it lay to where it counts.</summary>
+/// <summary>An item icon that flies from the drop's position to the counter.</summary>
 public class DungeonItemCollectFlyObject : Component
 {
     const float Lean = 0.7f, Ahead = 0.4f;
@@ -51,7 +51,7 @@ public class DungeonItemCollectFlyObject : Component
 
     BezierMove m_BezierMove => Get<BezierMove>()!;
 
-    /// <summary>Where it flies.</summary>
+    /// <summary>Sets the icon's parent and resets its transform.</summary>
     public void PutInto(Placement parent)
     {
         At.SetParent(parent, false);
@@ -60,7 +60,7 @@ public class DungeonItemCollectFlyObject : Component
 
     public void Begin(Vector3 from, Vector3 to, Action? callBack) => Begin(from, to, Lean, callBack);
 
-    /// <param name="modulus">How far its bow may lean to a side, as a share of the way.</param>
+    /// <param name="modulus">How far the curve may bend to the side, as a share of the distance.</param>
     public void Begin(Vector3 from, Vector3 to, float modulus, Action? callBack)
     {
         var start = @from with { Z = 0 };
@@ -86,7 +86,7 @@ public static class DungeonItemCollectFlyObjectPool
 {
     static GameObjectPoolManager.GameObjectPool? pool;
 
-    /// <summary>None when there is no picture to fly.</summary>
+    /// <summary>Returns null if the prefab is missing.</summary>
     public static DungeonItemCollectFlyObject? Require()
     {
         pool ??= GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab(nameof(DungeonItemCollectFlyObject)));

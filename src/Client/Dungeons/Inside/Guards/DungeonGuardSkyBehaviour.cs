@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Those whom the heroes guard: how they are, and the way to them.</summary>
+/// <summary>The NPCs that the players protect in this dungeon: their health, and buttons that lead to them.</summary>
 public class DungeonGuardSkyBehaviour : Component
 {
     const int Hundredth = 100, WithBonus = 2;
@@ -13,7 +13,7 @@ public class DungeonGuardSkyBehaviour : Component
     List<UIEffect> m_HurtEffects = [];
 
     static DungeonModel m_Model => DungeonModel.Instance;
-    /// <summary>As many as there are places and guards.</summary>
+    /// <summary>Number of NPCs that are shown.</summary>
     int Guarded => Math.Min(m_NpcSliders.Count, m_Model.guardSkyGuardNpcs.Length);
 
     protected override void OnCreated()
@@ -53,7 +53,7 @@ public class DungeonGuardSkyBehaviour : Component
         m_Model.updateMissionEvent -= UpdateMissionEvent;
     }
 
-    /// <summary>The smallest of them; nothing is not smaller than something.</summary>
+    /// <summary>The smallest value that isn't 0.</summary>
     internal static int Bonus(IEnumerable<int> values) => values.Aggregate(0, static (least, value) => value < least || least == 0 ? value : least);
 
     static DungeonNPCInfo GetNpcInfo(int npcId) => Array.Find(m_Model.mission.npc ?? [], one => one.NPCID == npcId);
@@ -70,7 +70,7 @@ public class DungeonGuardSkyBehaviour : Component
         }
     }
 
-    /// <summary>All go on flashing as long as one of them is struck.</summary>
+    /// <summary>The warning effects play until no NPC has been hit for some seconds.</summary>
     void PlayEffect(int index)
     {
         TimeMgr.Instance.Register(TimeMgr.SyntonyType.GuardHurtEffect, Flashes);

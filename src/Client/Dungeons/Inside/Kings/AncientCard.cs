@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A card over the old battlefield. It goes when the functions or another card need its room.</summary>
+/// <summary>Base of the small panels of the old battlefield. A panel closes when another one opens or when the function buttons are shown.</summary>
 public abstract class AncientCard : Window
 {
     PressButton m_Close;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Who leads on the old battlefield; the button shows what that is worth.</summary>
+/// <summary>The player with the highest score on the old battlefield. The button shows his reward.</summary>
 public class AncientKingBehaviour : Component
 {
     TreeObject m_ContainerBottom;

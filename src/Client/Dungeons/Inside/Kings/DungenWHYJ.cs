@@ -1,20 +1,20 @@
 namespace Vexal.UI;
 
-/// <summary>What a line of the ruins gives: things and how many of each.</summary>
+/// <summary>Rewards of one dungeon line: item ids and their counts.</summary>
 public class WHYJRewardConfig : TableRow<WHYJRewardConfig>
 {
     public int ID;
     public int[] Reward, Quantity;
 }
 
-/// <summary>In the ruins: the grade of the run, and the gifts that it is worth by now.</summary>
+/// <summary>Shows the current grade of the run, and the rewards for it.</summary>
 public class DungenWHYJ : Component
 {
     const int Best = 5;
     const double Percent = 100;
 
     readonly Dictionary<int, List<Item>> rewardItems = [];
-    /// <summary>In percent, the best grade first.</summary>
+    /// <summary>Reward factor of each grade in percent, the best grade first.</summary>
     List<int> ListRating = [];
     List<ItemCell> m_Items = [];
     Picture m_Rating;
@@ -54,7 +54,7 @@ public class DungenWHYJ : Component
         SetTranItemCell();
     }
 
-    /// <summary>Without a rate for it a grade pays the plain reward.</summary>
+    /// <summary>Returns 1 if there is no factor for the grade.</summary>
     internal static float GetRating(IReadOnlyList<int> rates, int grade)
     {
         int place = grade is >= 1 and < Best ? Best - grade : 0;

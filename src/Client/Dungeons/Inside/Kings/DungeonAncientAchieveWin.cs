@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The achievements of the old battlefield.</summary>
+/// <summary>Achievements of the old battlefield.</summary>
 public class DungeonAncientAchieveWin : AncientCard
 {
     AchieveTargetBehaviour m_Achieve;

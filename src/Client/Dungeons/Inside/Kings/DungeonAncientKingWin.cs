@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the king of the old battlefield gets.</summary>
+/// <summary>Rewards for the player with the highest score on the old battlefield.</summary>
 public class DungeonAncientKingWin : AncientCard
 {
     const float WithoutKing = -83, BelowKing = -127;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What counts on the old battlefield.</summary>
+/// <summary>Goals on the old battlefield.</summary>
 public class DungeonAncientTargetWin : Window
 {
     Label m_DungeonName;

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The kiln is asked for souls, and whoever leaves before a wave has come loses less than afterwards.</summary>
+/// <summary>Before the first wave the question about leaving has another text than afterwards.</summary>
 [At(MapIds.SoulsDungeon)]
 sealed class CoolKilnPlace : PlaceRules
 {

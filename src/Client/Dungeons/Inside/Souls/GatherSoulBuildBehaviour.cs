@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>At a place where something can be built: one button for each kind of defender.</summary>
+/// <summary>Shown at a build point: a button for each kind of defender that the hero can build there.</summary>
 public class GatherSoulBuildBehaviour : Component
 {
     TreeObject m_AttackDefend, m_IceDefend;
@@ -11,7 +11,7 @@ public class GatherSoulBuildBehaviour : Component
 
     public static event Action? defendBuildRefresh;
 
-    /// <summary>The hero stands where he can build something.</summary>
+    /// <summary>True while the hero is at a build point and can still build defenders.</summary>
     public static bool satisfyBuild
     {
         get;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>In the dungeon of souls: the way to the places where something can be built, the call for the beasts and for their boss.</summary>
+/// <summary>Buttons of the soul dungeon: walk to a build point, start the monsters, and call the boss.</summary>
 public class GatherSoulDungeonBehaviour : Component
 {
     const byte Calls = 1;
@@ -86,14 +86,17 @@ public class GatherSoulDungeonBehaviour : Component
             VexalGame.Instance.StartRoutine(Go(hero, point));
     }
 
-    /// <summary>He ends his blow first.</summary>
+    /// <summary>The hero starts walking when his current skill has ended.</summary>
     static IEnumerator Go(GA_Hero hero, GA_NpcCollect point)
     {
         while (hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) yield return null;
         MapTransferUtility.Instance.MoveToNPC(Model.defendPointNpcId, (int)point.ServerInstID, false);
     }
 
-    /// <summary>What the hero gathers flies to the button that shows it; from out of sight it comes in at the lower left.</summary>
+    /// <summary>
+    /// An icon flies from the item that the hero has picked up to the button that lists the items. If the item is off screen, the icon starts at
+    /// the lower left corner.
+    /// </summary>
     void Fly(Vector3 place)
     {
         if (window.Live() is not { } over || CameraController.Instance.Live()?.CameraObject.Live() is not { } eye

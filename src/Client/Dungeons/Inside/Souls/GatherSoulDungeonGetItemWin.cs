@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the hero has gathered, wave after wave.</summary>
+/// <summary>The items that the hero has collected, by wave.</summary>
 public class GatherSoulDungeonGetItemWin : Window
 {
     internal const int RowsOfWave = 100;
@@ -22,7 +22,7 @@ public class GatherSoulDungeonGetItemWin : Window
     protected override void OnPreClose() => Model.missionHelpUpdate -= Fill;
 
     static int RowsOf(int wave, int line) => Model.TryGetDungeonItems(wave, out var items) ? (items.Count + line - 1) / line : 0;
-    /// <summary>A line below the last row parts it from the next wave.</summary>
+    /// <summary>True for the last row of a wave. It has a line below it that separates the waves.</summary>
     internal static bool IsLast(int index, int line) => index / RowsOfWave < Model.mission.wheel
         && index % RowsOfWave == RowsOf(index / RowsOfWave, line) - 1;
 

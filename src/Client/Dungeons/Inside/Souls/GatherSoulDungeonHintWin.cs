@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Where the quests stand outside: how many defenders there are, then whom they should stop.</summary>
+/// <summary>Replaces the quest list: first the number of defenders, then, during the fight, the goals.</summary>
 public class GatherSoulDungeonHintWin : Window
 {
     Label m_Title, m_HelpRemind, m_AttackDefendCount, m_IceDefendCount;

@@ -1,43 +1,43 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-/// <summary>How the dungeon of souls stands, as its server tells it.</summary>
+/// <summary>State of the soul dungeon, as the server sends it in JSON.</summary>
 public struct GatherSoulDungeonHelp
 {
-    /// <summary>The wave, counted from 1. Its <see cref="step"/> is 1 while the hero builds; then its beasts are there.</summary>
+    /// <c>wheel</c> is the wave, counted from 1. <c>step</c> is 1 while the hero builds defenders, and more while monsters are there.
     public int lineID, wheel, step;
-    /// <summary>How many defenders of a kind stand.</summary>
+    /// <c>killCnt</c> of a defender's NPC id is the number of defenders of that kind.
     public DungeonNPCInfo[]? npc;
-    /// <summary>The boss comes by himself in each wave; the one of this wave has come.</summary>
+    /// <c>isAuto</c>: the boss is called in every wave. <c>hasRefreshBoss</c>: the boss of this wave has appeared.
     public int isAuto, hasRefreshBoss;
-    /// <summary>By wave, what was gathered.</summary>
+    /// <summary>Collected items by wave.</summary>
     public JObject? gsItemInfo;
 }
 
-/// <summary>The dungeon whose defenders the hero builds himself, wave after wave.</summary>
+/// <summary>The soul dungeon: in each wave the hero builds defenders, starts the monsters and collects what they drop.</summary>
 public class GatherSoulDungeonModel : Model, IBeforePlayerDataInitialize
 {
     public const int DUNGEON_MAPID = MapIds.SoulsDungeon;
 
     public struct ItemInfo { public int ItemID, Count; }
 
-    /// <summary>Kinds of things in the order in which they are shown; all others come before them.</summary>
+    /// <summary>Item types in their order in lists. All other types come first.</summary>
     static readonly int[] itemTypeSort = [63, 62, 61];
 
     readonly Dictionary<int, List<ItemInfo>> dungeonItemDict = [];
 
     [Tunable("GatherSoulDungeon", Optional = true)] public int attckDefendNpcId { get; private set; }
     [Tunable("GatherSoulDungeon", 2, Optional = true)] public int iceDefendNpcId { get; private set; }
-    /// <summary>Where something can be built.</summary>
+    /// <summary>NPC id of the points where defenders can be built.</summary>
     [Tunable("GatherSoulDungeon", 3, Optional = true)] public int defendPointNpcId { get; private set; }
     [Tunable("GatherSoulAttacker", Optional = true)] public int attackDefendCountLimit { get; private set; }
     [Tunable("GatherSoulAttacker", 2, Optional = true)] public int iceDefendCountLimit { get; private set; }
-    /// <summary>In diamonds, for one wave.</summary>
+    /// <summary>Price for calling the boss in one wave, in diamonds.</summary>
     [Tunable("GatherSoulGoldBoss", Optional = true)] public int generateBossCost { get; private set; }
     [Tunable("GatherSoulDungeonTurn", Optional = true)] public int dungeonWeelCount { get; private set; }
 
     public GatherSoulDungeonHelp mission { get; private set; }
-    /// <summary>The player has called the beasts; the next word of the server says whether they came.</summary>
+    /// <summary>The player has started the monsters. The server's next message says whether they have appeared.</summary>
     public bool clickGenerateMonster { get; set; }
 
     public event Action? missionHelpUpdate, monsterAppearEvent;
@@ -59,7 +59,7 @@ public class GatherSoulDungeonModel : Model, IBeforePlayerDataInitialize
     public bool TryGetDungeonItems(int wheel, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<ItemInfo>? items) =>
         dungeonItemDict.TryGetValue(wheel, out items);
 
-    /// <summary>A text that cannot be read leaves everything as it was.</summary>
+    /// <summary>If the JSON can't be read, the old state stays.</summary>
     public void OnReceiveDungeonMessage(string json)
     {
         mission = RecordReading.Strict<GatherSoulDungeonHelp>(json);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>How long until the next wave.</summary>
+/// <summary>Countdown until the next wave.</summary>
 public class GatherSoulDungeonStageTimeWin : Window
 {
     TreeObject m_Container;

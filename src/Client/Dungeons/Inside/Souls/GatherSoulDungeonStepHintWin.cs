@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Something can still be built, but not where the hero stands.</summary>
+/// <summary>Tells the player to go to a build point. It is shown while defenders can be built and the hero isn't at such a point.</summary>
 public class GatherSoulDungeonStepHintWin : Window
 {
     TreeObject m_Container;

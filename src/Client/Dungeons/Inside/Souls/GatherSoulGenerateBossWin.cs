@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Calls the boss of a wave for diamonds, once or each time.</summary>
+/// <summary>Calls the boss for diamonds, in this wave only or in all remaining waves.</summary>
 public class GatherSoulGenerateBossWin : Window
 {
     const byte CallsBoss = 2;
@@ -30,7 +30,7 @@ public class GatherSoulGenerateBossWin : Window
 
     static bool IsHere => Model.mission.hasRefreshBoss == 1;
 
-    /// <summary>For how many waves he would pay now.</summary>
+    /// <summary>Number of waves for which the player would pay now.</summary>
     int Waves => (IsHere ? 0 : 1) + (m_AutoGenerate.IsOn && !(IsHere && Model.mission.isAuto == 1) ? Model.dungeonWeelCount - Model.mission.wheel : 0);
 
     void Draw()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A mount or pet has brought a skill: its icon flies to the place where the skill lies.</summary>
+/// <summary>A mount or pet has unlocked a skill. Its icon flies to its place in the skill list.</summary>
 public class FlySkillIconWin : Window
 {
     public static Action<int>? FlySkillID;

@@ -2,21 +2,21 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>What is new.</summary>
+/// <summary>Kinds of unlocked content.</summary>
 public enum FunctionUnlockType { Treasure = 1, Normal, TreasureSkill, Skill, TreasureFunc, TreasureChapter }
 
 /// <summary>
-/// The icon of something new: it is shown large and flies to the button that gives access to it. Who makes one calls
-/// <see cref="SetContent(FunctionUnlockType, int)"/> and, when the player has seen it, <see cref="Begin"/>.
+/// The icon of newly unlocked content. It is shown large and then flies to the button that opens the content. The creator calls <see
+/// cref="SetContent(FunctionUnlockType, int)"/> and, once the player has seen the icon, <see cref="Begin"/>.
 /// </summary>
 public partial class FunctionUnlockFlyObject : Component
 {
     const int Fanfare = 22;
-    /// <summary>Flights are told in lengths of which the screen is ten high.</summary>
+    /// <summary>Unit of the speeds: a tenth of the screen height.</summary>
     const float Length = ScreenSpace.DesignHeight / 10;
     const float Near = 0.1f * Length;
 
-    /// <summary>Whether the grid of functions must be seen, and which group of skills.</summary>
+    /// <summary>Passes whether the grid of functions must be open during the flight, and which group of skills must be shown.</summary>
     public static event Action<bool, int>? functionUnLockShowBeginEvent;
     public static event Action<FunctionUnlockType>? functionUnLockShowEndEvent;
 
@@ -28,14 +28,14 @@ public partial class FunctionUnlockFlyObject : Component
     FunctionUnlockFlyObjectTarget? target;
     Vector3 originalPosition;
     float originalScale = 2, speed = 6, timer;
-    /// <summary>Seconds after which the flight ends wherever the icon is.</summary>
+    /// <summary>Seconds after which the flight ends, even if the icon hasn't arrived.</summary>
     [Kept] float durationLimit = 10;
     bool beginMove;
     Action? onReached;
 
     static TreasureModel Treasures => TreasureModel.Instance;
 
-    /// <summary>A new icon in the middle of a place.</summary>
+    /// <summary>Creates an icon in the middle of a parent.</summary>
     internal static FunctionUnlockFlyObject? Create(string widget, Placement place)
     {
         var icon = UIUtility.CreateWidget(widget, widget)?.Get<FunctionUnlockFlyObject>();
@@ -68,7 +68,7 @@ public partial class FunctionUnlockFlyObject : Component
         Prepare(type, id);
     }
 
-    /// <summary>A treasure that announces itself by its skill.</summary>
+    /// <summary>A treasure that is shown with the icon of its skill.</summary>
     public void SetContent(int id, int skillId)
     {
         if (SkillConfig.Get(skillId) is { } skill) m_FunctionIcon.SetSprite(skill.IconName);
@@ -97,7 +97,7 @@ public partial class FunctionUnlockFlyObject : Component
     public void Begin(Action? callBack)
     {
         onReached = callBack;
-        // A button may have come only after its function.
+        // The button may have been created after the unlock.
         if (target.Live() is null) Aim();
         if (target.Live() is not { } goal) { Leave(); return; }
         Signals.RaiseEach(functionUnLockShowBeginEvent, goal.mainWinUnFold, goal.skillGroup);
@@ -118,7 +118,7 @@ public partial class FunctionUnlockFlyObject : Component
     {
         if (!beginMove) return;
         timer += Clocks.Step;
-        // Its goal may have gone with its window.
+        // The button may have been destroyed with its window.
         if (target.Live() is not { } goal) { Arrive(null); return; }
         Vector3 end = goal.Middle, here = At.Position with { Z = 0 }, way = end - here;
         float left = way.Length(), step = speed * Length * Clocks.Step, whole = Vector3.Distance(end, originalPosition);
@@ -128,7 +128,7 @@ public partial class FunctionUnlockFlyObject : Component
         if (timer > durationLimit || left < Near) Arrive(goal);
     }
 
-    /// <summary>Whatever a listener does wrong, the icon goes and nobody hears of it twice.</summary>
+    /// <summary>The icon is removed first, so that an exception in a listener can't leave it on the screen or end the flight twice.</summary>
     void Arrive(FunctionUnlockFlyObjectTarget? goal)
     {
         beginMove = false;

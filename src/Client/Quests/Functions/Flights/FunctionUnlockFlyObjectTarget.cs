@@ -1,16 +1,15 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// On a button to which the icon of something new flies. Until it arrives the button looks locked; afterwards it shines until the
-/// player has pressed it.
+/// Marks a button as the target of such flights. The button looks locked until the icon arrives. Then it has a glow until the player clicks it.
 /// </summary>
 public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
 {
     const int Burst = 1033, OverWindows = 5500;
-    /// <summary>A flight that never comes opens the button all the same.</summary>
+    /// <summary>Seconds after which the button looks unlocked even if no icon has arrived.</summary>
     const float Patience = 10;
 
-    /// <summary>A button begins to shine.</summary>
+    /// <summary>Raised when a button starts to glow.</summary>
     public static event Action? IsPlayerUiEffect;
 
     [Kept] FunctionUnlockType m_UnLockType = FunctionUnlockType.Treasure;
@@ -25,7 +24,7 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
 
     public int[]? IdList { get => m_Ids; set => m_Ids = value; }
     public FunctionUnlockType Z_UnLockType { get => m_UnLockType; set => m_UnLockType = value; }
-    /// <summary>The grid of functions must be open for the player to see the button.</summary>
+    /// <summary>True if the grid of functions must be open for the button to be visible.</summary>
     public bool mainWinUnFold => m_MainWinUnfold;
     public int skillGroup { get => m_SkillGroup; internal set => m_SkillGroup = value; }
     internal Vector3 Middle => (At.Owner.Get<Box>() is { } box ? At.ToWorld(new(box.Inner.Center, 0)) : At.Position) with { Z = 0 };
@@ -43,7 +42,7 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
         if (m_Ids is not null) FunctionUnlockFlyObjectTargetCenter.UnRegister(m_UnLockType, m_Ids, this);
     }
 
-    /// <summary>An icon is on its way.</summary>
+    /// <summary>Called when a flight to this button is prepared.</summary>
     public void Prepare()
     {
         Look(unlocked: false);
@@ -97,12 +96,12 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
     }
 }
 
-/// <summary>Which button receives what is new.</summary>
+/// <summary>Finds the target button for newly unlocked content.</summary>
 public static class FunctionUnlockFlyObjectTargetCenter
 {
     static readonly Dictionary<FunctionUnlockType, Dictionary<int, FunctionUnlockFlyObjectTarget?>> targetDict = [];
 
-    /// <summary>The latest button of several gets the flights.</summary>
+    /// <summary>If several buttons register for the same id, the last one is used.</summary>
     public static void Register(FunctionUnlockType type, int[] ids, FunctionUnlockFlyObjectTarget? target)
     {
         if (target.Live() is null) return;
@@ -110,7 +109,7 @@ public static class FunctionUnlockFlyObjectTargetCenter
         foreach (int id in ids) targets[id] = target;
     }
 
-    /// <summary>The next flight of that icon ends there.</summary>
+    /// <summary>Makes a component the target for this content.</summary>
     internal static FunctionUnlockFlyObjectTarget? Aim(Component? at, FunctionUnlockType type, int id)
     {
         if (at.Live()?.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>() is not { } target) return null;
@@ -130,7 +129,7 @@ public static class FunctionUnlockFlyObjectTargetCenter
 
     public static FunctionUnlockFlyObjectTarget? GetTarget(FunctionUnlockType type, int id) => Knows(type, id, out var target) ? target.Live() : null;
 
-    /// <summary>The button of a function; none where nobody has to be told of it.</summary>
+    /// <summary>The button of a function, or null if no button is registered for it.</summary>
     internal static FunctionUnlockFlyObjectTarget? ButtonOf(int function) =>
         targetDict.GetValueOrDefault(FunctionUnlockType.Normal)?.GetValueOrDefault(function).Live();
 
@@ -143,7 +142,7 @@ public static class FunctionUnlockFlyObjectTargetCenter
     }
 }
 
-/// <summary>What is new and was not pressed yet. It is forgotten with the program.</summary>
+/// <summary>Unlocked content whose button the player hasn't clicked yet. It is not saved.</summary>
 public static class NewUnLockFunctionEffectRecorder
 {
     static readonly List<int> newUnLockFunctions = [];

@@ -1,11 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>All functions on the way, side by side: those that are open with their gifts, the next one, and what may still be a secret.</summary>
+/// <summary>
+/// Lists all functions that unlock by level: open ones with their rewards, the next one, and later ones, some of which are still hidden.
+/// </summary>
 public class FeatureNotice2Win : Window
 {
     ScrollerController m_ScrollerController;
     ScaleTween m_ScaleTween;
-    /// <summary>So far behind the left edge the chosen one begins.</summary>
+    /// <summary>Distance between the left edge and the selected card.</summary>
     int Offset;
     bool IsJump;
 

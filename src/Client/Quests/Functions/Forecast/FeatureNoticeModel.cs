@@ -3,13 +3,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>The functions that are announced, and the gift that each brings once it is open.</summary>
+/// <summary>Functions that are announced before they unlock, and the reward for each unlocked function.</summary>
 public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int Redpoint_key1 = 38;
     internal const string GiftIcon = "PersonBossIcon";
     const int RedpointsOfFunctions = 380000, Open = 1, Taken = 1;
-    /// <summary>Younger heroes have enough red points.</summary>
+    /// <summary>Heroes below this level have enough other red points.</summary>
     const int ShinesFrom = 101;
 
     public record struct OpenFuncState(int State, int AwardState);
@@ -21,9 +21,9 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     public readonly Redpoint redPointStre1 = new(Redpoint_key1);
     public event Action? UpdateAwarfItem;
 
-    /// <summary>The place of the next function in the order of opening, as the list found it last.</summary>
+    /// <summary>Position of the next function in the order of unlocking, as the list last computed it.</summary>
     public int FunctionForecastIndex { get; set; }
-    /// <summary>The red points are to be looked at within a second.</summary>
+    /// <summary>True if the red points must be updated within the next second.</summary>
     public bool Isbool { get; set; } = true;
 
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
@@ -88,7 +88,7 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
         RedPoint_State();
     }
 
-    /// <summary>The function is open, and nobody has taken what it brings.</summary>
+    /// <summary>True if the function is open and its reward has not been claimed.</summary>
     internal bool IsGiftReady(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: 0 }
         && DicAwardItem.ContainsKey(function);
     internal bool IsGiftTaken(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: Taken };
@@ -108,7 +108,9 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
 
     public int GetOpenLv(int Inedx) => FunctionForecastConfig.All().Find(row => row.OpenNumber == Inedx)?.DisplayLevel ?? 0;
 
-    /// <summary>From this level on the player may know what a function is called; 0 when he may know it now. Two coming ones are no secret.</summary>
+    /// <summary>
+    /// The level at which the name of the function is revealed, or 0 if it is visible now. The next two functions are always visible.
+    /// </summary>
     internal int SecretUntil(FunctionForecastConfig row) =>
         row.OpenNumber - 2 >= FunctionForecastIndex && !FuncOpen.Instance.IsFuncOpen(row.FuncId) && GetOpenLv(row.OpenNumber - 2) is var level
             && Data.LV < level ? level : 0;
@@ -116,7 +118,7 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     static string KeyOf(FunctionForecastConfig row) => $"FeatureNotice{row.FrameLevel}{Data.PlayerID}";
     static bool IsDue(FunctionForecastConfig row) => Data.LV >= row.FrameLevel && LocalSave.GetInt(KeyOf(row)) == 0;
 
-    /// <summary>The closed ones up to the first that nobody may announce.</summary>
+    /// <summary>Locked functions, up to the first that has no announcement.</summary>
     IEnumerable<FunctionForecastConfig> ToAnnounce() =>
         FunctionList.Where(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId) && UIFuncOpen.IsBuilt(row.FuncId))
             .TakeWhile(static row => row.FrameLevel >= 1);
@@ -124,7 +126,7 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     public bool IsShowFeatureN() => FunctionList.TrueForAll(static row => FuncOpen.Instance.IsFuncOpen(row.FuncId) || row.FrameLevel >= 1)
         && ToAnnounce().Any(IsDue);
 
-    /// <summary>The list may have to wait for long, so the other tips of this round are not held up.</summary>
+    /// <summary>Always returns false, because the list may open much later and must not hold up the other tips.</summary>
     bool TryAnnounce()
     {
         if (IsShowFeatureN() && !announces) VexalGame.Instance.StartRoutine(WhetherToPlayTheBox());
@@ -136,7 +138,7 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     bool IsBusy()
     {
         var (windows, treasures) = (WindowCenter.Instance, TreasureModel.Instance);
-        // During a fight, on a trip or where monsters roam the player has no eye for it.
+        // The list must not interrupt a fight or a journey, nor open where monsters roam.
         if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero || !hero.IsIdle() || hero.aiHandler.currentType != E_HeroAIType.None
             || !MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas)
             || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None
@@ -146,13 +148,13 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
                 || windows.ExistAnyFullScreenOrMaskWin();
     }
 
-    /// <summary>Seconds for which the hero must have stood still. A quest leads him on after fewer, so the list never holds the story up.</summary>
+    /// <summary>Seconds for which the hero must have been idle. Quests continue after fewer seconds, so the list never interrupts them.</summary>
     const float RestBeforeAnnouncing = 8;
 
-    /// <summary><see cref="WhetherToPlayTheBox"/> is waiting.</summary>
+    /// <summary>True while <see cref="WhetherToPlayTheBox"/> is running.</summary>
     bool announces;
 
-    /// <summary>Once for each level at which something is announced, the list opens by itself, when the hero rests in a peaceful place.</summary>
+    /// <summary>Opens the list once for each level with an announcement, as soon as the hero is idle in a peaceful area.</summary>
     public IEnumerator WhetherToPlayTheBox()
     {
         announces = true;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What all cells of announced functions have: from which level on, its name and icon, or a secret.</summary>
+/// <summary>Common part of the cells for announced functions: unlock level, name and icon, or a placeholder while the function is hidden.</summary>
 public abstract class FeaturesCell : Component
 {
     protected const string Secret = "UnKnowIcon";
@@ -25,7 +25,7 @@ public abstract class FeaturesCell : Component
     protected abstract void Show(FunctionForecastConfig row, bool open, int secretUntil);
 }
 
-/// <summary>A small cell: a tick tells that the function is open.</summary>
+/// <summary>A small cell with a tick if the function is open.</summary>
 public class FeaturesType1 : FeaturesCell
 {
     TreeObject? m_ImageSelected;
@@ -44,7 +44,7 @@ public class FeaturesType1 : FeaturesCell
     }
 }
 
-/// <summary>The same on a bar that fills with the functions.</summary>
+/// <summary>A small cell on a progress bar of all functions.</summary>
 public class FeaturesType2 : FeaturesCell
 {
     TreeObject? m_ImageSelected, m_DefaultBar;
@@ -63,7 +63,7 @@ public class FeaturesType2 : FeaturesCell
     }
 }
 
-/// <summary>A card of the list, with what the function brings or a word about it.</summary>
+/// <summary>A card in the list, with the reward of the function or a description.</summary>
 public class FeaturesType3 : FeaturesCell
 {
     ImageEx m_Image_Selected, m_Img_Circle;
@@ -95,7 +95,7 @@ public class FeaturesType3 : FeaturesCell
     public void SetItem2(List<Item> things, int funcID) => m_Gifts[1].Show(things.Count > 1 ? things[1] : null, funcID);
 }
 
-/// <summary>One thing that a function brings: a press takes it, or tells what it is.</summary>
+/// <summary>An item of the reward. A click claims it if possible, otherwise shows its tip.</summary>
 public class FeatureGift : Component
 {
     ItemCell m_Cell;
@@ -117,7 +117,7 @@ public class FeatureGift : Component
     }
 }
 
-/// <summary>A small panel on the next function, for layouts and scripts.</summary>
+/// <summary>A small panel for the next function. Only layouts and scripts use it.</summary>
 public class FeatureNoticeTip : Component
 {
     int OpenTag;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>On the main interface: which function comes next, and how it opens.</summary>
+/// <summary>Part of the main interface: the next function and how it unlocks.</summary>
 public partial class FunctionForecastTip : Component, IMainInterfacePart
 {
-    /// <summary>The function that it speaks of; it stays when there is none any more.</summary>
+    /// <summary>Id of the announced function. It keeps its last value if there is none left.</summary>
     public static int OpenTag;
     public static event Action<int>? FunctionOpenTagEvent;
 
@@ -11,7 +11,7 @@ public partial class FunctionForecastTip : Component, IMainInterfacePart
     Picture _FunctionIcon;
     PressButton _FunctionIconBtn;
     Label _NameText, _Information, m_Information_reward;
-    /// <summary>The player has just come back to the world, or has grown: perhaps there is something to announce.</summary>
+    /// <summary>True after a login or a level-up: the announcement list may have to open.</summary>
     bool looks;
 
     static FeatureNoticeModel Notices => FeatureNoticeModel.Instance;
@@ -76,7 +76,7 @@ public partial class FunctionForecastTip : Component, IMainInterfacePart
         Show(row);
     }
 
-    /// <param name="row">None: a gift waits.</param>
+    /// <param name="row">Null to show that a reward can be claimed.</param>
     void Show(FunctionForecastConfig? row)
     {
         _FunctionIcon.SetSprite(row?.FuncIconKey ?? FeatureNoticeModel.GiftIcon);

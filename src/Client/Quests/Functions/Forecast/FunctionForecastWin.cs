@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>More on the next function.</summary>
+/// <summary>Details of the next function.</summary>
 public class FunctionForecastWin : Window
 {
     PressButton CloseBtn;

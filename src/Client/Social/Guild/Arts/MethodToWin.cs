@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The guild's arts: what each gives, and what its next level costs.</summary>
+/// <summary>Guild skills: the attributes of each, and the price of its next level.</summary>
 public class MethodToWin : Window, IForMembers
 {
     const int None = -1, Contribution = 6, GuideType = 100;
@@ -101,7 +101,7 @@ public class MethodToWin : Window, IForMembers
     static string Value(PlayerPropertyConfig property, int value) =>
         Numbers.Text(UIHelper.ReplacePercentage(value, property.ISPercentage)) + (property.ISPercentage == 1 ? "%" : "");
 
-    /// <summary>What the hero has of it now. Of shares the value that they are shares of counts.</summary>
+    /// <summary>The attributes that the skill gives now. A percentage is also shown as the amount that it adds.</summary>
     void Basic_Attribute(int id)
     {
         if (FamilyTechConfig.Get(PlayerMethodData.Skill_ID(id, 1)) is not { } first || id is < 1 or > 7) return;
@@ -151,7 +151,7 @@ public class MethodToWin : Window, IForMembers
     }
 }
 
-/// <summary>An art in the list.</summary>
+/// <summary>A guild skill in the list.</summary>
 public class MethodToButton : CellView
 {
     Picture SelectedImage;

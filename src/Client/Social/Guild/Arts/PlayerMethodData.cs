@@ -1,17 +1,17 @@
 using Vexal.UI;
 
-/// <summary>What the hero has learned in his guild, and what he has given it and may spend there.</summary>
+/// <summary>The hero's guild skills, and the contribution points that he can spend on them.</summary>
 public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     const int RedPoint_key1 = 1070101, RedPoint_key2 = 1070104, OfList = 10701010, OfButton = 107010100;
 
-    /// <summary>By art, in the order in which the server told them.</summary>
+    /// <summary>By skill id, in the order in which the server sent them.</summary>
     public readonly OrderedDictionary<int, SkillsInformation> _DicSkill = [];
     public int _ContributionNumber { get; private set; }
     public int contribution => _ContributionNumber;
-    /// <summary>The hero's level that an art needs.</summary>
+    /// <summary>Skill id → required level of the hero.</summary>
     [Tunable("FamilyTechNeedLV")] public Dictionary<int, int> MethodDataNeedLVDic { get; private set; } = [];
-    /// <summary>The highest level of a guild.</summary>
+    /// <summary>The maximum level of a guild.</summary>
     public int FairyHallMax { get; private set; }
 
     public readonly Dictionary<int, Redpoint> MethodRedPointDic = [], MethodRedPointBtnDic = [];
@@ -19,7 +19,7 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
         redPointStre2 = new(MainRedDot.FAIRY_REDPOINT_KEY2, RedPoint_key2);
     public Redpoint fairyHeartRedpoint => redPointStre1;
 
-    /// <summary>An art that was known has another level.</summary>
+    /// <summary>The level of a known skill has changed.</summary>
     public static event Action? EventHA504;
     public static event Action? Event_CepaContribution;
 
@@ -54,7 +54,7 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
 
     public static int Skill_ID(int id, int lv) => id * 1000 + lv;
 
-    /// <summary>The row of the next level; none at the highest.</summary>
+    /// <summary>The row of the next level, or null at the highest.</summary>
     public static FamilyTechConfig? Next(SkillsInformation art) => FamilyTechConfig.Get(art.SkillID + 1);
 
     public void MethodHA504(HA504_tagMCPlayerTechInfo info)
@@ -92,14 +92,14 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
         if (type == PlayerDataType.LV) FairyAuMethodRedPoint();
     }
 
-    /// <summary>The guild can be raised, and the hero is one of those who may.</summary>
+    /// <summary>Lit if the guild can level up and the hero has the right to do it.</summary>
     public void FairyAuHallRedPoint() => redPointStre2.Lit = CanRaiseHall;
 
-    /// <summary>Funds that just suffice are enough.</summary>
+    /// <summary>True if the funds reach the price of the next guild level and the hero has the right to level up.</summary>
     public bool CanRaiseHall => Hero.fairyData is { HasFairy: true, fairy: { } guild } mine && mine.IsCanFunc(PlayerFairyData.LimitFunc.CanLvUp)
         && guild.FamilyLV < FairyHallMax && FamilyConfig.Get(guild.FamilyLV)?.CanGrow((int)guild.FamilyMoney) == true;
 
-    /// <summary>A dot for each art in the list and on the button that raises it; lit when the hero can pay its next level.</summary>
+    /// <summary>Red points for each skill, in the list and on the upgrade button. They are lit if the hero can pay for the next level.</summary>
     void FairyAuMethodRedPoint()
     {
         bool open = FairyModel.Instance.fairyMethodToOpen;

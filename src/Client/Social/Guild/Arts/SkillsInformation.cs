@@ -1,9 +1,9 @@
-/// <summary>One of the guild's arts as the hero has learned it.</summary>
+/// <summary>A guild skill of the hero.</summary>
 public class SkillsInformation
 {
     public int id;
-    /// <summary>Its row of that level in the table of arts.</summary>
+    /// <summary>Id of the row for this skill and level.</summary>
     public int SkillID;
-    /// <summary>0 = not learned.</summary>
+    /// <summary>0 if the skill is not learned.</summary>
     public int SkillLV;
 }

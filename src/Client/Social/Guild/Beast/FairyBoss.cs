@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The beast's page: what it wants to eat, when it may be called, and the way in.</summary>
+/// <summary>The guild boss: food that the guild needs to summon it, countdown, and the entrance.</summary>
 public class FairyBoss : Window, IForMembers
 {
-    /// <summary>What the countdown runs to.</summary>
+    /// <summary>The event that the countdown runs to.</summary>
     public enum FairyBossTime { None, BeforeOpen, PrepareOpen, Open, PrepareClose }
 
     const float m_DelayTime = 0.5f;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the beast leaves in a world of this level.</summary>
+/// <summary>Preview of the guild boss's drops at the current world level.</summary>
 public class FairyBossAwardWin : Window, IForMembers
 {
     const int m_AwardLineCnt = 5;

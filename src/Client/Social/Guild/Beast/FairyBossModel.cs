@@ -2,30 +2,30 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>The beast that a guild feeds for a week and then has for dinner: its table, its hours, who may call it.</summary>
+/// <summary>Settings and state of the guild boss. A guild gathers food for it, then members with the right can summon it.</summary>
 public partial class FairyBossModel : Model
 {
     [Tunable("FamilyBossOpen")] public int MapId { get; private set; }
-    /// <summary>Food that the guild must have.</summary>
+    /// <summary>Food that the guild needs to summon the boss.</summary>
     [Tunable("FamilyBossOpen", 2)] public int OpenFairyBossNeed { get; private set; }
     [Tunable("FamilyBossOpen", 3, Entry = 0)] public int FairyBossStartHour { get; private set; }
-    /// <summary>No longer part of it.</summary>
+    /// <summary>The first hour at which the boss can't be summoned any more.</summary>
     [Tunable("FamilyBossOpen", 3, Entry = 1)] public int FairyBossEndHour { get; private set; }
-    /// <summary>Its name.</summary>
+    /// <summary>Name of the boss.</summary>
     [Tunable("FamilyBossInfo")] public string fairyBossInfo { get; private set; } = "";
     [Tunable("FamilyBossInfo", 2)] public int fairyBossNpcId { get; private set; }
     [Tunable("FamilyBossInfo", 3)] public int fairyBossFood { get; private set; }
-    /// <summary>What it leaves, by the world's level up to which that holds, in the order of the table.</summary>
+    /// <summary>Highest world level → drops up to that level, in the order of the table.</summary>
     public OrderedDictionary<int, int[]> fairyBossAwardDict { get; } = [];
     [Tunable("LeagueTable")] List<int> m_LeagueTableHides { get; set; } = [];
-    /// <summary>The board of the guild league, which stands on some maps.</summary>
+    /// <summary>Name of the guild league's notice board, which is an object on some maps.</summary>
     [Tunable("LeagueTable", 2)] string leagueTableName { get; set; } = "";
 
-    /// <summary>Dinners a week, by the guild's level.</summary>
+    /// <summary>Guild level → number of summons per week.</summary>
     readonly OrderedDictionary<int, int> fairyBossWeekCntDict = [];
-    /// <summary>The guild's level for the first one.</summary>
+    /// <summary>The lowest guild level at which the boss can be summoned.</summary>
     public int fairyLevelLimit { get; private set; }
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds from the summons until the boss appears, and seconds until it leaves.</summary>
     public int fairyBossPrepareTime { get; private set; } = 60;
     public int fairyBossContinueTime { get; private set; } = 600;
 
@@ -64,7 +64,7 @@ public partial class FairyBossModel : Model
             fairyBossAwardDict[Numbers.Read<int>(worldLevel)] = items!.ToObject<int[]>() ?? [];
     }
 
-    /// <summary>"[60,600]": until it comes, and how long it stays.</summary>
+    /// <summary>Reads "[60,600]": seconds until the boss appears, and seconds that it stays.</summary>
     void GetDungeonContinueTime()
     {
         var dungeons = DungeonModel.Instance.GetDungeonIds(MapId);
@@ -79,7 +79,7 @@ public partial class FairyBossModel : Model
     bool InHours => TimeUtility.ServerNow.Hour is var hour && hour >= FairyBossStartHour && hour < FairyBossEndHour;
     public bool IsFairyBossOpen() => IsGateOpen && InHours && Guild.IsBossOpen != 0;
 
-    /// <summary>All food in the bag goes to the guild.</summary>
+    /// <summary>Hands in all food from the bag.</summary>
     public void HandInFairyFood()
     {
         if (PackModel.Instance.GetItemCountByID(PackType.Item, fairyBossFood, true) > 0)
@@ -90,7 +90,7 @@ public partial class FairyBossModel : Model
     bool CanCall => Guild.weekBossOpenCnt < GetFairyBossWeekCount() && Guild.fairy!.FamilyHornor >= OpenFairyBossNeed
         && Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanOpenBoss);
 
-    /// <summary>Everybody is told of a dinner that has been called, be it the week's last; and who may call one that there is enough for it.</summary>
+    /// <summary>Lit for all members once the boss is summoned. Before that it is lit for members who can summon it now.</summary>
     public void UpdateRedPoint()
     {
         bool lit = IsGateOpen && PlayerDatas.Instance.baseData.MapID != MapId && InHours && (Guild.IsBossOpen != 0 || CanCall);

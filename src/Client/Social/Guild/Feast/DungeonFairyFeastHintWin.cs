@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Beside the world at supper: what there is to do, and who answers best.</summary>
+/// <summary>Panel during the guild feast: tasks, and the ranking of quiz answers.</summary>
 public class DungeonFairyFeastHintWin : Window
 {
     const int Feast = 0, Ranking = 1;
@@ -13,7 +13,7 @@ public class DungeonFairyFeastHintWin : Window
     FairyFeastRankBehaviour[] m_RankBehaviours;
     FairyFeastRankBehaviour m_TopRank;
     int currentSelect;
-    /// <summary>The hero stands at the pot.</summary>
+    /// <summary>True while the hero is near the feast table.</summary>
     bool nearNpc;
 
     static DungeonModel Dungeons => DungeonModel.Instance;
@@ -27,7 +27,7 @@ public class DungeonFairyFeastHintWin : Window
         m_GotoFeast.AddListener(static () => VexalGame.Instance.StartRoutine(GoToPot()));
     }
 
-    /// <summary>A skill is finished first.</summary>
+    /// <summary>Waits until the hero has finished his skill, then walks to the feast table.</summary>
     static System.Collections.IEnumerator GoToPot()
     {
         while (PlayerDatas.Instance.hero?.SkillMgr.CurCastSkill is { SkillCompelete: false }) yield return null;

@@ -2,30 +2,30 @@ using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
 
-/// <summary>Supper of the guild: who is there, and two who sit down together so that one learns from the other.</summary>
+/// <summary>The guild feast: which players are there, and the transmission, in which one member gives experience to another.</summary>
 public class FairyFeastModel : Model, IBeforePlayerDataInitialize
 {
     public const int FeastMap = MapIds.GuildFeast;
     const byte SitsDown = 0, GetsUp = 1;
 
     public readonly List<uint> fairyFeastPlayers = [];
-    /// <summary>With whom the hero sits; 0 for nobody.</summary>
+    /// <summary>The player with whom the hero does the transmission, or 0 for none.</summary>
     public uint transmitPlayer { get; private set; }
 
-    /// <summary>Seconds: of the whole show, and until its bar is full.</summary>
+    /// <summary>Seconds of the whole scene, and seconds until its progress bar is full.</summary>
     [Tunable("FairyFeastTransmit", 2, Scale = 0.001, Optional = true)] public float transmitCostSeconds { get; private set; } = 8.5f;
     [Tunable("FairyFeastTransmit", 5, Scale = 0.001, Optional = true)] public float transmitExpSeconds { get; private set; } = 7.7f;
-    /// <summary>How often numbers rise, and how many each time.</summary>
+    /// <summary>Number of groups of experience numbers that rise during the scene, and the numbers in each group.</summary>
     [Tunable("FairyFeastTransmit", 3, Optional = true)] public int expFlyStage { get; private set; } = 3;
     [Tunable("FairyFeastTransmit", 4, Optional = true)] public int expFlyCount { get; private set; } = 3;
     [Tunable("FamilyPartySitAward")] string expFormula { get; set; } = "";
-    /// <summary>Whole levels that it teaches beside.</summary>
+    /// <summary>Full levels of experience that the transmission gives in addition to the formula.</summary>
     [Tunable("FamilyPartySitAward", 2)] int riseLevel { get; set; }
 
     public ulong totalExp { get; private set; }
-    /// <summary>When the old ones ask their questions, by the day of the week.</summary>
+    /// <summary>Day of the week → time of the quiz.</summary>
     readonly Dictionary<int, HourMinute> normalQuestionTimes = [];
-    /// <summary>In the order of the list that the player chooses from.</summary>
+    /// <summary>The members in the order of the list from which the player chooses.</summary>
     public readonly List<PlayerFairyData.FairyMember> displayFairyMembers = [];
 
     public event Action? fairyFeastPlayerUpdate;
@@ -33,7 +33,7 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
     static PlayerDatas Data => PlayerDatas.Instance;
 
     public override void Init() => TunableReader.Fill(this);
-    /// <summary>"20:34", the same each day.</summary>
+    /// <summary>Reads "20:34", the time of the quiz on each day.</summary>
     [Tunable("FamilyPartyQuestions", Optional = true)]
     void ReadQuestionTimes(string cell) { for (int day = 0; day < 7; day++) normalQuestionTimes[day] = new(cell, 0); }
 
@@ -65,7 +65,7 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
 
     public void TransmitComplete() => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = GetsUp });
 
-    /// <summary>Whoever sits down there learns something.</summary>
+    /// <summary>Starts the scene when the hero sits down, and computes the experience.</summary>
     public void UpdateTransmitState(H0411_tagPlayerSit sit)
     {
         if (Data.baseData.MapID != FeastMap || sit.PlayerID != Data.PlayerId || sit.Type != SitsDown) return;
@@ -73,7 +73,10 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
         FairyFeastTransmitShow.Instance.Open();
     }
 
-    /// <summary>So many whole levels, and what the formula says of the last of them. Near the highest level its row counts.</summary>
+    /// <summary>
+    /// Experience for the given number of full levels, plus the formula for the last of them. Near the maximum level the last row of the table is
+    /// used.
+    /// </summary>
     internal static ulong Taught(int level, long worldLevel, int levels, string? formula, IReadOnlyCollection<PlayerLVConfig> rows)
     {
         var reached = rows.Where(row => row.LV <= level + levels).MaxBy(static row => row.LV);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>With whom the hero would like to sit.</summary>
+/// <summary>Lists the members with whom the hero can do the transmission.</summary>
 public class FairyFeastTransmitListWin : Window
 {
     PressButton m_Refresh;

@@ -1,17 +1,17 @@
 using Vexal.UI;
 
 /// <summary>
-/// Two of the guild on the stones across the stream: one shows the other what he knows. For these seconds the game's own camera and the
-/// interface are away; whatever ends the show brings them back.
+/// Scene of a transmission at the guild feast: the hero and another member on a small stage. Meanwhile the normal camera and interface are
+/// hidden. They return however the scene ends.
 /// </summary>
 public class FairyFeastTransmitShow : Component
 {
-    /// <summary>One of the two, dressed as he is.</summary>
+    /// <summary>The model of one of the two players, with his equipment.</summary>
     public class FairyTransmitModel
     {
         TreeObject? clothesModel;
 
-        /// <summary>Where his name floats.</summary>
+        /// <summary>Position of the name above the model.</summary>
         public Placement? MP_Name => clothesModel.Live() is { } body ? (body.FindDeep("A_Name") ?? body).At : null;
 
         internal void Show(int job, Outfit outfit, Placement showPoint)
@@ -36,7 +36,7 @@ public class FairyFeastTransmitShow : Component
     float timer;
     int stage;
 
-    /// <summary>There is one for the whole run; it waits far away.</summary>
+    /// <summary>Created once and reused. Between two scenes it is kept far away from the map.</summary>
     public static FairyFeastTransmitShow Instance
     {
         get

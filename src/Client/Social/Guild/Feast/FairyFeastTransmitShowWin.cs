@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Over the two on the stones: their names, how far it is, and what rises from it.</summary>
+/// <summary>Window over the scene: names, progress bar and rising experience numbers.</summary>
 public class FairyFeastTransmitShowWin : Window
 {
     const float m_PopUpInterval = 0.1f;
@@ -9,7 +9,7 @@ public class FairyFeastTransmitShowWin : Window
     SmoothSlider m_Slider;
     Label m_Progress;
     Box m_PopUpExpPoint;
-    /// <summary>A number as it rises; the window takes copies of it.</summary>
+    /// <summary>Template for the experience numbers.</summary>
     FairyTransmitPopUpExp m_PopUp;
 
     readonly Queue<ulong> m_PopExpQueue = [];
@@ -86,7 +86,7 @@ public class FairyFeastTransmitShowWin : Window
     }
 }
 
-/// <summary>So much learned: it rises and is gone.</summary>
+/// <summary>An experience number that rises and disappears.</summary>
 public class FairyTransmitPopUpExp : Component
 {
     const float Lives = 2;

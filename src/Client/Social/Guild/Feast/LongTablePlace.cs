@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>At the guild's long table an arrow leads whoever has not eaten yet.</summary>
+/// <summary>Rules of the guild feast map. An arrow leads the hero to the table until he has eaten.</summary>
 [At(MapIds.GuildFeast)]
 sealed class LongTablePlace : PlaceRules
 {

@@ -1,17 +1,19 @@
 namespace Vexal.UI;
 
-/// <summary>Gear that nobody needs becomes tokens of the guild: what is offered, what surely can go, and what it is worth.</summary>
+/// <summary>
+/// Exchanges equipment that the hero doesn't need for guild tokens: the list of pieces, the ones selected by default, and their value.
+/// </summary>
 public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
 {
     const int ExchangeBtnRedPointID = 1070119, FirstGear = 101, LastGear = 108, Places = 8, Plain = 0, Suit = 1;
 
-    /// <summary>By quality: tokens for a plain piece and for one of a suit.</summary>
+    /// <summary>Quality → tokens for a plain piece and for a piece of a suit.</summary>
     [Tunable("FamilyDonate")] public Dictionary<int, int[]> FamilyDonateDict { get; private set; } = [];
-    /// <summary>Things that are no gear, with the tokens for each.</summary>
+    /// <summary>Other items that can be exchanged, with the tokens for each.</summary>
     [Tunable("FamilyDonate", 2)] Dictionary<int, int> m_ItemExcahngeActiveCountDic { get; set; } = [];
 
     public readonly HashSet<ItemModel> ChoseEquips = [];
-    /// <summary>By level of gear: all its places have as many stars as they can.</summary>
+    /// <summary>Equipment level → whether all its slots have their maximum stars.</summary>
     readonly Dictionary<int, bool> m_RealmEquIsAllMaxStarDic = [];
 
     public int NewActivePoint { get; private set; }
@@ -31,7 +33,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     public override void UnInit() => Packs.refreshItemCountEvent -= RefreshRealmEquIsAllMaxStarDicAndRedPoint;
     public void OnPlayerLoginOk() => UpdateExchangeBtnRedPoint();
 
-    /// <summary>All that can be given; what the hero surely does not need is chosen already.</summary>
+    /// <summary>All pieces that can be exchanged. Those that the hero certainly doesn't need are selected.</summary>
     public List<ItemModel> GetShowEquips(bool bIsNeedSort)
     {
         ChoseEquips.Clear();
@@ -91,7 +93,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ExchangeActiveTokenWin_Tip_4"), yes => { if (yes) Send(); });
     }
 
-    /// <summary>A request counts its pieces in one byte.</summary>
+    /// <summary>A record can hold at most 255 pieces, so larger selections are split.</summary>
     void Send()
     {
         foreach (var some in ChoseEquips.Chunk(byte.MaxValue))
@@ -118,7 +120,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     {
         if (type is not (PackType.Equip or PackType.Item) || ItemConfig.Get(item) is not { Type: >= FirstGear and <= LastGear } row) return;
         SetRealmEquIsAllMaxStar(row.LV);
-        // While the player chooses, a new piece must not undo his choice.
+        // While the window is open, an update would reset the player's selection.
         if (m_RealmEquIsAllMaxStarDic.ContainsValue(true) && !WindowCenter.Instance.IsOpen<ExchangeActiveTokenWin>()) UpdateExchangeBtnRedPoint();
     }
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Gear for tokens of the guild.</summary>
+/// <summary>Window to exchange equipment for guild tokens.</summary>
 public class ExchangeActiveTokenWin : Window, IForMembers
 {
     const int MINLINECOUNT = 5, InLine = 5, Tokens = 15;
@@ -47,7 +47,7 @@ public class ExchangeActiveTokenWin : Window, IForMembers
     }
 }
 
-/// <summary>Five pieces side by side.</summary>
+/// <summary>A row of five pieces.</summary>
 public class EquipCellLine : ScrollItem
 {
     ExchangeEquipCell[] m_EquipCells;
@@ -60,7 +60,7 @@ public class EquipCellLine : ScrollItem
     }
 }
 
-/// <summary>A press chooses the piece or leaves it; holding it shows what it is.</summary>
+/// <summary>A piece of equipment. A click selects or deselects it, a long press shows its tip.</summary>
 public class ExchangeEquipCell : Component
 {
     ItemCell m_ItemCell;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The guild's errands: one after another in rings, and what a whole ring brings.</summary>
+/// <summary>Guild quests: a ring of quests, done one after another, with a reward for each complete ring.</summary>
 public class FairyAuTaskWin : Window, IForMembers
 {
     const int OfGuild = 12, Offer = 14, RingIsWhole = 10, ExpItem = 2103, Second = 20, Done = 3, Offered = 0;
@@ -73,7 +73,7 @@ public class FairyAuTaskWin : Window, IForMembers
         else ShowEnd();
     }
 
-    /// <summary>Where in the day the hero is: the ring by its word, the errand in it, and all of today's.</summary>
+    /// <summary>Shows the progress: the number of the ring, the quest within it, and the quests done today.</summary>
     void ShowRound(int ring, int errand, int today)
     {
         RoundText_L.Text = Language.Get("FairyAuTaskWin_Text3", ring > 7 ? "" : Language.Get($"Num_CHS_{Math.Max(1, ring)}"));
@@ -137,7 +137,7 @@ public class FairyAuTaskWin : Window, IForMembers
             Language.Get("ConfirmCancel101"), (ok, never) =>
         {
             if (!ok) return;
-            // Only who has agreed once can agree for ever.
+            // The question can only be turned off together with a confirmation.
             Shared.IsBoolFairyAuTask |= never;
             AccomplishTask();
         });
@@ -160,7 +160,7 @@ public class FairyAuTaskWin : Window, IForMembers
         Rings.TaskTime = TimeUtility.ServerNow;
     }
 
-    /// <summary>For guests of honour a whole ring pays out by itself.</summary>
+    /// <summary>With a VIP privilege the reward of a complete ring is claimed automatically.</summary>
     protected override void LateUpdate()
     {
         if (!IsShown || !TakesByItself) return;

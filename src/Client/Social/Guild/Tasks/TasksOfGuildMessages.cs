@@ -18,7 +18,7 @@ public class DTCA316_tagMCFamilyActivityInfo : DtcBasic<HA316_tagMCFamilyActivit
     public override void Done(HA316_tagMCFamilyActivityInfo record) => UnionTaskModel.Instance.RefreshlivenModel(record);
 }
 
-/// <summary>The hero's activity-token points after an exchange.</summary>
+/// <summary>The hero's activity points after an exchange.</summary>
 public class HA502_tagMCFamilyActivityExchangeResult : GameNetPackBasic
 {
     [DWORD] public uint Point;

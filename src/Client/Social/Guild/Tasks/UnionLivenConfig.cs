@@ -1,14 +1,14 @@
-/// <summary>What the members of a guild do again and again, and what it is worth to their guild.</summary>
+/// <summary>Daily activities that give points to the guild.</summary>
 public partial class UnionLivenConfig : TableRow<UnionLivenConfig>
 {
     public int ID;
-    /// <summary>With "{0}" for how often it counts.</summary>
+    /// <summary>"{0}" is the number of times that count.</summary>
     public string Name;
-    /// <summary>Listed only while that function is open.</summary>
+    /// <summary>The function that must be open for the activity to be listed.</summary>
     public int UnLockFuncID;
-    /// <summary>How often it counts, how often it takes for one share, and the points of a share.</summary>
+    /// <summary>How many times count per day, how many times give one portion of points, and the points of a portion.</summary>
     public int TotalActivityTime, OnceActivity, SingleActiveValue;
-    /// <summary>With "{0}" for the points and "{1}" for how often it takes.</summary>
+    /// <summary>"{0}" is the points, "{1}" the number of times for them.</summary>
     public string RewardDes;
     public string IconName;
 }

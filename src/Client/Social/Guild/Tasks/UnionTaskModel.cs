@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>One of the things that the guild counts, and how often the hero has done it today.</summary>
+/// <summary>An activity that counts for the guild, and how often the hero has done it today.</summary>
 public class UnionTaskInfo
 {
     public byte ActionID;
@@ -8,7 +8,7 @@ public class UnionTaskInfo
     public bool IsComplete;
 }
 
-/// <summary>What members do for their guild day by day: it adds up to points, and the points to five gifts.</summary>
+/// <summary>Daily activities for the guild. They give points, and the points unlock five rewards.</summary>
 public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
     const int Tiers = 5;
@@ -20,7 +20,7 @@ public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
     readonly List<UnionLivenConfig> livenModellist = [];
     public int curLivenScore { get; private set; }
 
-    /// <summary>The points were counted anew.</summary>
+    /// <summary>The points have changed.</summary>
     public event Action? RefreshLivenScoreEvent;
 
     public override void Init()
@@ -45,7 +45,7 @@ public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
     {
         foreach (var told in record.InfoList ?? [])
         {
-            // Something that this version does not know counts nothing.
+            // Activities that this client version doesn't know are ignored.
             if (UnionLivenConfig.Get(told.ActionID) is not { } row) continue;
             if (!taskInfoDict.TryGetValue(told.ActionID, out var info)) taskInfoDict[told.ActionID] = info = new() { ActionID = told.ActionID };
             (info.FinishCnt, info.IsComplete) = (told.FinishCnt, told.FinishCnt >= row.TotalActivityTime);
@@ -71,7 +71,7 @@ public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
         MainRedDot.Instance.fairyLivenRedPoint.state =
             PlayerDatas.Instance.fairyData.HasFairy && Enumerable.Range(0, Tiers).Any(IsWaiting) ? RedPointState.Simple : RedPointState.None;
 
-    /// <summary>Those whose function is open.</summary>
+    /// <summary>Activities whose function is open.</summary>
     public List<UnionLivenConfig> GetOpenUnionTasklist()
     {
         livenModellist.Clear();

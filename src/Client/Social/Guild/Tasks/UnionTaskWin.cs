@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The day's work for the guild, and the gifts for it.</summary>
+/// <summary>The daily activities for the guild and their rewards.</summary>
 public class UnionTaskWin : Window, IForMembers
 {
     const int TasksInRow = 2, ForGifts = 110;
@@ -68,7 +68,7 @@ public class UnionTaskWin : Window, IForMembers
     }
 }
 
-/// <summary>One of the five gifts over the bar.</summary>
+/// <summary>One of the five rewards on the progress bar.</summary>
 public class UnionLivenTier : Component
 {
     Label ScoreText, RewardText;
@@ -88,7 +88,7 @@ public class UnionLivenTier : Component
     }
 }
 
-/// <summary>A line of the list.</summary>
+/// <summary>A row of the list.</summary>
 public class UnionTaskLine : CellView
 {
     UnionTaskCell[] m_Cells;

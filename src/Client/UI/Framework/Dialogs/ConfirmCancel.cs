@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Asks the player in one of the common dialogs. A dialog reads its texts when it opens and takes its answer with them,
-/// so a later question cannot get the answer to an earlier one.
+/// Opens the common dialogs. Each dialog copies its texts and callback when it opens, so that a later question can't get the answer to an earlier
+/// one.
 /// </summary>
 public static partial class ConfirmCancel
 {
@@ -31,7 +31,7 @@ public static partial class ConfirmCancel
     public static int generalItemId, generalItemCnt;
     public static Action? ItemConfirmEvent;
 
-    /// <summary>The answer costs nothing and gives nothing away: Enter may give it.</summary>
+    /// <summary>True if the answer has no cost or risk, so that the Enter key may confirm it.</summary>
     internal static bool IsHarmless { get; private set; }
 
     public static void ShowPopConfirm(string title, string info, Action<bool>? func, bool harmless = false)
@@ -99,16 +99,16 @@ public static partial class ConfirmCancel
         Open("ItemConfirmWin");
     }
 
-    /// <summary>A dialog that is open already shows the new question, with its answer.</summary>
+    /// <summary>Opens the dialog. If it is open already, it shows the new question.</summary>
     static void Open(string window)
     {
         if (WindowCenter.Instance.IsOpen(window) && WindowCenter.Instance.Get(window) is IAsks asking) asking.ReadQuestion();
-        // Also for an open one: somebody may have asked it to close in this very frame.
+        // Called even if the dialog is open, because it may already be closing in this frame.
         WindowCenter.Instance.Open(window);
     }
 }
 
-/// <summary>A dialog that shows what <see cref="ConfirmCancel"/> holds.</summary>
+/// <summary>A dialog that shows a question set in <see cref="ConfirmCancel"/>.</summary>
 interface IAsks
 {
     void ReadQuestion();

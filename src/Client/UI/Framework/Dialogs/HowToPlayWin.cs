@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-/// <summary>A rule's title and text, as keys of the language table.</summary>
+/// <summary>Table of rules: title and text of each, as language keys.</summary>
 public class RuleConfig : TableRow<RuleConfig>
 {
     public int ID;
     public string Title, Description;
 }
 
-/// <summary>Which rule the help window shows next.</summary>
+/// <summary>Stores which rule the help window shows.</summary>
 public class HowToPlayModel : Model
 {
     public int ruleId { get; set; }
@@ -15,7 +15,7 @@ public class HowToPlayModel : Model
 
 namespace Vexal.UI
 {
-    /// <summary>The question mark in a window: opens the help on its rule.</summary>
+    /// <summary>A help button in a window. It opens the rules of the window's feature.</summary>
     public class RuleButton : Component
     {
         PressButton? m_Button;
@@ -49,7 +49,7 @@ namespace Vexal.UI
         {
             if (m_Scroller.Live() is { } view) view.VerticalPosition = 1;
             var rule = RuleConfig.Get(model.ruleId);
-            // An empty key clears the text: that of the rule before would be wrong.
+            // An empty key clears the text, so that the previous rule's text doesn't stay.
             Write(m_Title, rule?.Title);
             Write(m_Description, rule?.Description);
         }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Asks about an item: how many there are, how many it takes, with a box to tick.</summary>
+/// <summary>Asks a question about an item and shows how many the player has and needs. Has a checkbox.</summary>
 public class IconConfirmWin : TickQuestionWin
 {
     Label? topText, bottomText;
@@ -11,7 +11,7 @@ public class IconConfirmWin : TickQuestionWin
     public override void ReadQuestion()
     {
         answer = ConfirmCancel.OnIconToggleConfirmAct;
-        // What another question was answered with says nothing about this one.
+        // The checkbox starts empty; its last state belonged to another question.
         Ask(ConfirmCancel.iconTitle, ConfirmCancel.iconToggleText, ticked: false);
         Write(topText, ConfirmCancel.iconTopInfo);
         Write(bottomText, ConfirmCancel.iconBottomInfo);

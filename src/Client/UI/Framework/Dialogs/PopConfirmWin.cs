@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A question with OK and Cancel, or a message with OK alone.</summary>
+/// <summary>A question with OK and Cancel, or a message with only OK.</summary>
 public class PopConfirmWin : Window, IAsks
 {
     PressButton? popConfirmBtn, popCancelBtn;

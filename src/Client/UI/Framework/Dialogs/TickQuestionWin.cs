@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A question with a box to tick. What it asks waits in <see cref="ConfirmCancel"/>.</summary>
+/// <summary>A question with a checkbox. Its texts come from <see cref="ConfirmCancel"/>.</summary>
 public abstract class TickQuestionWin : Window, IAsks
 {
     protected Label? m_Title, m_ToggleTxt;
@@ -27,7 +27,7 @@ public abstract class TickQuestionWin : Window, IAsks
 
     protected static void Write(Label? label, string text) { if (label.Live() is { } live) live.Text = text; }
 
-    /// <summary>Closed first: the answer may lead to the next question, which wants this window again.</summary>
+    /// <summary>Closes the dialog before calling back, because the callback may ask another question in the same window.</summary>
     void Answer(bool confirmed)
     {
         CloseClick();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Such as "do not ask again today".</summary>
+/// <summary>A question with a checkbox such as "Don't ask again today".</summary>
 public class ToggleConfirmWin : TickQuestionWin
 {
     Label m_Content;

@@ -1,4 +1,4 @@
-/// <summary>A jump that the player asks for: where it ends, and what the table gives along.</summary>
+/// <summary>A jump to a window: its target, and the values from its table row. Rules can change it.</summary>
 public sealed class Jump
 {
     readonly WindowSearchConfig row;
@@ -11,17 +11,17 @@ public sealed class Jump
 
     public JumpUIType Id { get; }
     public int Type => row.Type;
-    /// <summary>The window's class name. A rule may lead to another one, or with none to nowhere.</summary>
+    /// <summary>The window's class name. A rule may change it, or set it to null, so that no window opens.</summary>
     public string? Window { get; set; }
     public int Tab { get; set; }
 
-    /// <summary>The number that the table gives along. Without one there is no jump.</summary>
+    /// <summary>The number from the table row. If it is missing, the jump fails.</summary>
     public int Argument => Numbers.Read<int>(row.SelectActive);
     public int ArgumentOrZero => Numbers.ReadOr<int>(row.SelectActive);
     public int[] Conditions => ConfigParse.GetMultipleStr<int>(row.SelectActive) ?? [];
 }
 
-/// <summary>On a rule: the jumps that it is about.</summary>
+/// <summary>Lists the jumps to which a rule applies.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class JumpsAttribute(params JumpUIType[] jumps) : Attribute
 {
@@ -29,15 +29,15 @@ public sealed class JumpsAttribute(params JumpUIType[] jumps) : Attribute
 }
 
 /// <summary>
-/// What a feature has to say about jumps: whether the player may come now, and what its windows are to show him. It stands
-/// in the feature's folder and is found by itself; a jump may have several.
+/// A feature's rules for jumps to its windows: whether the player may go there now, and what the window should show. Rules are found by
+/// reflection. A jump may have several.
 /// </summary>
 public abstract class JumpRule
 {
-    /// <summary>False refuses the jump; the rule tells the player why.</summary>
+    /// <summary>Returns false to refuse the jump. The rule then also shows the reason.</summary>
     public virtual bool Allows(Jump jump) => true;
 
-    /// <summary>Everybody has agreed: the feature gets ready, and the window opens next.</summary>
+    /// <summary>Called after all rules have allowed the jump and before the window opens, to set what it shows.</summary>
     public virtual void Prepare(Jump jump) { }
 
     protected static bool Deny(string notice, params object?[] arguments)

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Leads to a window.</summary>
+/// <summary>A link that opens a window.</summary>
 [RichEvent(RichTextEventEnum.OPENUI)]
 sealed class JumpLink : TRichTextEvent
 {

@@ -1,7 +1,7 @@
 /// <summary>
-/// The places that the player can be led to. Their numbers are the keys of the table WindowSearch, stand in texts
-/// (openui=12) and in the tables of items, quests and achievements. A name that ends with Type2 leads to the same place and back to
-/// the world instead of back to the windows before.
+/// All targets of jumps. Their numbers are the keys of the table WindowSearch, and are also used in links (openui=12) and in the tables of items,
+/// quests and achievements. Names that end with Type2 lead to the same window, but closing it returns to the game world and not to the previous
+/// windows.
 /// </summary>
 public enum JumpUIType
 {

@@ -1,8 +1,7 @@
 using To = JumpUIType;
 
 /// <summary>
-/// The windows that jumps end in, by their class names, whether or not anybody has built them yet. A number stands for a tab that
-/// is always the same; else the row of the table WindowSearch says which.
+/// The target window of each jump, by class name; some may not exist yet. If no tab is given here, the row in the table WindowSearch decides it.
 /// </summary>
 static class JumpWindows
 {
@@ -140,6 +139,6 @@ static class JumpWindows
     internal static readonly Dictionary<JumpUIType, (string? Window, int? Tab)> targets =
         windows.SelectMany(one => one.Jumps, (one, jump) => (jump, (one.Window, one.Tab))).ToDictionary();
 
-    /// <summary>None for a jump that nobody knows; no window for one that ends nowhere.</summary>
+    /// <summary>Returns null for an unknown jump. The window is null for a jump that opens none.</summary>
     internal static (string? Window, int? Tab)? Of(JumpUIType jump) => targets.TryGetValue(jump, out var target) ? target : null;
 }

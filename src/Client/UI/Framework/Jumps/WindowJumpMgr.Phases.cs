@@ -1,14 +1,14 @@
 namespace Vexal.UI;
 
-// What was open before each jump, and how the player gets back to it.
+// Remembers which windows were open before each jump, to restore them when its window closes.
 public partial class WindowJumpMgr
 {
-    /// <summary>What closing the target brings back.</summary>
+    /// <summary>What is restored when the target window closes.</summary>
     enum Way { Windows = 1, World, Nothing, WindowsToo, OnTop }
 
     sealed record Phase(string Window, Way Way, string[] Before);
 
-    /// <summary>They ask the dead what to do; the living have no use for them.</summary>
+    /// <summary>Windows with options for a dead hero. They are only restored while the hero is dead.</summary>
     static readonly string[] deathWindows = ["RebornWin", "ReliveWin", "ElderGodAreaExitWin"];
 
     readonly List<Phase> phases = [];
@@ -16,10 +16,12 @@ public partial class WindowJumpMgr
     static WindowCenter Center => WindowCenter.Instance;
     static PlayerDeadModel Death => PlayerDeadModel.Instance;
 
-    /// <summary>The player is on a jump: windows leave it to the jump which tab they show and what comes after them.</summary>
+    /// <summary>
+    /// True while a window opened by a jump is open. Windows then leave it to the jump which tab they show and what opens after them.
+    /// </summary>
     public bool IsJumpState => phases.Count > 0;
     public int jumpPhase => phases.Count;
-    /// <summary>How the last jump opened its window.</summary>
+    /// <summary>How the last jump opened its window; see <see cref="WindowSearchConfig.Type"/>.</summary>
     public int jumpType { get; private set; }
 
     void SetJumpLogic(string windowName, int type, int functionOrder, bool sync)
@@ -42,7 +44,7 @@ public partial class WindowJumpMgr
     static bool ComesBack(string name) =>
         Center.IsOpen(name) && name is not ("UpgradeWin" or "NewBieWin") && Center.GetWindowType(name) is not (WindowType.Tip or WindowType.System or WindowType.Loading);
 
-    /// <summary>Every window that closes comes by here; only the last phase's target matters.</summary>
+    /// <summary>Called for every window that closes. Only the target of the last jump matters.</summary>
     void CloseWindow(Window window)
     {
         if (phases is not [.., var phase] || phase.Window != window.Name) return;
@@ -59,7 +61,7 @@ public partial class WindowJumpMgr
                 window.Owner.Active = false;
                 break;
         }
-        // Only now: windows that come back want to know that they do.
+        // Removed last, because windows that are restored check IsJumpState.
         if (phase.Way is Way.World or Way.Nothing) phases.Clear(); else phases.Remove(phase);
         if (phases.Count == 0 && Death.playerIsDie) Death.PlayerDie(PlayerDatas.Instance.PlayerId);
     }
@@ -73,7 +75,7 @@ public partial class WindowJumpMgr
                 WindowCenter.Guard(name, () => window.Open());
     }
 
-    /// <summary>The player is taken elsewhere: nothing comes back.</summary>
+    /// <summary>Forgets all jumps, so that no windows are restored. Called when the player goes to another place.</summary>
     public void ClearJumpData() => phases.Clear();
 
     void ClearCurRecord(int mapId)
@@ -82,7 +84,7 @@ public partial class WindowJumpMgr
         jumpType = 0;
     }
 
-    /// <summary>A dead hero whose window went away with a jump gets it back once he is in the world again.</summary>
+    /// <summary>Opens the death window again if a jump has closed it while the hero is dead.</summary>
     void SecondRefresh()
     {
         if (!Death.playerIsDie || !Center.IsOpen("MainInterfaceWin") || Center.IsOpen("ElderGodAreaRebornWin") || deathWindows.Any(Center.IsOpen)) return;

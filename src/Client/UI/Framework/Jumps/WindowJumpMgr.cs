@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Vexal.UI;
 
 /// <summary>
-/// Leads the player from window to window: closes what is open, opens the window that he wants to see, and brings the others
-/// back when he closes it. A jump out of a window that a jump has opened begins a further phase; they end one by one.
+/// Takes the player to a window: closes the others, opens the target, and restores them when the target closes. If that window starts a jump as
+/// well, both are undone one after the other.
 /// </summary>
 public partial class WindowJumpMgr : Singleton<WindowJumpMgr>
 {
@@ -43,13 +43,13 @@ public partial class WindowJumpMgr : Singleton<WindowJumpMgr>
         phases.Clear();
     }
 
-    /// <summary>A jump to a window that has no place in the table.</summary>
+    /// <summary>Jumps to a window that has no row in the table.</summary>
     public void WindowJumpToEx(string winName, int openType, int funcID, int functionOrder, bool sync)
     {
         if (IsFunctionOpen(funcID)) SetJumpLogic(winName, openType, functionOrder, sync);
     }
 
-    /// <summary>Tells the player when it is not; 0 stands for no function.</summary>
+    /// <summary>Returns true if the function is open for the hero, or if it is 0 (none). Otherwise shows the reason.</summary>
     internal static bool IsFunctionOpen(int function)
     {
         if (function == 0 || FuncOpen.Instance.IsFuncOpen(function)) return true;
@@ -57,6 +57,6 @@ public partial class WindowJumpMgr : Singleton<WindowJumpMgr>
         return false;
     }
 
-    /// <summary>The kind of recipes behind a tab of the composition window.</summary>
+    /// <summary>Converts a tab of the crafting window to its type of recipe.</summary>
     public static int TableIndexToComposeFuncType(int tableIndex) => tableIndex switch { 0 => 5, 3 => 4, 4 => 7, _ => tableIndex };
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The dots of the main interface. Those of features hang below them.</summary>
+/// <summary>The notification dots of the main interface. The dots of single features are their children.</summary>
 public class MainRedDot : Singleton<MainRedDot>
 {
     public const int RedPoint_UpFuncBase = 2, RedPoint_key = 1, RedPoint_key1 = 106, RedPoint_VipDot = 35, RedPoint_MainMailKey = 24, RedPoint_MailFuncKey = 2401,
@@ -38,7 +38,7 @@ public class MainRedDot : Singleton<MainRedDot>
         openRankRedpoint = new(REDPOINT_OPENRANK),
         fairyActivityRedpoint = new(218);
 
-    /// <summary>Dots of features behind the folded buttons at the top right.</summary>
+    /// <summary>Dots of features whose buttons at the top right can be folded away.</summary>
     public readonly List<int> rightTopHideRedpoints = [210, 214, 216];
 
     public void Register()

@@ -1,9 +1,9 @@
-/// <summary>How a notification dot looks; a greater one wins over a lesser.</summary>
+/// <summary>Appearance of a notification dot. A parent shows the highest value of its children.</summary>
 public enum RedPointState { None, Simple, Quantity, Full, GetReward }
 
 namespace Vexal.UI
 {
-    /// <summary>One notification dot. A feature owns its dots and sets their state; parents show the strongest of their children.</summary>
+    /// <summary>A notification dot. Its feature sets the state; parent dots show the highest state of their children.</summary>
     public class Redpoint
     {
         RedPointState m_State;
@@ -37,7 +37,7 @@ namespace Vexal.UI
             }
         }
 
-        /// <summary>Shines plainly, or not at all.</summary>
+        /// <summary>True if the dot is shown. Setting it shows or hides a plain dot.</summary>
         public bool Lit { get => state != RedPointState.None; set => state = value ? RedPointState.Simple : RedPointState.None; }
 
         public int count
@@ -52,7 +52,7 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>All dots by their ids. A change climbs from child to parent until a level stays as it was.</summary>
+    /// <summary>All dots by id. A change is passed on to the parents until one of them doesn't change.</summary>
     public class RedpointCenter : Singleton<RedpointCenter>
     {
         public event Action<int>? redpointValueChangeEvent;
@@ -91,7 +91,7 @@ namespace Vexal.UI
         public RedPointState GetRedpointState(int id) => redpoints.TryGetValue(id, out var found) ? found.state : RedPointState.None;
         public int GetRedpointCount(int id) => redpoints.TryGetValue(id, out var found) ? found.count : 0;
 
-        /// <summary>Before another hero's data comes.</summary>
+        /// <summary>Clears all dots, before the data of another hero arrives.</summary>
         public void ResetAllRedpointState()
         {
             foreach (var redpoint in redpoints.Values.ToArray()) redpoint.state = RedPointState.None;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Shows one notification dot on a widget, also while its window is closed.</summary>
+/// <summary>Shows a notification dot on a widget. It is also updated while the window is closed.</summary>
 public class RedpointBehaviour : Component
 {
     int m_RedpointId;

@@ -1,6 +1,6 @@
 /// <summary>
-/// A component whose logic is a script. The script has its own environment with "transform" and "behavior" in it and defines
-/// whichever it needs of OnCreated, OnEnabled, OnFirstFrame, OnFixedStep, OnStep, OnLateStep, OnDisabled and OnDestroyed.
+/// A component with a script. The script runs in its own environment with the variables "transform" and "behavior". It may define any of the
+/// functions OnCreated, OnEnabled, OnFirstFrame, OnFixedStep, OnStep, OnLateStep, OnDisabled and OnDestroyed.
 /// </summary>
 public class LuaBehaviour : WidgetBehavior
 {

@@ -1,7 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// A frame with tabs whose logic is a script. The frame is ready before the script opens, and still whole while the script closes.
+/// A window with tabs that is controlled by a script. The base class prepares the window before the script's open hooks run, and clears it after
+/// the script's close hooks.
 /// </summary>
 public class LuaOneLevelWindow : OneLevelWin
 {

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>A window whose logic is a script; its layout says which.</summary>
+/// <summary>A window that is controlled by a script. The layout has the script's path.</summary>
 public class LuaWindow : Window
 {
     public string filePath = "";

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Windows for scripts.</summary>
+/// <summary>Lets scripts open, close and find windows.</summary>
 public static class LuaWindowUtility
 {
     public static void Open(string _name, bool _forceSync, int _functionOrder) => WindowCenter.Instance.Open(_name, _forceSync, _functionOrder);

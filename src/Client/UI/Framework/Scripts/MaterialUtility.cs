@@ -1,7 +1,7 @@
-/// <summary>The materials that widgets and figures share.</summary>
+/// <summary>Loads the materials that widgets and characters share.</summary>
 public static class MaterialUtility
 {
-    // Each has a second name in older assets.
+    // Older assets use the second spelling.
     static readonly string[] heroShaders = ["Character/Character,Emission,Flow_Hero", "Character/Character, Emission,Flow_Hero"];
     static readonly string[] playerShaders = ["Character/Character,Emission,Flow", "Character/Character, Emission,Flow"];
     static readonly Tint heroXRay = Tint.FromBytes(0, 107, 255);
@@ -15,7 +15,7 @@ public static class MaterialUtility
     [Spare] public static Surface? GetUIBlurMaterial() => BuiltInLoader.LoadMaterial("GUIBlurMaterial");
     [Spare] public static Surface? GetGUIRenderTextureMaterial() => BuiltInLoader.LoadMaterial("UI_RenderTexture");
 
-    /// <summary>Names above heads: letters from the font, and a picture.</summary>
+    /// <summary>Material of the names above characters' heads. It combines the font's letters with an image.</summary>
     public static Surface? hudMaterial
     {
         get
@@ -30,7 +30,7 @@ public static class MaterialUtility
     public static string heroShader => heroShaders[0];
     public static string playerShader => playerShaders[0];
 
-    /// <summary>Lets a figure shine through walls; the hero in his own colour.</summary>
+    /// <summary>Makes a character visible through walls. The hero has a colour of its own.</summary>
     public static void SwitchXrayShader(Surface? material, bool isHero)
     {
         if (material.Live() is not { } live || (isHero ? heroShaders : playerShaders).Contains(live.Kind)) return;
@@ -38,7 +38,7 @@ public static class MaterialUtility
         live.Set("_XRayColor", isHero ? heroXRay : Tint.Clear);
     }
 
-    /// <summary>The order of what is drawn, for the object itself or for all active ones below it too.</summary>
+    /// <summary>Sets the draw order of the object, or also of all active objects below it.</summary>
     [Spare] public static void SetRenderSortingOrder(TreeObject root, int sortingOrder, bool includeChildren)
     {
         foreach (var renderer in Parts<ModelRenderer>(root, includeChildren)) renderer.SortingOrder = sortingOrder;
@@ -48,7 +48,7 @@ public static class MaterialUtility
     static IEnumerable<T> Parts<T>(TreeObject root, bool includeChildren) where T : Component => includeChildren ? root.AllBelow<T>() : root.GetAll<T>();
 }
 
-/// <summary>Short ways for scripts.</summary>
+/// <summary>Gives scripts access to some models.</summary>
 public static class ModelUtility
 {
     public static DungeonModel dungeonModel => DungeonModel.Instance;

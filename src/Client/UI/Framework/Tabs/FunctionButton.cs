@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A tab that belongs to a game function: locked until the function opens for the hero.</summary>
+/// <summary>A tab for a function of the game. It is locked until the function is open for the hero.</summary>
 public class FunctionButton : PressButton
 {
     const int AlwaysOpen = -1, OwnerLocks = 0;
@@ -18,9 +18,9 @@ public class FunctionButton : PressButton
     FunctionButtonConfig? m_AlternativeConfig;
     FunctionButtonGroup? m_Group;
 
-    /// <summary>Takes the place of the tip on a locked tab; gets the tab's name.</summary>
+    /// <summary>Raised with the tab's name when the player clicks a locked tab. If there is a listener, the default notice isn't shown.</summary>
     public event Action<string>? OnPointClickLockFunc;
-    /// <summary>A click on the tab that is selected already.</summary>
+    /// <summary>Raised when the player clicks the tab that is already selected.</summary>
     public event Action? repeatClickFunc;
 
     public int order { get => m_Order; set => m_Order = value; }
@@ -110,7 +110,7 @@ public class FunctionButton : PressButton
 
     public override void OnClick(PointerEvent at) => Press(force: false, byPointer: true);
 
-    /// <summary>A click from code; a forced one works on the selected tab too.</summary>
+    /// <summary>Selects the tab from code. With <c>_force</c> it also works if the tab is already selected.</summary>
     public void Invoke(bool _force) => Press(_force, byPointer: false);
 
     void Press(bool force, bool byPointer)

@@ -1,6 +1,6 @@
 public enum TitleBtnState { Normal, Click, Locked }
 
-/// <summary>How a tab looks in each of its states.</summary>
+/// <summary>Icon and font of a tab for each of its states.</summary>
 public class FunctionButtonConfig : DataAsset
 {
     [Serializable]

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A bar of tabs, one of them selected.</summary>
+/// <summary>A bar of tabs, one of which is selected.</summary>
 public class FunctionButtonGroup : Component
 {
     const int MostWithoutScrolling = 5;
@@ -9,7 +9,7 @@ public class FunctionButtonGroup : Component
     Box? m_Container;
     int currentOrder;
     readonly SortedDictionary<int, FunctionButton> functionButtons = [];
-    /// <summary>A tab that is not seen leaves the bar, and comes back to it.</summary>
+    /// <summary>Tabs that are currently not shown, by order. They can be shown again.</summary>
     readonly Dictionary<int, FunctionButton> hidden = [];
 
     public int unLockedCount => functionButtons.Values.Count(button => button.state != TitleBtnState.Locked);
@@ -26,7 +26,7 @@ public class FunctionButtonGroup : Component
         ChangeHorizontal(functionButtons.Count > MostWithoutScrolling);
     }
 
-    /// <summary>A tab was selected: all others that are open go back.</summary>
+    /// <summary>Called when a tab was selected. Deselects all others that aren't locked.</summary>
     public void NotifyToggleOn(FunctionButton button)
     {
         if (button.state != TitleBtnState.Click) return;
@@ -38,7 +38,7 @@ public class FunctionButtonGroup : Component
     public void ChangeHorizontal(bool move) { if (m_ScrollRect.Live() is { } view && !view.Vertical) view.Horizontal = move; }
     [Spare] public void ChangeHorizontalPos(float index) { if (m_ScrollRect.Live() is { } view) view.HorizontalPosition = index; }
 
-    /// <summary>The tab itself, or the first that the hero may use while it is locked or not there.</summary>
+    /// <summary>Returns the given tab, or the first one that isn't locked if the given one is locked or missing.</summary>
     internal int Usable(int order) => functionButtons.GetValueOrDefault(order) is { state: not TitleBtnState.Locked } ? order
         : functionButtons.Values.FirstOrDefault(static button => button.state != TitleBtnState.Locked)?.order ?? order;
 
@@ -63,7 +63,7 @@ public class FunctionButtonGroup : Component
     public bool IsFirst() => functionButtons.Count > 0 && functionButtons.Keys.First() == currentOrder;
     public bool IsLast() => functionButtons.Count > 0 && functionButtons.Keys.Last() == currentOrder;
 
-    /// <summary>Scrolls until the tab is in sight.</summary>
+    /// <summary>Scrolls the bar until the tab is visible.</summary>
     public void GotoOrder(int order)
     {
         int at = Array.IndexOf([.. functionButtons.Keys], order);
@@ -84,7 +84,7 @@ public class FunctionButtonGroup : Component
         return button;
     }
 
-    /// <summary>A tab that is there only while somebody else says so.</summary>
+    /// <summary>Shows or hides a tab, for tabs that only exist under certain conditions.</summary>
     internal void Show(int order, bool on)
     {
         if (!functionButtons.TryGetValue(order, out var button) && (button = hidden.GetValueOrDefault(order)) is null) return;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The frame of the great features: tabs, arrows, the hero's money, and room for the window of the selected tab.</summary>
+/// <summary>Base of the large windows of features: tabs, arrows, the hero's money, and space for the page of the selected tab.</summary>
 public abstract class OneLevelWin : Window
 {
     const string Money = "Pivot/Container_BackGround/FollowStoreBottom/";
@@ -53,7 +53,7 @@ public abstract class OneLevelWin : Window
         m_Right.AddListener(() => m_Group.Live()?.TriggerNext());
     }
 
-    /// <summary>The usual thing: a tab shows the window that is named beside it.</summary>
+    /// <summary>Lets each tab open the window that <see cref="WindowConfig"/> lists for it. Most windows with tabs do this.</summary>
     protected void EachTabOpensItsWindow()
     {
         foreach (var tab in WindowConfig.GetWindowFunctionInfos(Name) ?? [])
@@ -94,16 +94,16 @@ public abstract class OneLevelWin : Window
     {
         base.OnActived();
         if (m_Group.Live() is not { } tabs) return;
-        // A tab that is not seen has left the group, and could not be chosen.
+        // Show the bar first: hidden tabs have left the group and couldn't be selected.
         var bar = Owner.Find("Pivot/Container_Functions");
         if (bar is not null) bar.Active = true;
         int usable = tabs.Usable(functionOrder);
-        // Whoever asked for a locked one hears why he stands elsewhere.
+        // If the requested tab is locked, selecting it shows the player the reason.
         if (usable != functionOrder && functionOrder > 0) tabs.TriggerByOrder(functionOrder);
         functionOrder = usable;
         tabs.TriggerByOrder(functionOrder);
         tabs.GotoOrder(functionOrder);
-        // A single tab is no choice: its window takes the whole room.
+        // With a single tab the bar is hidden, and the page uses the whole window.
         if (bar is not null) bar.Active = WindowConfig.GetWindowFunctionInfos(Name) is { Count: > 1 };
         bool several = tabs.unLockedCount > 1;
         m_Left.SetActive(several);
@@ -111,8 +111,8 @@ public abstract class OneLevelWin : Window
     }
 
     /// <summary>
-    /// The window was closed and opened again in one frame. It has stayed open, but its page, which closes at once, may be gone: the player would see
-    /// an empty frame.
+    /// Opens the page again if the window was closed and reopened in the same frame. The window itself stays open then, but its page has already
+    /// closed, and the player would see an empty frame.
     /// </summary>
     internal void RestorePage(int order)
     {

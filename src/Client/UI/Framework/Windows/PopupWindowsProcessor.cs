@@ -1,6 +1,9 @@
 using Vexal.UI;
 
-/// <summary>Windows that must not interrupt the player wait here until he is free in the open world; they come one by one.</summary>
+/// <summary>
+/// Opens windows that shouldn't interrupt the player. They are queued until the player is in the open world without other windows, and then open
+/// one after another.
+/// </summary>
 public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcessor>
 {
     public record struct PopupWindow(string window, int functionId);
@@ -22,7 +25,7 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
             || MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) || NewBieCenter.Instance.inGuiding) return;
         var center = WindowCenter.Instance;
         if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsComing(present))) return;
-        // Above another window it would take the presses that are meant for that one.
+        // Don't open it above another window, because clicks meant for that window would hit this one.
         if (!center.IsOpen<MainInterfaceWin>() || center.ExistAnyFullScreenOrMaskWin() || center.ExistAnyWinAboveMain()) return;
         currentWindow = popupWindowQueue[0];
         popupWindowQueue.RemoveAt(0);

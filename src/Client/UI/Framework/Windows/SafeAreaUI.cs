@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Keeps a window's content clear of the cut-outs of very long screens.</summary>
+/// <summary>Keeps a window's content away from notches on very wide screens.</summary>
 public class SafeAreaUI : Component
 {
     public enum SimDevice { None, IphoneX }
@@ -16,7 +16,7 @@ public class SafeAreaUI : Component
 
     public void Refresh() { if (LastRect != Panel.Inner) ApplySafeArea(); }
 
-    /// <summary>Long by whole numbers: twice as long as wide or more.</summary>
+    /// <summary>Applies the margins only if the screen is at least twice as wide as high.</summary>
     public void ApplySafeArea()
     {
         int wide = ScreenSpace.Width, high = ScreenSpace.Height;
@@ -36,7 +36,7 @@ public class SafeAreaUI : Component
     }
 }
 
-/// <summary>Spares the drawing of a canvas that a window covers, and holds the canvas's own grey material.</summary>
+/// <summary>Disables a canvas while a window covers it, to save drawing. Also owns the canvas's copy of the material for greyed-out images.</summary>
 public class CanvasAddition : Component
 {
     public enum CullingFullScreenType { Base, Normal, Modal, Tip, System, Loading, None, Any }

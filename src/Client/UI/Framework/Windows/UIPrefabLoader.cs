@@ -1,4 +1,4 @@
-/// <summary>Puts a shared widget, such as a frame, into the window that it stands in.</summary>
+/// <summary>Creates a shared widget, such as a window frame, inside its own object.</summary>
 public class UIPrefabLoader : Component
 {
     protected string m_PrefabName = "";
@@ -19,7 +19,7 @@ public class UIPrefabLoader : Component
     public void Reload()
     {
         instance = null;
-        // The old ones leave at the end of the frame and must not be found again until then.
+        // Destroyed objects stay until the end of the frame. Without a name they can't be found any more.
         foreach (var child in At.ChildList) { child.Owner.Name = ""; child.Owner.Destroy(); }
         Create();
     }
@@ -45,7 +45,7 @@ namespace Vexal.UI
 
     public enum FrameSize { Free, XLarge, Large, Medium, Small }
 
-    /// <summary>The frame of second-level windows in one of its sizes, with title and close button.</summary>
+    /// <summary>Creates the frame of a second-level window with a title and a close button, in one of its sizes.</summary>
     public class SecondFrameLoader2 : UIPrefabLoader
     {
         FrameSize frameSize;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The top of the interface: a canvas for every layer of windows, others for what floats above the world.</summary>
+/// <summary>Root of the interface: one canvas for each layer of windows, and others for names, health bars and damage numbers in the world.</summary>
 public class UIRoot : Component
 {
     [Serializable]
@@ -14,7 +14,7 @@ public class UIRoot : Component
     Box? m_BossShowCanvas, m_NameCanvas, m_LifeBarCanvas, m_BaseCanvas, m_NormalCanvas, m_ModalCanvas, m_TipsCanvas, m_SystemCanvas, m_LoadingCanvas;
     Viewer? m_UICamera;
 
-    /// <summary>Closed windows of the lowest layer wait here, unseen.</summary>
+    /// <summary>Closed windows of the base layer are moved here, where they are invisible.</summary>
     public Box? recycleBin => m_RecycleBin;
     public FightCanvasGroup fightCanvasGroup => m_FightCanvasGroup;
     public Box? bossShowCanvas => m_BossShowCanvas;
@@ -30,7 +30,7 @@ public class UIRoot : Component
 
     protected override void OnCreated() => CameraManager.uiCamera = m_UICamera;
 
-    /// <summary>Switches every canvas of a part of the interface; the recycle bin's own is never touched.</summary>
+    /// <summary>Enables or disables all canvases in a part of the interface, except that of the recycle bin.</summary>
     public void EnableCanvas(Box? parent, bool enabled)
     {
         if (parent.Live() is not { } live) return;
@@ -48,7 +48,7 @@ public class UIRoot : Component
         foreach (var root in roots ?? []) EnableCanvas(root, enabled);
     }
 
-    /// <summary>For a scene that is played to the player everything goes but the windows over it.</summary>
+    /// <summary>Shows or hides the interface for cutscenes. Only boss entrances and the loading screen stay visible.</summary>
     public void ShowAll(bool shown)
     {
         var numbers = fightCanvasGroup.damageNumGroups.FirstOrDefault()?.At.Parent?.Owner.Get<Box>();

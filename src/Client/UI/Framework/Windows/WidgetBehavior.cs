@@ -1,4 +1,4 @@
-/// <summary>A component whose layout names some of its widgets, so that scripts find them.</summary>
+/// <summary>A component whose layout gives names to some of its widgets, so that scripts can find them.</summary>
 public abstract class WidgetBehavior : Component
 {
     [Serializable]

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-// Whatever a window's own steps do wrong, it goes: the player could not get rid of it.
+// Closing a window always succeeds, even if its own hooks throw, because otherwise the player could not get rid of it.
 public abstract partial class Window
 {
-    /// <summary>Closes with the window's animation. A window that is not open stays as it is.</summary>
+    /// <summary>Closes the window with its animation. Does nothing if it isn't open.</summary>
     public Window Close()
     {
         if (!IsShown) return this;
@@ -18,7 +18,7 @@ public abstract partial class Window
         return this;
     }
 
-    /// <summary>The window whose last steps run: what it puts away is its own and nobody else's.</summary>
+    /// <summary>The window whose closing hooks are running. Objects hidden by these hooks belong to this window.</summary>
     internal static Window? Leaving { get; private set; }
 
     void Part(Action steps)
@@ -55,7 +55,7 @@ public abstract partial class Window
         WindowCenter.Instance.JumpNotifyAfterClose(this);
     }
 
-    /// <summary>Windows of the lowest layer only move out of sight, so that their objects go on; all others are switched off.</summary>
+    /// <summary>Windows of the base layer are only moved out of sight, so that their objects keep running. All others are deactivated.</summary>
     void Hide()
     {
         if (windowInfo.needMask && windowMask.Live() is { } mask)

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Vexal.UI;
 
-// What a window hears while it is open.
+// Subscribes to events only while the window is open.
 public abstract partial class Window
 {
     const BindingFlags Told = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
@@ -11,8 +11,8 @@ public abstract partial class Window
     bool hears;
 
     /// <summary>
-    /// Said once, in <see cref="AddListeners"/>: <c>WhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), OnCount)</c>. From the end of each
-    /// OnPreOpen to the window's closing it hears that event. Of a static one the source is its type.
+    /// Call this once for each event, in <see cref="AddListeners"/>: <c>ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent),
+    /// OnCount)</c>. The window then listens to the event from the end of OnPreOpen until it closes. For static events the source is the type.
     /// </summary>
     protected void WhileOpen(object source, string what, Delegate tell)
     {
@@ -20,7 +20,7 @@ public abstract partial class Window
         heard.Add((source is Type ? null : source, told, tell));
     }
 
-    /// <summary>A line that was lost is back: the models have been emptied and filled anew while the window stood open.</summary>
+    /// <summary>Calls the method after a reconnect. All models have then been cleared and filled again while the window was open.</summary>
     protected void WhenBack(Action look) =>
         WhileOpen(typeof(DTC0403_tagPlayerLoginLoadOK), nameof(DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent), look);
 

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The base of every screen of the game. The window center decides when a window opens; the window then runs its hooks:
-/// BindController and AddListeners once, OnPreOpen, OnActived and OnAfterOpen at every open, OnPreClose and OnAfterClose at every close.
-/// Each overrides those that it needs.
+/// Base of all windows. <see cref="WindowCenter"/> decides when a window opens; the window then calls its hooks: BindController and AddListeners
+/// once, OnPreOpen, OnActived and OnAfterOpen every time it opens, OnPreClose and OnAfterClose every time it closes. Subclasses override those
+/// that they need.
 /// </summary>
 public abstract partial class Window : WidgetBehavior
 {
@@ -19,21 +19,24 @@ public abstract partial class Window : WidgetBehavior
     public WindowInfo windowInfo => m_WindowInfo.Live() ?? (m_WindowInfo = Owner.GetOrAdd<WindowInfo>());
     public WindowState windowState { get; internal set; } = WindowState.Closed;
     public bool IsShown => windowState is WindowState.Opening or WindowState.Opened;
-    /// <summary>The tab that the window opens on.</summary>
+    /// <summary>The tab that is selected when the window opens.</summary>
     public int functionOrder { get => m_FunctionOrder; set => m_FunctionOrder = value; }
     public bool playAnimation { get; internal set; }
-    /// <summary>OnActived has run for the present opening.</summary>
+    /// <summary>True if OnActived has been called since the window opened.</summary>
     public bool executedActiveWindow { get; internal set; }
     public Box rectTransform => Owner.GetOrAdd<Box>();
-    /// <summary>Where windows that belong to this one stand.</summary>
+    /// <summary>The parent object of child windows.</summary>
     protected internal virtual Box childContainer => rectTransform;
 
     public virtual void CloseClick() => CloseImmediately();
-    /// <summary>Escape was pressed while the window is the topmost. False: the window center presses its button for leaving.</summary>
+    /// <summary>
+    /// Called when the player presses Escape while this is the topmost window. If it returns false, <see cref="WindowCenter"/> clicks the
+    /// window's close button.
+    /// </summary>
     protected internal virtual bool OnEscape() => false;
-    /// <summary>Once a frame while the window is there, after all steps.</summary>
+    /// <summary>Called once per frame while the window is visible, after OnStep of all components.</summary>
     protected virtual void LateUpdate() { }
-    /// <summary>The window has become visible.</summary>
+    /// <summary>Called when the window has become visible.</summary>
     protected virtual void OnActived() { }
     protected virtual void BindController() { }
     protected virtual void AddListeners() { }
@@ -73,7 +76,7 @@ public abstract partial class Window : WidgetBehavior
         var pattern = WindowConfig.GetWindowPattern(Name);
         if (pattern == "") return;
         UIUtility.CreateWidget(pattern, "Pivot")?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
-        // The great frame leaves the world a narrow edge, and nobody plays on behind it.
+        // The frame leaves a narrow edge of the world visible, but the window still counts as full-screen.
         windowInfo.fullScreen = true;
     }
 
@@ -119,7 +122,7 @@ public abstract partial class Window : WidgetBehavior
         return this;
     }
 
-    /// <summary>Shows the window, at once or when the picture behind it is ready.</summary>
+    /// <summary>Shows the window. If it needs a blurred background, this is called once that is ready.</summary>
     public void ActiveWindow()
     {
         if (!IsShown) return;
@@ -143,7 +146,7 @@ public abstract partial class Window : WidgetBehavior
         tween.Play();
     }
 
-    /// <summary>A child waits for its parent, which wakes it.</summary>
+    /// <summary>If the parent window isn't visible yet, does nothing; the parent then activates its child windows itself.</summary>
     void ActiveAsChild()
     {
         if (WindowConfig.FindParentWindow(Name, out var parent) && WindowCenter.Instance.Get(parent).Live() is { executedActiveWindow: false }) return;
@@ -155,13 +158,13 @@ public abstract partial class Window : WidgetBehavior
 
     void OnOpening()
     {
-        // First it is open: one that has nothing to offer may close itself at once, and stays closed.
+        // Set before the hook, because a window with nothing to show may close itself in OnAfterOpen.
         (windowInfo.raycastTarget, windowState) = (true, WindowState.Opened);
         WindowCenter.Guard(Name, OnAfterOpen);
         if (IsShown) WindowCenter.Instance.NotifyAfterOpen(this);
     }
 
-    /// <summary>Stretches the window over its place, clear of the screen's cut-outs.</summary>
+    /// <summary>Stretches the window to fill its parent, except for notches of the screen.</summary>
     public void ResetRect(Box parent)
     {
         rectTransform.MatchWhith(parent);

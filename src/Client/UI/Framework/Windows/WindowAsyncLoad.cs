@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Loads the layouts of windows beside the game, one after the other.</summary>
+/// <summary>Loads the layouts of windows in the background, one after another.</summary>
 public class WindowAsyncLoad : Component
 {
     readonly List<Task> taskQueue = [];
@@ -39,7 +39,7 @@ public class WindowAsyncLoad : Component
         if (!busy && taskQueue.Count > 0) BeginNext();
     }
 
-    /// <summary>On its own, because what the answer keeps in mind would be made anew in every quiet frame.</summary>
+    /// <summary>A separate method, because the callback's closure would otherwise be allocated in every frame, even without a task.</summary>
     void BeginNext()
     {
         var task = currentTask = taskQueue[0];
@@ -48,7 +48,7 @@ public class WindowAsyncLoad : Component
         UILoader.LoadWindowAsync(task.windowName, (ok, asset) => End(task, ok, asset));
     }
 
-    /// <summary>Only the load that is still wanted ends the wait: one that was stopped may end while another runs.</summary>
+    /// <summary>Completes the current task. Results of tasks that were stopped in the meantime are ignored.</summary>
     void End(Task task, bool ok, LiveObject? asset)
     {
         if (task != currentTask) return;
@@ -58,7 +58,7 @@ public class WindowAsyncLoad : Component
         catch (Exception failure) { LogBook.Exception(failure, task.windowName); }
     }
 
-    /// <summary>One window's load.</summary>
+    /// <summary>Loads one window.</summary>
     public class Task(string windowName, Action<bool, LiveObject?>? callBack)
     {
         bool result;
@@ -92,7 +92,7 @@ public class WindowAsyncLoad : Component
         }
     }
 
-    /// <summary>Loads that are delivered together.</summary>
+    /// <summary>Tasks whose callbacks are called together, once all are ready.</summary>
     public class TaskGroup
     {
         readonly List<Task> tasks = [];

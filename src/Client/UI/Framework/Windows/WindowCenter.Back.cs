@@ -3,9 +3,8 @@ namespace Vexal.UI;
 public partial class WindowCenter
 {
     /// <summary>
-    /// Leaves the topmost window as its own button would; over the world alone it closes the grid of functions. Where nothing is left
-    /// to leave, the player is asked whether he wants to leave the game. Windows without any button only tell something and stand in
-    /// nobody's way.
+    /// Handles the back key. Clicks the close button of the topmost window. In the game world it folds the grid of functions; if there is nothing
+    /// to close, it asks whether the player wants to leave the game. Windows without buttons are ignored.
     /// </summary>
     public void GoBack()
     {
@@ -14,13 +13,13 @@ public partial class WindowCenter
             .MaxBy(window => (window!.windowInfo.windowType, window.At.Order));
         if (top is { windowState: Window.WindowState.Opening } || top?.OnEscape() == true) return;
         if (top is not null && WayOut(top)?.Owner.Get<PressButton>() is { } way) way.OnClick(new());
-        // What goes with a press beside it goes with this key, too.
+        // Windows that close with a click beside them also close with this key.
         else if (top is { windowInfo.clickEmptyToClose: true }) top.CloseClick();
         else if (top is MainInterfaceWin && !MainPositionTween.isDefaultState) MainPositionTween.Switch(true);
         else Open<ExitGameWin>();
     }
 
-    /// <summary>The page of a tab may have a cross of its own: the frame around it goes all the same.</summary>
+    /// <summary>Returns the window's close button. One that belongs to the window's own frame is preferred to one in a page.</summary>
     static WayBack? WayOut(Window top) =>
         top.Owner.AllBelow<WayBack>().Find(way => way.At.Owner.Above<Window>() == top) ?? top.Owner.Below<WayBack>();
 }

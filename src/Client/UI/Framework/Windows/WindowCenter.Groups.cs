@@ -12,17 +12,17 @@ public partial class WindowCenter
     public void CloseOthers(List<string> names, CloseAllIgnoreType ignoreType) =>
         CloseWhere(window => !(Enum.IsDefined(ignoreType) && names.Contains(window.Name)) && !IsSpared(window, ignoreType));
 
-    /// <summary>Closes all but the windows of one class.</summary>
+    /// <summary>Closes all windows except those of one class.</summary>
     public void CloseOthers<T>() where T : Window => CloseWhere(window => window is not T);
 
-    /// <summary>The player leaves for somewhere: he wants to see where he goes.</summary>
+    /// <summary>Closes all large windows, so that the player sees the world while the hero travels.</summary>
     public void CloseGreat()
     {
         WindowJumpMgr.Instance.ClearJumpData();
         CloseWhere(static window => window.windowInfo is { windowType: > WindowType.Base and < WindowType.System } info && (info.needMask || info.fullScreen));
     }
 
-    /// <summary>The player wants to see a window that is open already: what he has opened over it goes.</summary>
+    /// <summary>Closes the windows above one that is already open, so that the player sees it.</summary>
     internal void CloseBefore(Window window) =>
         CloseWhere(other => other != window && other.windowInfo is { windowType: > WindowType.Base and < WindowType.Tip } && IsBefore(other, window));
 
@@ -55,7 +55,7 @@ public partial class WindowCenter
         windows.Remove(name);
     }
 
-    /// <summary>The windows of a part of the start that is over, and what they were made of.</summary>
+    /// <summary>Destroys the windows of a finished stage of the start-up and unloads their assets.</summary>
     public void DestoryWinsByStage(WindowStage stage)
     {
         string[] ended = stage switch
@@ -74,7 +74,7 @@ public partial class WindowCenter
     static readonly string[] talks = ["DefaultDialogueBoxWin", "DialogueDuidanceWin", "TaskBoxBGMWin", "WelcomeWin", "HazyRegionDialogueWin", "NormalDialogueWin"];
     float checkTimer;
 
-    /// <summary>The main interface is there in the world, unless something covers it or somebody talks.</summary>
+    /// <summary>Shows the main interface in the game world, unless a window covers the screen or a dialogue is open.</summary>
     void CheckMainInterface(int commands)
     {
         checkTimer += commands >= 1 ? 1 : Clocks.Step;
@@ -90,7 +90,7 @@ public partial class WindowCenter
     {
         if (!TryGetWindow("MainInterfaceWin", out var main))
         {
-            // A load may have ended before it came for the first time.
+            // The loading screen may have ended before the main interface was created.
             if (shown) Open("MainInterfaceWin");
             return;
         }

@@ -5,7 +5,7 @@ public partial class WindowCenter
     UIRoot? m_UIRoot;
     WindowAsyncLoad? m_AnyncLoad;
 
-    /// <summary>The root of the interface, made at the first need and kept.</summary>
+    /// <summary>The root object of the interface, created on first access.</summary>
     public UIRoot uiRoot
     {
         get

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 
 public partial class WindowCenter
 {
-    /// <summary>The windows made so far, in the order of their first opening.</summary>
+    /// <summary>All windows created so far, in the order in which they were first opened.</summary>
     public class Windows
     {
         readonly Dictionary<string, Window?> windows = [];
@@ -32,7 +32,7 @@ public partial class WindowCenter
         public WindowType GetWindowType(string name) => windows.GetValueOrDefault(name).Live()?.windowInfo.windowType ?? WindowType.Flag;
     }
 
-    /// <summary>The window, even one that was destroyed from outside.</summary>
+    /// <summary>Returns the window, even if its object was destroyed by other code.</summary>
     public Window? Get(string name) => windows.TryGetValue(name, out var window) ? window : null;
 
     public new T? Get<T>() where T : Window
@@ -54,7 +54,9 @@ public partial class WindowCenter
         return (window = found as T) is not null;
     }
 
-    /// <summary>Asked many times a frame, and the runtime builds a type's name anew after each collection.</summary>
+    /// <summary>
+    /// Caches the type's name. It is needed many times per frame, and the runtime drops its own cached name after a garbage collection.
+    /// </summary>
     static class NameOf<T>
     {
         internal static readonly string Value = typeof(T).Name;
@@ -67,7 +69,7 @@ public partial class WindowCenter
 
     public bool ExistAnyFullScreenOrMaskWin() => ExistAnyFullScreenOrMaskWinLEqual(WindowType.Base);
 
-    /// <summary>Whether a window of this layer or one above covers the screen.</summary>
+    /// <summary>True if a window in this layer or a higher one covers the screen.</summary>
     public bool ExistAnyFullScreenOrMaskWinLEqual(WindowType windowType)
     {
         foreach (var name in windows.Keys)
@@ -76,7 +78,7 @@ public partial class WindowCenter
         return false;
     }
 
-    /// <summary>Whether the player has a window open above the main interface, or is about to have one. Hints that take no presses don't count.</summary>
+    /// <summary>True if a window is open above the main interface, or is about to open. Hints that can't be clicked don't count.</summary>
     public bool ExistAnyWinAboveMain()
     {
         if (openCommands.Count > 0) return true;
@@ -87,8 +89,8 @@ public partial class WindowCenter
     }
 
     /// <summary>
-    /// Whether the keyboard speaks to this window, or with none to the world: no question and no other modal window stands before it.
-    /// Whoever is shown his first steps may take them.
+    /// True if keyboard input goes to this window, or to the game world if it is null: no modal window is above it. The windows of the beginners'
+    /// guide don't block keys.
     /// </summary>
     public bool HearsKeys(Window? window = null)
     {
@@ -98,15 +100,15 @@ public partial class WindowCenter
         return true;
     }
 
-    /// <summary>Whether the keys steer the hero: they don't while his player reads a great window or writes in it.</summary>
+    /// <summary>True if keys control the hero. They don't while a large window is open or the player is typing.</summary>
     public bool HeroHearsKeys() => HearsKeys() && !ExistAnyFullScreenOrMaskWin();
 
     static bool IsBefore(Window one, Window other) => one.windowInfo.windowType is var type && other.windowInfo.windowType is var its && (type == its ? one.At.Order > other.At.Order : type > its);
 
-    /// <summary>Somebody asked for it, and it has not come yet.</summary>
+    /// <summary>True if the window was requested but hasn't opened yet.</summary>
     public bool IsComing(string name) => openCommands.Exists(one => one.name == name) || asyncLoad.Loads(name);
 
-    /// <summary>Forgets a window that was destroyed from outside.</summary>
+    /// <summary>Removes a window whose object was destroyed by other code.</summary>
     public void WindowTrim(string name)
     {
         if (windows.TryGetValue(name, out var window) && (window == null || window.Owner == null)) windows.Remove(name);

@@ -1,14 +1,14 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Owns all windows. Features ask for windows by name; once a frame, after all steps, the center closes and then opens
-/// what was asked for.
+/// Owns all windows. Features open and close windows by name. Once per frame, after OnStep of all components, this class first closes and then
+/// opens the requested windows.
 /// </summary>
 public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
 {
     public record struct OpenCommand(string name, bool sync, int functionOrder, bool playAnimatioin, bool fromBuiltIn)
     {
-        /// <summary>The player has pressed something for it, and wants to know why nothing comes.</summary>
+        /// <summary>True if the player clicked a button in this frame. If the window then can't be loaded, the player gets a notice.</summary>
         public bool pressed { get; init; } = Input.ButtonUp();
     }
 
@@ -28,7 +28,7 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
 
     public void Open(string name, bool forceSync = false, int functionOrder = 0) => PushOpenCommand(new(name, forceSync, functionOrder, true, false));
     public void Open<T>(bool forceSync = false, int functionOrder = 0) where T : Window => Open(typeof(T).Name, forceSync, functionOrder);
-    /// <summary>For windows of the start, whose layouts are there before anything was downloaded.</summary>
+    /// <summary>Opens a window of the start-up, whose layout is in the game's package and needs no download.</summary>
     public void OpenFromLocal(string name) => PushOpenCommand(new(name, true, 0, false, true));
     public void OpenFromLocal<T>() where T : Window => OpenFromLocal(typeof(T).Name);
 
@@ -42,7 +42,7 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
     public void Close(string name)
     {
         if (!WindowConfig.IsChildWindow(name)) { PushCloseCommand(name); return; }
-        // It may have been asked for in this very frame.
+        // The window may have been requested in this same frame.
         openCommands.RemoveAll(one => one.name == name);
         CloseImmediately(name);
     }
@@ -74,7 +74,7 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
         for (int next = 0; next < openCommands.Count;)
         {
             var command = openCommands[next];
-            // Its closing animation runs: the command waits for its end.
+            // The window is still closing, so opening it has to wait until its animation ends.
             if (Get(command.name).Live() is { windowState: Window.WindowState.Closing }) { next++; continue; }
             openCommands.RemoveAt(next);
             Guard(command.name, () => Execute(command));
@@ -99,7 +99,7 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
         window.Open();
     }
 
-    /// <summary>One window that fails keeps no other from opening.</summary>
+    /// <summary>Runs the action and logs an exception, so that one failing window doesn't stop the others.</summary>
     internal static void Guard(string name, Action act)
     {
         try { act(); }

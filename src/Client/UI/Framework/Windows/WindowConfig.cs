@@ -1,4 +1,4 @@
-/// <summary>Which windows are frames with tabs, and what their tabs show.</summary>
+/// <summary>Describes the windows with tabs, and the page of each tab.</summary>
 public class WindowConfig : DataAsset
 {
     public enum WindowLevel { None, OneLevel, SecondLevel, ThirdLevel }
@@ -8,7 +8,7 @@ public class WindowConfig : DataAsset
     {
         public string parent = "", titleIconKey = "";
         public WindowLevel level;
-        /// <summary>The shared frame that is put into the window.</summary>
+        /// <summary>The shared frame that is inserted into the window.</summary>
         public string pattern = "";
         public OrderTable[] orderTables = [];
     }
@@ -41,7 +41,7 @@ public class WindowConfig : DataAsset
         return config;
     }
 
-    /// <summary>Features add tabs to windows that others have described; each goes where its order belongs.</summary>
+    /// <summary>Merges the tabs that several features define for the same window, sorted by their order.</summary>
     static WindowTable Join(WindowTable[] same)
     {
         if (same is [var only]) return only;
@@ -70,13 +70,13 @@ public class WindowConfig : DataAsset
     [Spare] public static bool IsParentWindow(string name) => Find(name) is not null;
     [Spare] public static WindowLevel GetWindowLevel(string name) => Find(name)?.level ?? WindowLevel.None;
     public static string GetWindowPattern(string name) => Find(name)?.pattern ?? "";
-    /// <summary>The tabs of a window. Further windows of a tab have no title.</summary>
+    /// <summary>The tabs of a window. If a tab has several pages, only the first entry has a title.</summary>
     public static List<OrderTable>? GetWindowFunctionInfos(string parent) =>
         Find(parent) is { } table ? [.. table.orderTables.Where(static tab => tab.titleKey != "")] : null;
     public static string GetTitleIconKey(string name) => Find(name)?.titleIconKey ?? "";
 }
 
-/// <summary>Windows that stay open when all others are closed.</summary>
+/// <summary>Lists the windows that stay open when all others are closed.</summary>
 public class CloseAllIgnoreWindowConfig : DataAsset
 {
     List<string> m_Windows = [];
@@ -88,7 +88,7 @@ public class CloseAllIgnoreWindowConfig : DataAsset
     public static void Release() => config = null;
 }
 
-/// <summary>Places of item tips that stand side by side.</summary>
+/// <summary>Positions of item details that are shown side by side.</summary>
 public class WindowPosCnfig : DataAsset
 {
     [Serializable]

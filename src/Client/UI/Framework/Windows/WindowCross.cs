@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The cross in a window's frame. Without a listener of the window's own it calls the window's <see cref="Window.CloseClick"/>.
-/// In a page that another window shows it does nothing then, because the window around the page has a cross as well.
+/// The close button in a window's frame. By default it calls <see cref="Window.CloseClick"/>. Inside a page of another window it then does
+/// nothing, because the outer window has its own close button.
 /// </summary>
 public class WindowCross : ButtonEx
 {

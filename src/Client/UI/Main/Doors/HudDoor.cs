@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// A button of the main interface that leads to a window. It is not there before its function is open; features with a rule of
-/// their own derive a door and say when it is there or what a press does.
+/// A button of the main interface that opens a window. It is hidden until its function is open for the hero. Subclasses can add other conditions
+/// or another action.
 /// </summary>
 public partial class HudDoor : UIFuncOpen
 {
@@ -11,7 +11,7 @@ public partial class HudDoor : UIFuncOpen
 
     internal override bool Leads => opens == "" || UILoader.HasWindow(opens);
 
-    /// <summary>On which tab the window opens.</summary>
+    /// <summary>The tab that is selected when the window opens.</summary>
     protected virtual int Order => order;
     protected bool LeadsSomewhere => UILoader.HasWindow(opens);
 
@@ -23,7 +23,7 @@ public partial class HudDoor : UIFuncOpen
 
     protected virtual void Enter() => Lead(opens, Order);
 
-    /// <summary>Opens a window, or tells the player that there is none yet.</summary>
+    /// <summary>Opens a window, or shows a notice if it doesn't exist yet.</summary>
     public static void Lead(string window, int order = 0)
     {
         if (UILoader.HasWindow(window)) WindowCenter.Instance.Open(window, false, order);

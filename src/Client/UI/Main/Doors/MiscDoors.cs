@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
-// Signs over the chat: each is there only while somebody waits for an answer.
+// Buttons above the chat. Each is shown only while the player has something to answer or collect.
 
-/// <summary>There while its red point shines.</summary>
+/// <summary>Shown while its notification dot is on.</summary>
 public partial class WaitingDoor : HudDoor
 {
     [Kept] int waits;
@@ -10,13 +10,13 @@ public partial class WaitingDoor : HudDoor
     protected override bool IsThere => RedpointCenter.Instance.GetRedpointState(waits) != RedPointState.None;
 }
 
-/// <summary>A guild asks a hero who has none.</summary>
+/// <summary>Shown while a hero without a guild has guild invitations.</summary>
 public partial class GuildInvitationDoor : HudDoor
 {
     protected override bool IsThere => PlayerDatas.Instance.baseData.FamilyId == 0 && FairyModel.Instance.fairyRequestDict.Count > 0;
 }
 
-/// <summary>Somebody thanks the hero for his help.</summary>
+/// <summary>Shown while a player that the hero has helped has sent a gift in return.</summary>
 public partial class ThanksDoor : HudDoor
 {
     static DungeonAssistModel Help => DungeonAssistModel.Instance;
@@ -25,7 +25,7 @@ public partial class ThanksDoor : HudDoor
     protected override void Enter() => Help.GetAssistThanksGift(1);
 }
 
-/// <summary>Gifts of friends in red paper; none on the servers where strangers meet.</summary>
+/// <summary>Shown while there are red envelopes from friends to open. Never shown on cross-server maps.</summary>
 public partial class RedPacketDoor : HudDoor
 {
     protected override bool IsThere => !CrossServerUtility.IsCrossServer() && (RedPacketModel.Instance.IsRedBagGetBool
@@ -33,7 +33,7 @@ public partial class RedPacketDoor : HudDoor
     protected override void Enter() => RedPacketModel.Instance.OpenLatest();
 }
 
-/// <summary>The pedlar has something for a while, and the player has not looked yet.</summary>
+/// <summary>Shown while the mystery store has an offer that the player hasn't looked at yet.</summary>
 public partial class PedlarDoor : HudDoor
 {
     protected override bool IsThere => MysticalPurchaseModel.Instance.priorityOpen;

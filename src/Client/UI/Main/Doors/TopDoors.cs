@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
-// Doors of the two rows at the top right, and when each of them is there.
+// Buttons in the two rows at the top right, and when each is shown.
 
-/// <summary>The map of the place where the hero is.</summary>
+/// <summary>Opens the map of the current area.</summary>
 public partial class MapDoor : HudDoor
 {
     protected override void Enter()
@@ -12,7 +12,7 @@ public partial class MapDoor : HudDoor
     }
 }
 
-/// <summary>The day's activities take the whole screen.</summary>
+/// <summary>Opens the daily activities. The main interface closes, because that window fills the screen.</summary>
 public partial class DailyDoor : HudDoor
 {
     protected override void Enter() => OpenDailyQuestWin();
@@ -24,7 +24,7 @@ public partial class DailyDoor : HudDoor
     }
 }
 
-/// <summary>Opens on the hunt that has something for free.</summary>
+/// <summary>Opens the treasure hunt on the first tab that has a free draw.</summary>
 public partial class HuntDoor : HudDoor
 {
     const int FirstHunt = 20301, Hunts = 4;
@@ -32,7 +32,7 @@ public partial class HuntDoor : HudDoor
     protected override int Order => Math.Max(0, Enumerable.Range(0, Hunts).ToList().FindIndex(static one => RedpointCenter.Instance.GetRedpointState(FirstHunt + one) == RedPointState.Simple));
 }
 
-/// <summary>The great beasts of the world.</summary>
+/// <summary>Opens the window of world bosses.</summary>
 public partial class BossDoor : HudDoor
 {
     const int World = 1, Home = 3;
@@ -54,7 +54,7 @@ public partial class WelfareDoor : HudDoor
     protected override void Enter() => WelfareCenter.Instance.OpenWelfare();
 }
 
-/// <summary>Weeks with something to do: there while one is open or announced.</summary>
+/// <summary>Shown while one of the festivals is open or announced.</summary>
 public partial class FestivalDoor : HudDoor
 {
     protected override bool IsThere => LeadsSomewhere && (IsOn(Operation.SpringFestival) || IsOn(Operation.OpenServiceAchievement));
@@ -62,7 +62,7 @@ public partial class FestivalDoor : HudDoor
     static bool IsOn(Operation week) => OperationTimeHepler.Instance.SatisfyOpenCondition(week) || OperationTimeHepler.Instance.SatisfyAdvanceCondition(week);
 }
 
-/// <summary>What goes on during the first days of a server.</summary>
+/// <summary>Opens the events of a new server's first days.</summary>
 public partial class ActivityDoor : HudDoor
 {
     int found;
@@ -71,7 +71,7 @@ public partial class ActivityDoor : HudDoor
     protected override int Order => found;
 }
 
-/// <summary>Who was the first, and the races for the highest places.</summary>
+/// <summary>Opens the ranking events of a new server.</summary>
 public partial class RankRaceDoor : HudDoor, IMainInterfacePart
 {
     [Kept] TreeObject? shine;
@@ -85,7 +85,7 @@ public partial class RankRaceDoor : HudDoor, IMainInterfacePart
         ShowShine();
     }
 
-    /// <summary>Effects end with their window, so the light is switched on again when the main screen comes back.</summary>
+    /// <summary>Closing the main interface stops its effects, so the light is turned on again when it reopens.</summary>
     void IMainInterfacePart.UnInit()
     {
         Races.inImpactRankUpdate -= ShowShine;
@@ -96,7 +96,7 @@ public partial class RankRaceDoor : HudDoor, IMainInterfacePart
     void Shine(bool on) { if (shine.Live() is { } light) light.Active = on; }
 }
 
-/// <summary>Ceremonies: there on their days.</summary>
+/// <summary>Shown on the days of its ceremony event.</summary>
 public partial class CeremonyDoor : HudDoor
 {
     [Kept] int operation;
@@ -104,7 +104,7 @@ public partial class CeremonyDoor : HudDoor
     protected override bool IsThere => LeadsSomewhere && OperationTimeHepler.Instance.SatisfyOpenCondition((Operation)operation);
 }
 
-/// <summary>Leads to the gifts for a first purchase as long as there are any, then to what is sold.</summary>
+/// <summary>Opens the gifts for the first purchase while there are any left, and the shop afterwards.</summary>
 public partial class RechargeDoor : HudDoor
 {
     protected override void Enter()
@@ -115,7 +115,7 @@ public partial class RechargeDoor : HudDoor
     }
 }
 
-/// <summary>Gifts for all that was ever bought, as long as there are some. They follow those for the first purchase.</summary>
+/// <summary>Opens the gifts for the total amount of purchases. Shown after those for the first purchase, while there are any left.</summary>
 public partial class RechargeRewardDoor : HudDoor
 {
     protected override bool IsThere => VipModel.Instance is var vip && (vip.IsFirstChargeRewardGetByDay(1) || !vip.HasFirstRewards)
@@ -127,13 +127,13 @@ public partial class FirstRechargeDoor : HudDoor
     protected override bool IsThere => VipModel.Instance.HasFirstRewards;
 }
 
-/// <summary>Parcels for whoever has come so far: there while one is new to him.</summary>
+/// <summary>Shown while there is a new gift for the level that the hero has reached.</summary>
 public partial class ParcelDoor : HudDoor
 {
     protected override bool IsThere => SuperUPGiftModel.Instance is { IsOpen: true, hasNewGift: true };
 }
 
-/// <summary>Parcels one after the other, until the hero stands at the top.</summary>
+/// <summary>Shown while gifts for the next levels are left.</summary>
 public partial class StairDoor : HudDoor
 {
     protected override bool IsThere => CZBMModel.Rows.Count > 0;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A treasure, mount, pet or suit on its stage, under a title of its own.</summary>
+/// <summary>Shows the model of a treasure, mount, pet or suit, with a title.</summary>
 public partial class ModelShowPerfab : Component
 {
     Label m_Title;

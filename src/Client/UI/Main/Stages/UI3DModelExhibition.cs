@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Somebody to be shown in a window, placed as his own row says.</summary>
+/// <summary>An NPC to be shown in a window, with position and scale from the NPC table.</summary>
 public struct UI3DNPCExhibitionData
 {
     public int npcId;
@@ -8,9 +8,8 @@ public struct UI3DNPCExhibitionData
 }
 
 /// <summary>
-/// Shows figures in pictures of windows. There are two of it, and each shows one figure at a time: the next takes the place of the
-/// one before, wherever that stood, unless that waits in a window below. A picture that is a <c>view</c> has a stage of its own; any
-/// other gets one laid over it.
+/// Shows 3D models in windows. There are two instances, and each shows one model at a time. A new model replaces the last one, unless that
+/// belongs to a window below, where it reappears later. If the image is no <see cref="ModelView"/>, one is created above it.
 /// </summary>
 public partial class UI3DModelExhibition
 {
@@ -23,10 +22,10 @@ public partial class UI3DModelExhibition
     readonly UI3DShowHero heroes = new();
     TexturePicture? shownIn;
     ModelView? view;
-    /// <summary>Figures of windows that another one covers, the uppermost last.</summary>
+    /// <summary>Models in windows that are covered by another one. The topmost is last.</summary>
     readonly List<(TexturePicture Frame, ModelView Stage, TreeObject? Horse, TreeObject? Pet)> covered = [];
 
-    /// <summary>The mount that is shown, and the pet or NPC; callers let them dance.</summary>
+    /// <summary>The visible mount, and the visible pet or NPC, so that callers can play their animations.</summary>
     public TreeObject? NpcModelHorse { get; private set; }
     public TreeObject? NpcModelPet { get; private set; }
 
@@ -36,7 +35,7 @@ public partial class UI3DModelExhibition
         Put(stage, heroes.Make(data, stage.At));
     }
 
-    /// <summary>The hero as he is dressed now.</summary>
+    /// <summary>Shows the hero with the current equipment.</summary>
     public void ShowPlayer(TexturePicture image, int job, bool isDialogue) => ShowPlayer(image, Own(job) with { isDialogue = isDialogue });
 
     public void ShowSitDownPlayer(TexturePicture image, int job)
@@ -89,13 +88,13 @@ public partial class UI3DModelExhibition
         if (ShowModel(modelId, image) is { } figure) Place(figure, default, rotation, new(scale));
     }
 
-    /// <summary>Whoever is shown does what he likes best, if he has anything of the kind.</summary>
+    /// <summary>Plays the model's dance animation, if it has one.</summary>
     internal void Dance()
     {
         if ((NpcModelHorse.Live() ?? NpcModelPet.Live())?.Below<MotionMachine>(true) is { } machine) machine.Play(GAStaticDefine.State_Dance);
     }
 
-    /// <summary>Any figure, as large as it is.</summary>
+    /// <summary>Shows any model at the given scale.</summary>
     internal void ShowFigure(TreeObject? figure, TexturePicture image, float scale = 1)
     {
         if (Begin(image, false, false) is not { } stage) { figure?.Destroy(); return; }
@@ -117,7 +116,7 @@ public partial class UI3DModelExhibition
         return figure;
     }
 
-    /// <summary>Hides what is shown; nothing when there is none. A window that closes hides its own: what others show goes on.</summary>
+    /// <summary>Hides the model. If a window is closing, only its own models are hidden, and those of other windows stay.</summary>
     public void StopShow()
     {
         if (Window.Leaving is not { } window) { Hide(); return; }
@@ -153,7 +152,7 @@ public partial class UI3DModelExhibition
 
     static Window? WindowOf(TexturePicture? frame) => frame.Live()?.Owner.Above<Window>(true) is { IsShown: true } window ? window : null;
 
-    /// <summary>The window above takes the figure; that of the one below stays where it is.</summary>
+    /// <summary>If the new image is in a window above the current one, keeps the current model there for later.</summary>
     bool Covers(TexturePicture? image)
     {
         if (view.Live() is not { } stage || WindowOf(shownIn) is not { } below || image.Live()?.Owner.Above<Window>(true) is not { } above || above == below) return false;
@@ -166,7 +165,7 @@ public partial class UI3DModelExhibition
     {
         var waiting = covered.Find(one => one.Frame == image).Stage.Live();
         var angles = keepRotation ? (waiting ?? view.Live())?.Figure?.At.LocalAngles : null;
-        // A window below draws what has changed meanwhile.
+        // Its window is covered. The model is kept up to date for when the window is visible again.
         if (waiting is not null) { turned = angles; return waiting; }
         if (shownIn.Live() != image && !Covers(image))
         {

@@ -1,4 +1,4 @@
-/// <summary>Figures for windows. Each is built once and lent again; whoever borrows one puts it where he wants it.</summary>
+/// <summary>Loads treasure models for windows. Each is created once and reused; the caller sets its position.</summary>
 public static class UI3DModelFactory
 {
     static readonly Dictionary<int, TreeObject> treasures = [];

@@ -1,11 +1,11 @@
-/// <summary>A hero to be shown: his job and the items that he wears.</summary>
+/// <summary>Appearance of a player's character: job and equipped items.</summary>
 public struct UI3DPlayerExhibitionData
 {
     public int job, clothesId, suitLevel, weaponId, wingsId, secondaryId, fashionClothesId, fashionWeaponId, fashionSecondaryId, reikiRootEffectId, equipLevel;
     public bool isDialogue, keepRotation;
 }
 
-/// <summary>Shows a dressed hero in front of a camera.</summary>
+/// <summary>Creates the model of a player's character with its equipment, for a window.</summary>
 public partial class UI3DShowHero
 {
     TreeObject? hero;
@@ -16,7 +16,7 @@ public partial class UI3DShowHero
         return hero = Make(data, showPoint);
     }
 
-    /// <summary>A figure that its new owner disposes of.</summary>
+    /// <summary>Creates a model that the caller has to destroy.</summary>
     internal TreeObject? Make(UI3DPlayerExhibitionData data, Placement showPoint)
     {
         var figure = PlayerFigure.Create(data.job, new(Outfit.GetVisibleItem(data.fashionClothesId, data.clothesId), Outfit.GetVisibleItem(data.fashionWeaponId, data.weaponId),
@@ -30,7 +30,7 @@ public partial class UI3DShowHero
 
     const float Hundredth = 0.01f;
 
-    /// <summary>A whole suit has lights of its own.</summary>
+    /// <summary>A complete suit has its own material and effects.</summary>
     static void ShineAsSuit(TreeObject figure, uint clothes)
     {
         int model = ItemConfig.Get((int)clothes)?.ChangeOrd ?? 0;
@@ -40,7 +40,7 @@ public partial class UI3DShowHero
             if ((bone == "null" ? figure : figure.FindDeep(bone)) is { } place) Light(light, place.At, default, 1);
     }
 
-    /// <summary>It belongs to the figure and goes with it.</summary>
+    /// <summary>Adds an effect as a child of the model, so that both are destroyed together.</summary>
     static void Light(int effect, Placement place, Vector3 offset, float scale)
     {
         if (InstanceResourcesLoader.LoadEffect(effect)?.Copy(place) is not { } light) return;

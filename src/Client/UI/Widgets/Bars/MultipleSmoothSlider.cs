@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>Bars one over the other that go to the same value, some at once and some after it: a loss stays visible for a moment.</summary>
+/// <summary>
+/// Several bars on top of each other that move to the same value with different delays, so that a loss of health stays visible for a moment.
+/// </summary>
 public class MultipleSmoothSlider : Component
 {
     List<SmoothSlider> m_Sliders = [];

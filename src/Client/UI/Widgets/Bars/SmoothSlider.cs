@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A bar that glides to its value.</summary>
+/// <summary>A bar that moves smoothly to its value.</summary>
 public class SmoothSlider : Component
 {
     const float Near = 0.001f, LongestDelay = 10;
@@ -9,9 +9,9 @@ public class SmoothSlider : Component
     float m_Delay = 0.2f, m_Value, refSpeed;
 
     public SlideBar? slider => m_Slider.Live() ?? (m_Slider = Get<SlideBar>());
-    /// <summary>About how many seconds the way takes.</summary>
+    /// <summary>Approximate seconds that the movement takes.</summary>
     public float delay { get => m_Delay; set => m_Delay = Math.Clamp(value, 0, LongestDelay); }
-    /// <summary>Where it goes, 0 to 1.</summary>
+    /// <summary>The target value, from 0 to 1.</summary>
     public float value { get => m_Value; set => m_Value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); }
 
     public void ResetValue(float value)
@@ -27,7 +27,7 @@ public class SmoothSlider : Component
     protected void Glide(SlideBar bar, float to, float time) => bar.Value = Smoothing.Damp(bar.Value, to, ref refSpeed, time, Clocks.Step);
 }
 
-/// <summary>An experience bar: for every level gained it fills to the end and begins anew, and the level counts up.</summary>
+/// <summary>An experience bar. For each level gained it fills up, starts again at 0, and increases the level shown.</summary>
 public class IntensifySmoothSlider : SmoothSlider
 {
     const float Full = 0.999f;
@@ -37,10 +37,10 @@ public class IntensifySmoothSlider : SmoothSlider
     int m_Stage;
 
     public int stage { get => m_Stage; set => m_Stage = value; }
-    /// <summary>The level shown at the moment.</summary>
+    /// <summary>The level that is shown at the moment.</summary>
     public int CurrentStage { get; private set; }
 
-    /// <summary>Shows the level at once.</summary>
+    /// <summary>Shows the current level without animation.</summary>
     public void ResetStage()
     {
         CurrentStage = stage;

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 
 public enum TimeType { None, Hour, Minute }
 
-/// <summary>Stands beside a wheel of hours or minutes and lets it rest only with a whole cell in the middle.</summary>
+/// <summary>Aligns a scrolling list of hours or minutes, so that it always stops with an entry in the middle.</summary>
 public class TimeListSlider : Component, ITakesDrag, ITakesWheel
 {
     Placement? sliderBg;
@@ -25,7 +25,7 @@ public class TimeListSlider : Component, ITakesDrag, ITakesWheel
         List?.m_Scorller.RefreshVisible();
     }
 
-    /// <summary>The number in the middle of the view; beyond the last one when the wheel has turned over between.</summary>
+    /// <summary>The number in the middle of the visible part. It can exceed the last entry if the list has wrapped around.</summary>
     public virtual int GetJumpToIndex()
     {
         if (List?.m_Scorller.VisibleCells is not { Count: > 0 } cells) return 0;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Counts down to a moment of the server's clock, then calls back and hides.</summary>
+/// <summary>Counts down to a time of the server's clock, then hides itself and calls back.</summary>
 public class TimerBehaviour : Component
 {
     public enum Pattern { English, Chinese }
@@ -36,7 +36,7 @@ public class TimerBehaviour : Component
         UpdateTimeShow();
     }
 
-    /// <summary>Hidden before it calls: the callback may start it anew.</summary>
+    /// <summary>Hides itself before calling back, because the callback may start it again.</summary>
     void Finish()
     {
         var told = onTime;
@@ -53,14 +53,14 @@ public class TimerBehaviour : Component
     protected void Write(string text) { if (timeShow is { } label) label.Text = text; }
 }
 
-/// <summary>Always with words for the units, and a text of its own behind them.</summary>
+/// <summary>Writes the units in words and adds a text behind them.</summary>
 public class TimerToChsBehaviour : TimerBehaviour
 {
     public string addtionInfo = "";
     public override void UpdateTimeShow() => Write(TimeUtility.SecondsToDHMSCHS((int)remaining) + addtionInfo);
 }
 
-/// <summary>Shows on a button how long it takes no clicks yet.</summary>
+/// <summary>Shows on a button how many seconds remain until it can be clicked again.</summary>
 public class CoolDownBehaviour : Component
 {
     ButtonEx? m_ButtonEx;

@@ -1,4 +1,4 @@
-/// <summary>The game's button: clicks come no faster than its interval allows, and each sounds accepted or refused.</summary>
+/// <summary>The game's standard button. It has a minimum time between clicks, and plays a sound for accepted and for refused clicks.</summary>
 public class ButtonEx : PressButton
 {
     protected float interval;
@@ -8,7 +8,7 @@ public class ButtonEx : PressButton
 
     public event Action? ableTimeChangeEvent;
 
-    /// <summary>Real time from which the next click counts.</summary>
+    /// <summary>Real time at which the next click is accepted.</summary>
     public float ableTime
     {
         get => m_AbleTime;
@@ -21,7 +21,7 @@ public class ButtonEx : PressButton
 
     public override void OnClick(PointerEvent at) => TryClick(at);
 
-    /// <summary>Whether the click counted. A button that can't be pressed neither sounds nor starts its interval.</summary>
+    /// <summary>Returns true if the click was accepted. A disabled button plays no sound and doesn't start the interval.</summary>
     protected bool TryClick(PointerEvent at)
     {
         if (!CanAct || at.Button != 0) return false;
@@ -40,7 +40,7 @@ public class ButtonEx : PressButton
     public void PlayNegativeSound() => SoundPlayer.Instance.PlayUIAudio(customNegativeSound ? negativeSound : SoundPlayer.defaultClickNegativeAudio);
 }
 
-/// <summary>Tells one click from two, as the cells of bags need it.</summary>
+/// <summary>Distinguishes single and double clicks, for example in the bag.</summary>
 public class ButtonExtend : ButtonEx
 {
     public int intInfo;

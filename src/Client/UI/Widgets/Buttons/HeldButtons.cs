@@ -1,4 +1,4 @@
-/// <summary>Repeats its click while the pointer stays down.</summary>
+/// <summary>Repeats its click event while the pointer is held down.</summary>
 public class RepeatedButton : Component, ITakesDown, ITakesUp
 {
     float nextTriggerTime, m_IntervalTime = 0.1f;
@@ -27,7 +27,7 @@ public class RepeatedButton : Component, ITakesDown, ITakesUp
 
 namespace Vexal.UI
 {
-    /// <summary>Held, it tells of the press again and again; the release is then no click.</summary>
+    /// <summary>Raises its press event repeatedly while held. Releasing it afterwards doesn't count as a click.</summary>
     public class LongPressButton : ButtonEx
     {
         public class ButtonPressEvent : EventSlots;
@@ -68,7 +68,7 @@ namespace Vexal.UI
 
         protected override void OnStep()
         {
-            // It may be locked by what it does.
+            // A listener may have disabled the button.
             if (!m_IsButtonDown || !(m_IsButtonDown = CanAct)) return;
             m_PressTime += Clocks.Step;
             if (m_PressTime < m_LongPressCheckTime) return;
@@ -88,7 +88,7 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>Clicks once when the pointer was held long enough.</summary>
+    /// <summary>Raises its click event after the pointer was held long enough.</summary>
     public class DelayButton : Component, ITakesDown, ITakesUp
     {
         float m_Delay = 0.5f, timer;
@@ -110,7 +110,7 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>Three lists for the pointer's coming down, going up and clicking.</summary>
+    /// <summary>Events for pointer down, pointer up, and click.</summary>
     public class PointerDownUp : Component, ITakesDown, ITakesUp, ITakesClick
     {
         UIEvent m_OnPointerDown = new(), m_OnPointerUp = new(), m_OnPointerClick = new();
@@ -131,15 +131,15 @@ namespace Vexal.UI
         public void OnClick(PointerEvent at) => m_OnPointerClick.Raise();
     }
 
-    /// <summary>Switches a button off for a while after each click.</summary>
+    /// <summary>Disables a button for some time after each click.</summary>
     public class ButtonClickInterval : Component
     {
         float interval = 1;
         PressButton? targetBtn;
 
-        /// <summary>Beside the listener that the window has given the button, or will give it.</summary>
+        /// <summary>Adds a listener that stays when the window sets its own.</summary>
         protected override void OnCreated() => targetBtn.Live()?.Clicked.Store(OnClick);
-        /// <summary>The wait ended with the object; the button must not stay off.</summary>
+        /// <summary>Enables the button again, because disabling the object has also stopped the coroutine that would do so.</summary>
         protected override void OnEnabled() { if (targetBtn.Live() is { } button) button.Enabled = true; }
 
         public void OnClick()
@@ -156,7 +156,7 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>Unseen, it tells of a click and lets what lies below it be clicked too.</summary>
+    /// <summary>An invisible button that also passes the pointer events on to the object below it.</summary>
     public class FakeButton : Component, ITakesClick, ITakesDown, ITakesUp, ITakesDrag
     {
         UIEvent m_OnClick = new();
@@ -165,7 +165,7 @@ namespace Vexal.UI
         public void AddListener(Action action) => m_OnClick.Add(action);
         public void RemoveAllListeners() => m_OnClick.RemoveAll();
 
-        // A button below that answers both to submit and to click would act twice: it gets the click only.
+        // If the object below handles both submit and click, it only gets the click, so that it doesn't act twice.
         public void OnClick(PointerEvent at)
         {
             m_OnClick.Raise();

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A picture that is pushed around behind a window and zoomed, such as a map. Bounds grow with the zoom.</summary>
+/// <summary>Lets the player drag and zoom an image inside a frame, such as a map. The bounds grow with the zoom.</summary>
 public class BoundedDrag : Component, ITakesDrag, ITakesWheel
 {
     const float SmoothTime = 0.15f, NearScale = 0.01f, NearPlace = 0.1f, ZoomStep = 1.1f;
@@ -22,23 +22,23 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
     float m_DefaultScale = 1, m_DestScale = 1, refScale;
     MoveArea m_MoveArea;
     Vector2 m_DestPosition, refPosition, startTouch, startGround;
-    /// <summary>How far apart two fingers were; none while there are not two.</summary>
+    /// <summary>Last distance between two fingers; null while there aren't exactly two.</summary>
     float? spread;
     UIEvent m_OnBeginDrag = new();
     bool m_Actionable = true;
 
     public Box? target { get => m_Target.Live(); set => m_Target = value; }
-    /// <summary>The window that the picture is seen through.</summary>
+    /// <summary>The frame in which the image is visible.</summary>
     public Box rectTransform => Owner.GetOrAdd<Box>();
     public ScaleRange scaleRange { get => m_ScaleRange; set => m_ScaleRange = value; }
     public float defaultScale => m_DefaultScale;
-    /// <summary>At zoom 1.</summary>
+    /// <summary>The bounds at zoom 1.</summary>
     public MoveArea moveArea { get => m_MoveArea; set => m_MoveArea = value; }
     public UIEvent onBeginDrag => m_OnBeginDrag;
-    /// <summary>Off: the picture stays where it is and follows later.</summary>
+    /// <summary>If false, the image stays still and moves to its target position later.</summary>
     public bool actionable { get => m_Actionable; set => m_Actionable = value; }
 
-    /// <summary>Where zoom and place are going.</summary>
+    /// <summary>The target zoom and position, to which the image moves smoothly.</summary>
     public float destScale { get => m_DestScale; set => m_DestScale = Within(value, scaleRange.min, scaleRange.max); }
     public Vector2 destPosition
     {
@@ -69,14 +69,14 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
     public void OnDrag(PointerEvent at)
     {
         if (Input.Touches.Count == 2) { TwoFingerHandle(); return; }
-        // A finger was lifted: the other one goes on from where it is.
+        // One of two fingers was lifted: dragging continues with the other one.
         if (spread is not null) { spread = null; OneFingerHandleBegin(at); }
         if (Input.Touches.Count == 1) OneFingerHandle(at);
     }
 
     public void OneFingerHandle(PointerEvent at) { if (rectTransform.ToLocal(at.Position, at.By, out var touch)) destPosition = startGround + touch - startTouch; }
 
-    /// <summary>The first step of two fingers only measures: there is nothing yet to compare it with.</summary>
+    /// <summary>The first call with two fingers only measures their distance, because there is no earlier one to compare with.</summary>
     public void TwoFingerHandle()
     {
         float now = Vector2.Distance(Input.Touches[0].Position, Input.Touches[1].Position);

@@ -1,4 +1,7 @@
-/// <summary>Tells a tap from a long press: held longer, a thing counts as dragged, and whoever is interested asks here what it is.</summary>
+/// <summary>
+/// Distinguishes a tap from dragging: if the object is held longer than a tap, <see cref="draging"/> is true and <see cref="dragData"/>
+/// identifies it.
+/// </summary>
 public class UIDragDropBehaviour : Component, ITakesDown, ITakesUp, ITakesEnter, ITakesExit
 {
     const float dragDelay = 0.2f;
@@ -7,7 +10,7 @@ public class UIDragDropBehaviour : Component, ITakesDown, ITakesUp, ITakesEnter,
     public static int dragData;
 
     public int data;
-    /// <summary>A tap; gets the thing's data.</summary>
+    /// <summary>Raised on a tap, with the object's data.</summary>
     public event Action<int>? onClick;
     bool m_AllowDragDrop = true, m_OnPress, m_AllowClick;
     float m_Time;
@@ -40,7 +43,7 @@ public class UIDragDropBehaviour : Component, ITakesDown, ITakesUp, ITakesEnter,
 
 namespace Vexal.UI
 {
-    /// <summary>Can be dragged over an area; let go over a <see cref="DragContainer"/> it lies down there.</summary>
+    /// <summary>An object that can be dragged within an area. If it is dropped on a <see cref="DragContainer"/>, it is placed there.</summary>
     public class DragItem : Component, ITakesDrag, IHitFilter
     {
         Box? m_Area;
@@ -48,7 +51,7 @@ namespace Vexal.UI
 
         public Box? area => m_Area.Live();
         public Box rectTransform => Owner.GetOrAdd<Box>();
-        /// <summary>Off while it is dragged, so that the pointer finds what lies below.</summary>
+        /// <summary>False while it is dragged, so that the pointer finds the objects below.</summary>
         public bool raycastTarget { get => m_RaycastTarget; set => m_RaycastTarget = value; }
         public bool Lets(Vector2 screen, Viewer? by) => raycastTarget;
 
@@ -67,10 +70,10 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>A place for dragged things.</summary>
+    /// <summary>A target for dragged objects.</summary>
     public class DragContainer : Component;
 
-    /// <summary>A panel that the player moves about, and finds again where he left it.</summary>
+    /// <summary>A panel that the player can move. Its position is saved.</summary>
     public class MoveObj : Component, ITakesDrag
     {
         const string GMInputPos_Key = "GMInputPos";
@@ -88,7 +91,7 @@ namespace Vexal.UI
         {
             pos += new Vector3(at.Position - pointer, 0);
             pointer = at.Position;
-            // Outside these bounds the panel waits until the pointer comes back.
+            // Beyond these limits the panel stops until the pointer returns.
             if (pos.X is <= -506 or >= 515 || pos.Y is <= -318 or >= 336) return;
             Panel.Anchored3D = pos;
             LocalSave.SetFloatArray(GMInputPos_Key, [pos.X, pos.Y, pos.Z]);

@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>Plays pictures one after the other on an image.</summary>
+/// <summary>Shows a series of sprites on an image as an animation.</summary>
 public class FrameEffect : Component
 {
     Picture? m_Behaviour;
     Sprite[]? m_Sprites;
-    /// <summary>Seconds for all pictures once, and for the whole play.</summary>
+    /// <summary>Seconds for one cycle, and for the whole animation.</summary>
     float onceTime = 1, sumTime = 1;
     public int aniIndex;
     public bool loop = true;
-    /// <summary>The play is over; gets <see cref="aniIndex"/>.</summary>
+    /// <summary>Raised with <see cref="aniIndex"/> when the animation has ended.</summary>
     public event Action<int>? CompleteAct;
 
     float interval, timer, tempSumTime;
@@ -55,7 +55,7 @@ public class FrameEffect : Component
     }
 }
 
-/// <summary>Shows the picture beside it grey, or as it is.</summary>
+/// <summary>Shows the image on the same object in grey, twinkling, or normal.</summary>
 public class SpriteEffect : Component
 {
     public enum Effect { None, Gray, Twinkle }

@@ -2,24 +2,27 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>
-/// The place in a window where an effect plays. It borrows the effect from the pool, keeps it within the masks around, and gives
-/// it back when it is over, when the place is hidden, or when the window begins to close.
+/// Plays an effect in a window. The effect comes from a pool and is clipped by the masks around it. It is returned when it ends, when this object
+/// is hidden, or when the window starts to close.
 /// </summary>
 public class UIEffect : Component
 {
-    /// <summary>Its place among the canvases: above the one of the same number. 0 for that of its window, below whatever opens above.</summary>
+    /// <summary>
+    /// Draw order: the effect is above the canvas with the same order. With 0 it uses the order of its window, so that it is below windows that
+    /// open later.
+    /// </summary>
     public int renderQueue;
-    /// <summary>The effect's number in the table.</summary>
+    /// <summary>The effect's id in the table.</summary>
     public int effect;
-    /// <summary>What plays, or what is kept after it has played.</summary>
+    /// <summary>The effect that is playing, or that has ended and is kept.</summary>
     public UIEffectBehaviour? target;
-    /// <summary>From the middle of the place.</summary>
+    /// <summary>Position relative to the centre of this object; rotation and scale.</summary>
     public Vector3 effectPos, effectRot, effectScl = Vector3.One;
-    /// <summary>Plays whenever the place is shown.</summary>
+    /// <summary>True to play whenever the object becomes active.</summary>
     public bool playOnAwake;
-    /// <summary>Goes on until somebody stops it.</summary>
+    /// <summary>True to repeat until it is stopped.</summary>
     public bool loop;
-    /// <summary>Stays in sight when it is over.</summary>
+    /// <summary>True to keep the effect visible after it has ended.</summary>
     public bool keep;
     public event Action? OnComplete;
 
@@ -30,7 +33,7 @@ public class UIEffect : Component
 
     public float duration { get; private set; }
     public bool IsPlaying { get; private set; }
-    /// <summary>Cuts the effect, whatever masks there are above it.</summary>
+    /// <summary>Clips the effect. If it is set, masks above are ignored.</summary>
     public Box? maskArea { get => m_MaskArea.Live(); set => m_MaskArea = value; }
 
     public void Play()
@@ -40,7 +43,7 @@ public class UIEffect : Component
         if (target is not null) Active();
     }
 
-    /// <summary>As if nobody had used it before.</summary>
+    /// <summary>Restores the default settings, for the next user of a pooled object.</summary>
     internal void Reset() => (effectScl, keep, OnComplete) = (Vector3.One, false, null);
 
     void CancelPendingStop()
@@ -49,17 +52,19 @@ public class UIEffect : Component
         pendingStop = null;
     }
 
-    /// <summary>Ends the effect as if its time were over.</summary>
+    /// <summary>Ends the effect and raises <see cref="OnComplete"/>.</summary>
     public void Stop() => OnEffectComplete(this);
 
-    /// <summary>Takes the effect away without a word to those who wait for its end.</summary>
+    /// <summary>Removes the effect without raising <see cref="OnComplete"/>.</summary>
     public void StopImediatly()
     {
         GiveBack();
         (timeLeft, IsPlaying) = (0, false);
     }
 
-    /// <summary>The effect may carry its own place, which is switched off with it and must not hold it any more.</summary>
+    /// <summary>
+    /// Returns the effect to the pool. The reference is cleared first, because this component may be part of the effect and be disabled with it.
+    /// </summary>
     void GiveBack()
     {
         var instance = target.Live();
@@ -67,7 +72,7 @@ public class UIEffect : Component
         if (instance is not null) EffectMgr.Instance.RecyleUIEffect(effect, instance.Owner);
     }
 
-    /// <summary>Shows the present target from its beginning.</summary>
+    /// <summary>Plays the current <see cref="target"/> from the start.</summary>
     public void Active()
     {
         if (target.Live() is not { } instance) return;
@@ -91,7 +96,7 @@ public class UIEffect : Component
 
     protected override void OnStep() { if (timeLeft > 0 && (timeLeft -= Clocks.Step) <= 0) OnEffectComplete(this); }
 
-    /// <summary>Everything is settled before anybody hears of it: a listener may play the next effect here.</summary>
+    /// <summary>Raises the event last, because a listener may play the next effect on this component.</summary>
     public void OnEffectComplete(Component? _)
     {
         bool shown = target != null;
@@ -100,7 +105,7 @@ public class UIEffect : Component
         if (shown) OnComplete?.Invoke();
     }
 
-    /// <summary>Cuts the effect where the nearest mask cuts the widgets.</summary>
+    /// <summary>Clips the effect with the nearest mask above it.</summary>
     public void SetMask() => target.Live()?.PerformMask(maskArea ?? (Above<ClipBox>() ?? Above<SmoothMask>() ?? Above<StencilBox>())?.Get<Box>());
     Component? Above<T>() where T : Component => Owner.Above<T>(true);
 
@@ -117,7 +122,7 @@ public class UIEffect : Component
     {
         WindowCenter.Instance.windowBeforeCloseEvent += OnWinPreClose;
         if (playOnAwake) Play();
-        // A window may begin it before it has its own place among the others.
+        // The effect may have started before its window had its final draw order.
         else if (IsPlaying) ResetOrder(renderQueue);
     }
 
@@ -128,7 +133,7 @@ public class UIEffect : Component
         if (target != null && !playOnAwake && VexalGame.IsValid()) pendingStop = VexalGame.Instance.StartRoutine(StopSoon());
     }
 
-    /// <summary>A place that is hidden and shown again within a frame may have begun another effect by then.</summary>
+    /// <summary>Stops one frame later, because another effect may start here if the object is hidden and shown again in the same frame.</summary>
     IEnumerator StopSoon()
     {
         yield return null;

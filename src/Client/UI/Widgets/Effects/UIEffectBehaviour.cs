@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>On every effect of the interface: knows its parts, how long it lasts, and what cuts it off.</summary>
+/// <summary>Component of every effect in windows: its parts, its duration and its clipping.</summary>
 public class UIEffectBehaviour : Component
 {
     readonly List<PlaneParticles> m_Particles = [];
@@ -12,7 +12,7 @@ public class UIEffectBehaviour : Component
     float? length;
 
     public bool IsAnimatorControl => GetAnimator() is not null;
-    /// <summary>Of one play, in seconds.</summary>
+    /// <summary>Seconds for one run.</summary>
     public float duration => length ??= Measure();
 
     protected override void OnCreated()
@@ -23,7 +23,7 @@ public class UIEffectBehaviour : Component
 
     protected override void OnDisabled() => m_RectMask = null;
 
-    /// <summary>An effect may be asked for its parts before it is seen for the first time.</summary>
+    /// <summary>Found on first use, because other code may need them before the effect is first visible.</summary>
     List<Drawable> Renderers { get { if (m_Renderers is null) GetComponent(); return m_Renderers!; } }
 
     public void GetComponent()
@@ -31,11 +31,11 @@ public class UIEffectBehaviour : Component
         m_Renderers = Owner.AllBelow<Drawable>(true);
         m_Particles.AddRange(Owner.AllBelow<PlaneParticles>(true));
         m_Animators.AddRange(Owner.AllBelow<PlaneAnimation>(true));
-        // Each piece gets a material of its own, because it is cut where its effect stands.
+        // Each part gets a copy of its material, because the clipping area is stored there.
         foreach (var piece in m_Renderers) piece.Material = piece.Material?.Copy();
     }
 
-    /// <summary>Where there is an animation it decides: sparks behind it may be cut short.</summary>
+    /// <summary>The duration of the animation, if there is one; particles that last longer are cut off.</summary>
     float Measure()
     {
         if (!IsAnimatorControl) return m_Particles.Count > 0 ? m_Particles.Max(one => one.Duration) : 0;
@@ -49,7 +49,7 @@ public class UIEffectBehaviour : Component
     public void PerformMask(ClipBox[] masks) => PerformMask(masks.FirstOrDefault()?.Get<Box>());
     public void PerformMask(StencilBox[] masks) => PerformMask(masks.FirstOrDefault()?.Get<Box>());
 
-    /// <summary>Shows only what lies in the rectangle; none shows all.</summary>
+    /// <summary>Clips the effect to this rectangle; null shows all of it.</summary>
     public void PerformMask(Box? mask)
     {
         m_RectMask = mask.Live();
@@ -70,6 +70,6 @@ public class UIEffectBehaviour : Component
         live.Set("_UseClipRect", on ? 1f : 0f);
     }
 
-    /// <summary>A list moves, and its effects stay within its edges.</summary>
+    /// <summary>Updates the clipping when the mask moves, for example in a scrolling list.</summary>
     protected override void OnLateStep() { if (m_RectMask.Live() is { } mask && mask.At.Position != m_RectMaskPosition) PerformMask(mask); }
 }

@@ -1,13 +1,13 @@
 namespace Vexal.UI
 {
-    /// <summary>Sends a fan of lights from one of nine places to another.</summary>
+    /// <summary>Lets several lights fly on different curves from one of nine positions to the target.</summary>
     public class UIEffectFly : Component
     {
         const int LightEffect = 5134, LightOrder = 2500;
 
         Placement? m_tran1, m_tran2, m_tran3, m_tran4, m_tran5, m_tran6, m_tran7, m_tran8, m_tran9, m_endTran;
         public int NUMBER = 5;
-        /// <summary>Seconds that the first light takes; each further one is so much faster.</summary>
+        /// <summary>Seconds for the first light. Each following one takes LOADTIME seconds less.</summary>
         public float SPEED = 2, LOADTIME = 0.1f;
 
         public void StartFly(int index)
@@ -39,14 +39,14 @@ namespace Vexal.UI
     }
 }
 
-/// <summary>Gives a single piece of a window its place among the canvases.</summary>
+/// <summary>Sets the draw order of one part of a window.</summary>
 public class EffectRenderSort : Component
 {
     int m_RendererOrder;
     protected override void OnEnabled() { if (Get<Drawable>() is { } renderer) renderer.PieceOrder = m_RendererOrder; }
 }
 
-/// <summary>The same for everything below.</summary>
+/// <summary>Sets the draw order of all parts below it.</summary>
 public class RenderOrder : Component
 {
     public int order = 10000;

@@ -1,4 +1,4 @@
-/// <summary>All moving faces, each a list of pictures.</summary>
+/// <summary>The sprites of all animated emoticons.</summary>
 public class UIFrameMgr
 {
     static UIFrameMgr? inst;
@@ -22,7 +22,7 @@ public class UIFrameMgr
     public Dictionary<string, List<Sprite>> GetAllFace() => faceDic;
 }
 
-/// <summary>Plays one face on the picture beside it.</summary>
+/// <summary>Plays an animated emoticon on the image of the same object.</summary>
 public class UIFrame : Component
 {
     const float UsualInterval = 0.1f;
@@ -43,7 +43,7 @@ public class UIFrame : Component
         TimeMgr.Instance.UnRegister(m_Image);
     }
 
-    /// <summary>A key may name a picture, or several that follow each other.</summary>
+    /// <summary>Shows a sprite or an animation, depending on what the key belongs to.</summary>
     public static void Show(Picture picture, string key)
     {
         bool moves = UIFrameMgr.Inst.ContainsFace(key);

@@ -1,6 +1,8 @@
 using Jw.Wait;
 
-/// <summary>Lets code hear clicks, double clicks, presses and drags on any object: <c>UIEventTrigger.Get(cell).OnNoParamsClick = Buy</c>.</summary>
+/// <summary>
+/// Raises events for clicks, double clicks, presses and drags on any object: <c>UIEventTrigger.Get(cell).OnNoParamsClick = Buy</c>.
+/// </summary>
 public class UIEventTrigger : Component, ITakesDown, ITakesUp, ITakesClick, ITakesDrag
 {
     public delegate void ObjectDelegate(TreeObject go, PointerEvent data);
@@ -41,7 +43,7 @@ public class UIEventTrigger : Component, ITakesDown, ITakesUp, ITakesClick, ITak
 
     public bool CheckScroll() => m_OnScroll;
 
-    /// <summary>True when the click belongs to a double click, or waits to see whether it does.</summary>
+    /// <summary>True if the click is part of a double click, or if a second click may still follow.</summary>
     public bool CheckDouble()
     {
         if (OnDoubleClick is null) return false;
@@ -67,7 +69,7 @@ public class UIEventTrigger : Component, ITakesDown, ITakesUp, ITakesClick, ITak
         OnNoParamsClick?.Invoke();
     }
 
-    /// <summary>A cell that only hears clicks leaves drags to its list.</summary>
+    /// <summary>If there are no listeners for drags, they are left to the list around this object.</summary>
     bool ITakesDrag.TakesDrag => OnScrollBeginDrag is not null || OnScrollDrag is not null || OnScrollEndDrag is not null;
 
     void ITakesDrag.OnDragBegin(PointerEvent at)
@@ -83,7 +85,7 @@ public class UIEventTrigger : Component, ITakesDown, ITakesUp, ITakesClick, ITak
         OnScrollDrag(at);
     }
 
-    // Always clears the drag: without an end callback one drag would block every later click.
+    // Reset even without a listener, because otherwise all later clicks would be taken for drags.
     void ITakesDrag.OnDragEnd(PointerEvent at)
     {
         m_OnScroll = false;

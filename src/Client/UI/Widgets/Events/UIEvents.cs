@@ -1,4 +1,4 @@
-/// <summary>Events that a layout fills and code adds to.</summary>
+/// <summary>Events with listeners from layouts and from code.</summary>
 public class UIEvent : EventSlots;
 public class UIEventBool : EventSlots<bool>;
 public class UIEventFloat : EventSlots<float>;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI
 {
-    /// <summary>A row or column of things with margins of their own that is always as long as they are, within bounds.</summary>
+    /// <summary>A row or column whose length follows its elements, within limits. Each element has its own margins.</summary>
     public class AdaptiveLayout : Component
     {
         public enum HorizonOrVertical { Horizon, Vertical }
@@ -25,7 +25,7 @@ namespace Vexal.UI
         GroupFade? m_CanvasGroup;
         List<AdaptiveElement>? m_AdapElements;
         bool m_AutoIncludeChild;
-        /// <summary>Bounds up to 1 don't count.</summary>
+        /// <summary>Limits of 1 or less are ignored.</summary>
         float m_LeastHeight, m_LeastWidth, m_MaxHeight, m_MaxWidth;
 
         public event Action? adaptiveUpdateEvent;
@@ -42,7 +42,7 @@ namespace Vexal.UI
             StartRoutine(Co_DelayShow());
         }
 
-        /// <summary>Nobody sees the things find their places.</summary>
+        /// <summary>Makes the group visible after the elements have been arranged.</summary>
         IEnumerator Co_DelayShow()
         {
             yield return WaitingForSecondConst.WaitMS100;
@@ -75,7 +75,7 @@ namespace Vexal.UI
             CalculateLayout();
         }
 
-        /// <summary>Everything hangs on its first edge, and stays where it was when that is new to it.</summary>
+        /// <summary>Anchors the rectangle to the start of the layout without moving or resizing it.</summary>
         public void TrackerRect(Box rect)
         {
             var edge = Lies ? new Vector2(0, .5f) : new(.5f, 1);
@@ -106,14 +106,14 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>Puts things under each other, at once or one after the other.</summary>
+    /// <summary>Places objects below each other, all at once or one after another.</summary>
     public class CalculateLayout : Component
     {
         Vector3 starPos;
         Vector2 m_CellSize = new(100, 100);
         float m_SpacingY, delayTime = 0.1f;
         List<TreeObject>? golist;
-        /// <summary>The things shall appear one by one as soon as the column is seen.</summary>
+        /// <summary>True if the objects should appear one by one when the column becomes active.</summary>
         bool appears;
 
         public Vector2 cellSize => m_CellSize;
@@ -150,7 +150,7 @@ namespace Vexal.UI
         protected override void OnDisabled() => golist = null;
     }
 
-    /// <summary>Ten places that a layout gives to code.</summary>
+    /// <summary>Ten positions that a layout passes to code.</summary>
     public class BoxContainer : Component
     {
         Placement? m_Box_1, m_Box_2, m_Box_3, m_Box_4, m_Box_5, m_Box_6, m_Box_7, m_Box_8, m_Box_9, m_Box_10;
@@ -167,14 +167,14 @@ namespace Vexal.UI
     }
 }
 
-/// <summary>Margins of a thing in an <see cref="Vexal.UI.AdaptiveLayout"/>: left, bottom, right, top.</summary>
+/// <summary>Margins of an element in an <see cref="Vexal.UI.AdaptiveLayout"/>: left, bottom, right, top.</summary>
 public class AdaptiveRectOffset : Component
 {
     Vector4 m_RectOffset;
     public Vector4 rectOffset => m_RectOffset;
 }
 
-/// <summary>Asks the group around it for the size of another rectangle, within bounds.</summary>
+/// <summary>Requests the size of another rectangle from the surrounding layout group, within limits.</summary>
 public class LayoutElementSizeClamp : LayoutElement
 {
     [Serializable]

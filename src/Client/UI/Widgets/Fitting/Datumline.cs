@@ -1,4 +1,4 @@
-/// <summary>Guide lines over a rectangle, for whoever lays out a window: it keeps them and changes them, and somebody else draws them.</summary>
+/// <summary>Guide lines for editing a window's layout. This class only stores and changes them; an editor would draw them.</summary>
 public class Datumline : Component
 {
     public enum HorizonOrVertical { Horizontal, Vertical }
@@ -14,7 +14,7 @@ public class Datumline : Component
     readonly List<DatumlineData> horizonlines = [], verticallins = [];
 
     public List<DatumlineData> datumlines { get; set; } = [];
-    /// <summary>Less than 0 for none.</summary>
+    /// <summary>Index of the selected line; negative for none.</summary>
     public int SelectDatumline { get; private set; }
     public Box rectTransform => Owner.GetOrAdd<Box>();
 
@@ -29,7 +29,7 @@ public class Datumline : Component
         return copy;
     }
 
-    /// <summary>An upright line lies down at the same distance from the middle, and the other way round.</summary>
+    /// <summary>Turns a vertical line into a horizontal one at the same distance from the centre, and vice versa.</summary>
     [Spare] public void ChangeVector(int index)
     {
         var line = datumlines[index];
@@ -45,11 +45,11 @@ public class Datumline : Component
         type = HorizonOrVertical.Horizontal, from = new(-rectTransform.Width / 2, y, 0), to = new(rectTransform.Width / 2, y, 0), color = color,
     };
 
-    /// <summary>The last one stays.</summary>
+    /// <summary>Removes a line, but never the last one.</summary>
     public void Remove(int index) { if (datumlines.Count > 1) datumlines.RemoveAt(index); }
     public void SetSelect(int index) { if (index < datumlines.Count) SelectDatumline = index; }
 
-    /// <summary>From left to right, or from below upwards.</summary>
+    /// <summary>Sorted from left to right, or from bottom to top.</summary>
     [Spare] public List<DatumlineData> GetLines(HorizonOrVertical type)
     {
         var lines = type == HorizonOrVertical.Horizontal ? horizonlines : verticallins;

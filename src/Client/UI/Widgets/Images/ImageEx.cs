@@ -1,4 +1,4 @@
-/// <summary>The game's picture: it can turn grey, and show an icon of the table from the start.</summary>
+/// <summary>The game's standard image. It can be shown in grey, and can load an icon by its key.</summary>
 public class ImageEx : Picture
 {
     [Kept] bool m_Gray;
@@ -20,7 +20,7 @@ public class ImageEx : Picture
         }
     }
 
-    /// <summary>Each canvas has a grey of its own.</summary>
+    /// <summary>Each canvas has its own copy of the grey material.</summary>
     Surface? Grey => canvasAddition is { } canvas ? canvas.spriteGrayMaterial : MaterialUtility.GetDefaultSpriteGrayMaterial();
 
     protected override void OnCreated()
@@ -34,7 +34,7 @@ public class ImageEx : Picture
 
 namespace Vexal.UI
 {
-    /// <summary>Turns several pictures grey together: those it names, else all below it.</summary>
+    /// <summary>Shows several images in grey together: those in its list, or all descendants.</summary>
     public class GrayGroup : Component
     {
         Picture[]? m_Images;
@@ -55,7 +55,7 @@ namespace Vexal.UI
     }
 }
 
-/// <summary>One of several pictures by chance, large enough for wide screens.</summary>
+/// <summary>Shows one of several images at random, scaled to fill wide screens.</summary>
 public class RandomImage : Component
 {
     string[]? m_ImageKeys;

@@ -1,15 +1,15 @@
-/// <summary>Keeps its rectangle around a text that stands beside it: the ground of a bubble or a tip.</summary>
+/// <summary>Fits its rectangle around a text, as the background of a speech bubble or tooltip.</summary>
 public class ImageFitterText : Component
 {
     Label? m_Target;
-    /// <summary>From the text's place, and how much larger than the text.</summary>
+    /// <summary>Distance from the text's position, and how much larger the rectangle is than the text.</summary>
     Vector3 delta;
     Vector2 sizeDelta;
     bool LockWidth, LockHeight, fiterRealTxtWidth, minSizeDeltaHeight;
     float minHeightValue;
 
     Box m_Rt => Owner.GetOrAdd<Box>();
-    /// <summary>As wide as the words are, not as the room for them.</summary>
+    /// <summary>True to use the width of the text itself, not of its box.</summary>
     public bool FiterRealTxtWidth { set => fiterRealTxtWidth = value; }
 
     protected override void OnEnabled() { if (m_Target == null) Enabled = false; }

@@ -1,4 +1,4 @@
-/// <summary>The game's text: its content can be a key of the language table, its colour one that has a name.</summary>
+/// <summary>The game's standard text. Its content can be a key of the language table, and its colour can be a named one.</summary>
 public class TextEx : Label
 {
     bool m_IsKey;
@@ -17,26 +17,26 @@ public class TextEx : Label
         }
     }
 
-    /// <summary>Windows of the start name their texts by number: the great table is not there yet.</summary>
+    /// <summary>Start-up windows use numeric keys, because the language table isn't loaded yet.</summary>
     static string Words(string key) => int.TryParse(key, out int number) ? Language.GetFromLocal(number) : Language.Get(key);
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        // Once: a copy of this text must not take the words for a key. What a window has written before it showed itself is none either.
+        // Done only once: copies of this text already contain the translation, and a text that a window set earlier isn't a key either.
         if (isKey && Words(Text) is { Length: > 0 } words) Text = UIHelper.ReplaceNewLine(words);
         isKey = false;
         if (colorType != TextColType.None) Colour = UIHelper.GetUIColor(colorType);
     }
 }
 
-/// <summary>A text or a picture over somebody's head. All of them draw with one material, which knows letters and pictures.</summary>
+/// <summary>A text or an image above a character's head. All of them share one material, so that they can be drawn together.</summary>
 public class TextImage : TextEx
 {
     [Kept] Sprite? m_Sprite;
 
     public Sprite? sprite { get => m_Sprite.Live(); set { m_Sprite = value; MarkMesh(); } }
-    /// <summary>The material is shared, but every sprite has a texture of its own.</summary>
+    /// <summary>The sprite's texture is set separately, because the material is shared.</summary>
     public override Texture? SecondTexture => sprite?.Texture;
 
     protected override void OnCreated()
@@ -53,7 +53,7 @@ public class TextImage : TextEx
         if (sprite is not { } shown) return;
         int first = mesh.Count;
         mesh.Quad(Box.Inner, shown.Uv, Colour);
-        // The material takes what points to the right from the second texture.
+        // The shared material uses the second texture for vertices whose normal points to the right.
         for (int i = first; i < mesh.Count; i++)
             mesh.Vertices[i] = mesh.Vertices[i] with { Uv1 = mesh.Vertices[i].Uv0, Normal = new(1, 0, -1), Tangent = new(1, 0, 0, -1) };
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vexal.UI;
 
-/// <summary>Keeps signs, emoji and line breaks out of the entry beside it, and blanks if it shall.</summary>
+/// <summary>Doesn't allow symbols, emoji and line breaks in the input field of the same object, and optionally no spaces.</summary>
 public class InputSpecialWordLimit : Component
 {
     bool m_SpaceLimit;

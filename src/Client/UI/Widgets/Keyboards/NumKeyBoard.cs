@@ -4,8 +4,7 @@ using Vexal.UI;
 public enum NumKeyBoardType { Math, Password }
 
 /// <summary>
-/// A pad of digits: enters a number within bounds, or a row of digits of limited length. The keys of the keyboard work too while
-/// it is shown.
+/// A numeric keypad. Enters a number within limits, or a sequence of digits with a maximum length. Number keys also work while it is visible.
 /// </summary>
 public class NumKeyBoard : Component
 {
@@ -26,19 +25,19 @@ public class NumKeyBoard : Component
     Label? targetText;
 
     readonly StringBuilder m_Value = new();
-    /// <summary>As typed; what is shown stays within the bounds.</summary>
+    /// <summary>The number as typed, and the number as shown, which is kept within the limits.</summary>
     uint m_RealIntValue, m_IntValue;
-    /// <summary>The next digit begins a new entry.</summary>
+    /// <summary>True if the next digit starts a new number.</summary>
     bool resetValue = true;
 
     public NumKeyBoardType type => m_Type;
-    /// <summary>0 = no bound.</summary>
+    /// <summary>0 for no limit.</summary>
     public uint min { get => m_Min; set => m_Min = value; }
     public uint max { get => m_Max; set => m_Max = value; }
-    /// <summary>Most digits of a row of digits; 0 = any number.</summary>
+    /// <summary>Maximum number of digits in a sequence; 0 for no limit.</summary>
     public int limit { get => m_NumLimit; set => m_NumLimit = value; }
     public NumKeyboardEvent onValueChange => m_OnValueChange;
-    /// <summary>False when the player gave up.</summary>
+    /// <summary>Raised when the player closes the keypad: true to confirm, false to cancel.</summary>
     public NumKeyboardConfirmEvent onConfirm => m_OnConfirm;
 
     public string Value
@@ -114,7 +113,7 @@ public class NumKeyBoard : Component
         }
         else
         {
-            // Beyond the range of numbers it stays at the end instead of beginning anew.
+            // Uses the largest possible number instead of overflowing.
             m_RealIntValue = (uint)Math.Min((resetValue ? 0 : m_RealIntValue * 10UL) + index, uint.MaxValue);
             uint shown = Bound(m_RealIntValue, resetValue);
             if (!resetValue && shown == m_IntValue) return;
@@ -124,7 +123,7 @@ public class NumKeyBoard : Component
         onValueChange.Raise();
     }
 
-    /// <summary>A number below the minimum may stand while there is room for more digits.</summary>
+    /// <summary>A number below the minimum is allowed while more digits can be added.</summary>
     uint Bound(uint typed, bool first)
     {
         if (max != 0 && typed > max) typed = max;
@@ -132,7 +131,7 @@ public class NumKeyBoard : Component
         return complete && typed < min ? min : typed;
     }
 
-    /// <summary>Before a number is taken it is brought within its bounds.</summary>
+    /// <summary>Changes the number to the nearest allowed one before it is confirmed.</summary>
     public void CheckValue()
     {
         if (type != NumKeyBoardType.Math) return;

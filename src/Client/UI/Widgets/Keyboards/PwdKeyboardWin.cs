@@ -1,8 +1,8 @@
 using System.Text;
 
 /// <summary>
-/// The digits that the player has just entered as a password, for whoever hears of the end of the entry. They are gone as soon as
-/// all have heard.
+/// Holds the password that the player has just entered, for listeners of <see cref="PwdKeyboardWin.OnPwdWinClose"/>. It is cleared right after
+/// the event.
 /// </summary>
 public class PwdKeyboard : Singleton<PwdKeyboard>
 {
@@ -11,10 +11,12 @@ public class PwdKeyboard : Singleton<PwdKeyboard>
 
 namespace Vexal.UI
 {
-    /// <summary>Asks for a password of digits and shows how many there are, not which.</summary>
+    /// <summary>A keypad for a numeric password. Shows how many digits were entered, but not the digits.</summary>
     public class PwdKeyboardWin : Window
     {
-        /// <summary>The window closes: true by its main button. The digits are in <see cref="PwdKeyboard"/> for the moment.</summary>
+        /// <summary>
+        /// Raised when the window closes; true if the player confirmed. During the event <see cref="PwdKeyboard"/> has the password.
+        /// </summary>
         public static event Action<bool>? OnPwdWinClose;
 
         List<PressButton> numBtns = [];

@@ -1,7 +1,7 @@
-/// <summary>Kinds of rows; each has a template of its own.</summary>
+/// <summary>Types of rows. Each can have its own cell template.</summary>
 public enum ScrollerDataType { Header, Normal, Tail, Extra1, Extra2, Extra3 }
 
-/// <summary>Free values that a window gives a row along.</summary>
+/// <summary>Additional values that a window can attach to a row.</summary>
 public struct CellInfo(int infoInt1, int infoInt2, string infoStr1)
 {
     public static readonly CellInfo Default = new(0, 0, "");
@@ -10,12 +10,12 @@ public struct CellInfo(int infoInt1, int infoInt2, string infoStr1)
     [Spare] public void SetInfo(int _val) => infoInt3 = _val;
 }
 
-/// <summary>One row as a window asked for it.</summary>
+/// <summary>A row as added by the window.</summary>
 public record ScrollerData(ScrollerDataType type, int index, Action<CellView>? OnClick, CellInfo? info);
 
 /// <summary>
-/// A cell of a <see cref="ScrollerController"/>. It is filled anew whenever it comes into sight, for another row each time, so
-/// whoever fills it sets every widget.
+/// A cell of a <see cref="ScrollerController"/>. Cells are reused for other rows when they scroll into view, so code that fills a cell must set
+/// all its widgets.
 /// </summary>
 public class CellView : ListCell
 {
@@ -29,17 +29,17 @@ public class CellView : ListCell
     ScrollerUI? scrollerUI;
 
     public ScrollerController? controller { get; private set; }
-    /// <summary>The number that the window gave the row.</summary>
+    /// <summary>The index that the window gave to the row.</summary>
     public int index { get => Index; set => Index = value; }
 
-    /// <summary>Along the list, so in one that lies it is the width; without a value of its own that of the cell's box.</summary>
+    /// <summary>Size along the list, so in a horizontal list it is the width. If it isn't set, the size of the cell's box is used.</summary>
     public float height
     {
         get => ownHeight ?? (Get<Box>() is not { } box ? PlainHeight : Owner.Above<RecyclingList>(true) is { Upright: false } ? box.Width : box.Height);
         set => ownHeight = value;
     }
 
-    /// <summary>Shows the row, if the cell leaves that to another component.</summary>
+    /// <summary>Component on the same object that fills the cell, if there is one.</summary>
     public ScrollerUI? diplayCell => scrollerUI.Live() ?? (scrollerUI = Get<ScrollerUI>());
 
     protected override void OnFirstFrame()
@@ -53,7 +53,7 @@ public class CellView : ListCell
     public void SetData(ScrollerData data, ScrollerDataType type, ScrollerController controller) =>
         (index, this.type, this.controller, OnClick, info) = (data.index, type, controller, data.OnClick, data.info);
 
-    /// <summary>For rows with several places beside each other: each gets its thing of the whole list, and the last row may have empty ones.</summary>
+    /// <summary>For rows with several elements side by side: shows the elements of this row. Unused places in the last row stay empty.</summary>
     protected void FillPlaces<TPlace, T>(TPlace[] places, IReadOnlyList<T> all, Action<TPlace, T> show) where TPlace : Component
     {
         for (int i = 0; i < places.Length; i++)
@@ -75,14 +75,14 @@ public class CellView : ListCell
     public void RefreshUI() => diplayCell?.Refresh(this);
 }
 
-/// <summary>Shows a row in the cell on the same object.</summary>
+/// <summary>Fills the cell on the same object.</summary>
 public abstract class ScrollerUI : Component
 {
     public ScrollerDataType type;
     public abstract void Refresh(CellView cell);
 }
 
-/// <summary>One way of sorting, in the list that opens below a <see cref="Vexal.UI.SortTable"/>.</summary>
+/// <summary>One option in the list of a <see cref="Vexal.UI.SortTable"/>.</summary>
 public class SortCell : CellView
 {
     Label? m_SortTypeTxt;

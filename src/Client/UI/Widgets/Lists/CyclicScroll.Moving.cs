@@ -1,4 +1,4 @@
-/// <summary>Dragging, wheel, coasting, springing back, and moves to a target. All in one number: how far the list is scrolled.</summary>
+/// <summary>Scrolling by dragging and mouse wheel, with momentum, bouncing at the ends, and smooth moves to a target.</summary>
 public partial class CyclicScroll : ITakesDrag, ITakesWheel
 {
     const float WheelStep = 60, SlowestCoast = 50, SlowestSpring = 1, Near = .1f;
@@ -7,7 +7,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
     Vector2 startMousePosition;
     bool dragging;
 
-    /// <summary>A move to a target is under way; drags wait.</summary>
+    /// <summary>True while the list moves to a target. It can't be dragged during that time.</summary>
     public bool autoLerp { get; private set; }
 
     float Scrolled => content is { } holder ? -Vector2.Dot(holder.Anchored, Onward) : 0;
@@ -20,13 +20,13 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
         set { if (content is not null && MathF.Abs(Math.Clamp(value, 0, 1) - normalizedPosition) > .0001f) GlideTo(Math.Clamp(value, 0, 1) * Last); }
     }
 
-    /// <summary>Moves until the element stands in the middle of the view, or as near to it as the ends allow.</summary>
+    /// <summary>Scrolls smoothly until the element is in the middle of the visible area, or as near as possible.</summary>
     public void MoveToCenter(int _dataIndex)
     {
         if (_dataIndex >= 0 && _dataIndex < dataCount) GlideTo(Math.Clamp(StartOf(_dataIndex) + Cell / 2 - View / 2, 0, Last));
     }
 
-    /// <summary>A drag that is under way ends here.</summary>
+    /// <summary>Moves smoothly to a scroll position. Ends the current drag.</summary>
     void GlideTo(float target)
     {
         (targetScroll, autoLerp, dragging) = (target, true, false);
@@ -67,7 +67,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
         if (way > 0) ProcessMoveNext(); else ProcessMoveLast();
     }
 
-    /// <summary>Items that left the view before its start come back behind its end.</summary>
+    /// <summary>Items that have left the visible area at the start are reused at the end.</summary>
     protected virtual void ProcessMoveNext()
     {
         while (infiniteItems.Count > 0 && moveNextable && StartOf(preIndex) + Cell < Scrolled)

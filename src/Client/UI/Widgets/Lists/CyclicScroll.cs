@@ -1,6 +1,6 @@
 using System.Collections;
 
-/// <summary>One item of a <see cref="CyclicScroll"/>: it shows whichever element it is given.</summary>
+/// <summary>An item of a <see cref="CyclicScroll"/>. It is reused for different elements.</summary>
 public abstract class ScrollItem : Component
 {
     Action<int>? luaDisplay;
@@ -9,9 +9,9 @@ public abstract class ScrollItem : Component
     public Box rectTransform => Owner.GetOrAdd<Box>();
 
     public virtual void Display(object _data) => Owner.Active = true;
-    /// <summary>The element it showed goes out of sight.</summary>
+    /// <summary>Called when the item's element is no longer visible.</summary>
     public virtual void Dispose() { }
-    /// <summary>Its entrance, when a list appears item by item.</summary>
+    /// <summary>Plays the item's entrance animation, if items appear one by one.</summary>
     public virtual void OpeningShow() { }
 
     [Spare]
@@ -21,8 +21,8 @@ public abstract class ScrollItem : Component
 }
 
 /// <summary>
-/// A list of any length out of a few items: one that leaves the view at one end comes back at the other with the next element.
-/// It scrolls along one line, away from the side on which the first item stands.
+/// A list that shows any number of elements with few items. An item that leaves the visible area at one end is reused at the other end for the
+/// next element.
 /// </summary>
 public partial class CyclicScroll : Component
 {
@@ -39,17 +39,17 @@ public partial class CyclicScroll : Component
     Vector2 m_CellSize = new(100, 100), m_Spacing;
     Align m_Align = Align.Top;
     bool m_ElasticityOn = true;
-    /// <summary>Elements that leave room stand in the middle of it.</summary>
+    /// <summary>True to centre the elements if they don't fill the visible area.</summary>
     bool m_FewInMiddle;
     float m_Elasticity = 0.1f, m_DecelerationRate = 0.135f;
-    /// <summary>What missing items are made from.</summary>
+    /// <summary>The prefab from which missing items are created.</summary>
     string m_ChildPrefabName = "", m_ChildDisplayName = "";
     int m_ChildCount = 5;
 
     protected IList? datas;
-    /// <summary>In the order of their elements, from <see cref="preIndex"/> to <see cref="hostIndex"/>.</summary>
+    /// <summary>The items for elements <see cref="preIndex"/> to <see cref="hostIndex"/>, in this order.</summary>
     protected readonly List<ScrollItem> infiniteItems = [];
-    /// <summary>The items shall appear one by one as soon as the list is seen.</summary>
+    /// <summary>True if the items should appear one by one when the list becomes active.</summary>
     bool appears;
 
     public Box? content => m_Content.Live();
@@ -67,7 +67,7 @@ public partial class CyclicScroll : Component
     public bool moveLastable => preIndex > 0;
 
     protected bool Lies => m_Align is Align.Left or Align.Right;
-    /// <summary>Where later elements stand.</summary>
+    /// <summary>Unit vector from one element to the next.</summary>
     Vector2 Onward => m_Align switch { Align.Left => new(1, 0), Align.Right => new(-1, 0), Align.Top => new(0, -1), _ => new(0, 1) };
     float Along(Vector2 size) => Lies ? size.X : size.Y;
     protected float Cell => Along(m_CellSize);
@@ -75,10 +75,10 @@ public partial class CyclicScroll : Component
     float View => Along(rectTransform.Size);
     float EdgeBefore => m_Align switch { Align.Left => m_BoundOffset.left, Align.Right => m_BoundOffset.right, Align.Top => m_BoundOffset.top, _ => m_BoundOffset.bottom };
     float EdgeAfter => m_Align switch { Align.Left => m_BoundOffset.right, Align.Right => m_BoundOffset.left, Align.Top => m_BoundOffset.bottom, _ => m_BoundOffset.top };
-    /// <summary>From the start of the list to the near edge of an element.</summary>
+    /// <summary>Distance from the start of the list to the start of the element.</summary>
     float StartOf(int index) => EdgeBefore + index * Pitch + (m_FewInMiddle ? MathF.Max(0, (View - LengthOf(dataCount)) / 2) : 0);
     protected float LengthOf(int elements) => EdgeBefore + EdgeAfter + elements * Pitch - Along(m_Spacing);
-    /// <summary>How far the list can be scrolled.</summary>
+    /// <summary>The largest possible scroll position.</summary>
     float Last => dataCount == 0 ? 0 : MathF.Max(0, LengthOf(dataCount) - View);
 
     public virtual void Init<T>(List<T>? _datas, bool _stepByStep = false)
@@ -94,7 +94,7 @@ public partial class CyclicScroll : Component
         if (Owner.ActiveInTree) Appear();
     }
 
-    /// <summary>Windows fill their lists before they are shown.</summary>
+    /// <summary>Starts the entrance animation, because windows fill their lists before they are active.</summary>
     protected override void OnEnabled() => Appear();
 
     void Appear()
@@ -105,12 +105,12 @@ public partial class CyclicScroll : Component
 
     [Spare] public void LuaInit(int[] indexs, bool stepByStep) => Init(indexs.ToList(), stepByStep);
 
-    /// <summary>Makes the items that are missing and puts all in their places.</summary>
+    /// <summary>Creates missing items and places all of them.</summary>
     public virtual void ReArrange()
     {
         (velocity, autoLerp) = (0, false);
         if (content is not { } holder) { DebugEx.Log("Content 不能为空！"); return; }
-        // As many as can be seen in part, whatever the layout says.
+        // At least as many items as can be partly visible, even if the layout asks for fewer.
         int wanted = Math.Max(m_ChildCount, (int)MathF.Ceiling(View / MathF.Max(1, Pitch)) + 1);
         for (int missing = wanted - holder.Owner.AllBelow<ScrollItem>(true).Count; missing > 0 && m_ChildPrefabName != ""; missing--)
         {
@@ -168,7 +168,7 @@ public partial class CyclicScroll : Component
         }
     }
 
-    /// <summary>For windows that close.</summary>
+    /// <summary>Call this when the window closes.</summary>
     public void Dispose()
     {
         velocity = 0;

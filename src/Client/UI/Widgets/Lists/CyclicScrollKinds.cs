@@ -1,4 +1,4 @@
-/// <summary>As long as its elements need, up to a number of them; only with more does it scroll.</summary>
+/// <summary>A list that grows with its elements up to a maximum. It only scrolls if there are more.</summary>
 public class DynamicCyclicScroll : CyclicScroll
 {
     int m_MaxDynamicElements;
@@ -8,7 +8,7 @@ public class DynamicCyclicScroll : CyclicScroll
         if (_datas is not null)
         {
             Enabled = _datas.Count > m_MaxDynamicElements;
-            // Half an item more tells that the list goes on.
+            // Half an item more, so that the player sees that the list continues.
             float length = LengthOf(Math.Min(m_MaxDynamicElements, _datas.Count)) + (Enabled ? Cell / 2 : 0);
             if (Lies) rectTransform.Width = length; else rectTransform.Height = length;
         }
@@ -16,7 +16,9 @@ public class DynamicCyclicScroll : CyclicScroll
     }
 }
 
-/// <summary>Its items may choose themselves as they pass the middle, except for a while after code chose one.</summary>
+/// <summary>
+/// A list whose items may select themselves while they pass the centre. After code has selected an element, this is disabled for some time.
+/// </summary>
 public class AutoSelectCyclicScroll : CyclicScroll
 {
     Box? m_CenterSign;

@@ -1,4 +1,4 @@
-/// <summary>Something to do, how far the hero is with it, what it gives, and its end: the way there, the gift to take, or that it is taken.</summary>
+/// <summary>A row for a task: text, progress and rewards, with a button to go there or to claim the reward, or a mark if it was claimed.</summary>
 public class DeedLine : CellView
 {
     PressButton m_Take, m_Goto;
@@ -6,8 +6,7 @@ public class DeedLine : CellView
 
     Label Words(string name) => Owner.Find(name)!.Get<Label>()!;
 
-    /// <param name="take">Asks for the gift; it can be pressed when enough is done.</param>
-    /// <param name="go">Leads to where it is done; without it nothing stands there until then.</param>
+    /// <param name="take">Claims the reward. Its button is shown when the task is complete.</param> <param name="go">Takes the player to the task. If it is null, there is no button until the task is complete.</param>
     public void Show(string text, int done, int need, IReadOnlyList<Item> things, bool taken, Action take, Action? go = null)
     {
         bool ready = done >= need;

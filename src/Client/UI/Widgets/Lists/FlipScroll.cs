@@ -2,17 +2,20 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Any number of pages out of two: one is seen, the other slides in for it, by a swipe, the wheel, or a button of the owner.</summary>
+/// <summary>
+/// Shows any number of pages with two objects: the visible page, and the next one, which slides in. Pages are turned by a swipe, the mouse wheel,
+/// or a button.
+/// </summary>
 public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
 {
     public enum FlipDirEnum { Horizon, Vertical }
     public enum TweenType { Immediate, Linear, Smooth }
 
-    /// <summary>None: there is nothing to show.</summary>
+    /// <summary>Number of pages; 0 if there is nothing to show.</summary>
     public int pageCnt;
-    /// <summary>Swipes do nothing; buttons still turn pages.</summary>
+    /// <summary>True to ignore swipes. Buttons still turn the page.</summary>
     public bool locked;
-    /// <summary>A page wants to be filled.</summary>
+    /// <summary>Raised when a page must be filled.</summary>
     public event Action<int, Box>? OnRefreshData;
     public event Action? OnTweenCompt;
 
@@ -28,15 +31,15 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
     public FlipDirEnum FlipType { get => flipType; set => flipType = value; }
     public bool loop { get => m_Loop; set => m_Loop = value; }
     public TweenType tweenType { get => _tweenType; set => _tweenType = value; }
-    /// <summary>The shortest swipe that turns a page, in pixels.</summary>
+    /// <summary>Minimum length of a swipe, in pixels.</summary>
     public float Sensitive { get => sensitive; set => sensitive = value; }
     public bool IsTweening => tweening;
     public float TweenTime { get => _tweenTime; set => _tweenTime = value; }
 
-    /// <summary>Takes swipes everywhere, and is seen only if a layout gives it a colour.</summary>
+    /// <summary>Invisible by default, but catches swipes in its whole area.</summary>
     public FlipScroll() => Colour = Tint.Clear;
 
-    /// <summary>Where the next page waits, one page away from the one in sight.</summary>
+    /// <summary>Position of the hidden page, one page away from the visible one.</summary>
     Vector3 Beyond => flipType == FlipDirEnum.Horizon ? new(Box.Width, 0, 0) : new(0, -Box.Height, 0);
 
     protected override void OnCreated()
@@ -55,7 +58,7 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
         first.SetActive(true);
         second.SetActive(true);
         first.At.LocalPosition = Vector3.Zero;
-        // The page that rests must not lie over the one in sight.
+        // The hidden page must not cover the visible one.
         second.At.LocalPosition = Beyond;
         if (resetOnEnable) page = 0;
         (presentFlipRT, lastFlipRT) = (first, second);

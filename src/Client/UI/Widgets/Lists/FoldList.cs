@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// A column of choices of which some have others below them. The window says what there is and which is chosen, and hears what the player
-/// presses; the chosen one lies open, and a second press folds it.
+/// A list of entries, some of which have sub-entries. The window sets the entries and the selection and is notified of clicks. The selected entry
+/// is unfolded; another click folds it.
 /// </summary>
 public class FoldList : Component
 {
-    /// <param name="below">None for a choice without others.</param>
+    /// <param name="below">The sub-entries; null if there are none.</param>
     public sealed record Entry(int id, string text, IReadOnlyList<Entry>? below = null);
 
     readonly List<(Entry Entry, bool IsBelow)> rows = [];
@@ -14,12 +14,12 @@ public class FoldList : Component
     int chosen, chosenBelow;
     bool open = true;
 
-    /// <summary>A choice that was not chosen yet.</summary>
+    /// <summary>Called when the player clicks an entry that isn't selected.</summary>
     public Action<int>? OnChoose { get; set; }
-    /// <summary>One of those below the chosen one.</summary>
+    /// <summary>Called when the player clicks a sub-entry.</summary>
     public Action<int>? OnChooseBelow { get; set; }
 
-    /// <summary>A window may fill it before it is seen for the first time.</summary>
+    /// <summary>Created on first use, because a window may fill the list before it is active.</summary>
     ScrollerController List
     {
         get
@@ -36,7 +36,7 @@ public class FoldList : Component
         else ((FoldHeadCell)cell).Show(entry, entry.id == chosen, entry.id == chosen && open);
     }
 
-    /// <summary>Another choice lies open at once.</summary>
+    /// <summary>Sets the entries and the selection. A newly selected entry is unfolded.</summary>
     public void Show(IReadOnlyList<Entry> entries, int chosen, int chosenBelow = 0)
     {
         open |= this.chosen != chosen;
@@ -69,11 +69,11 @@ public class FoldList : Component
         }
     }
 
-    /// <summary>Brings the chosen one into sight.</summary>
+    /// <summary>Scrolls to the selected entry.</summary>
     public void JumpToChosen() => List.JumpIndex(rows.FindIndex(row => !row.IsBelow && row.Entry.id == chosen));
 }
 
-/// <summary>A choice of a <see cref="FoldList"/>.</summary>
+/// <summary>An entry of a <see cref="FoldList"/>.</summary>
 public class FoldHeadCell : CellView
 {
     Label m_Text, m_LitText;
@@ -89,7 +89,7 @@ public class FoldHeadCell : CellView
     }
 }
 
-/// <summary>One of those below it.</summary>
+/// <summary>A sub-entry of a <see cref="FoldList"/>.</summary>
 public class FoldEntryCell : CellView
 {
     Label m_Text;

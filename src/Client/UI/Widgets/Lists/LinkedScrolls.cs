@@ -1,14 +1,12 @@
-/// <summary>
-/// A table with a head row and a first column that stay in sight: three areas scroll together, along one line at a time.
-/// </summary>
+/// <summary>A table whose header row and first column stay visible. Three scroll areas move together, in one direction at a time.</summary>
 public class ScrollRectGroup : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 {
     public enum Direction { None, Horizontal, Vertical, Both }
 
     ScrollArea[] m_ScrollRects = [];
-    /// <summary>The only line along which the table scrolls; <see cref="Direction.Both"/>: the drag decides.</summary>
+    /// <summary>The only direction in which the table scrolls. With <see cref="Direction.Both"/> each drag decides.</summary>
     Direction m_OnlyDirection = Direction.Both;
-    /// <summary>Pixels that a drag must have gone before it decides.</summary>
+    /// <summary>Length of a drag in pixels before its direction is decided.</summary>
     float m_Offset = 100;
     readonly Dictionary<Direction, ScrollArea> scrollRects = [];
     Direction m_Direction;
@@ -34,7 +32,7 @@ public class ScrollRectGroup : Component, ITakesDragPrepared, ITakesDrag, ITakes
         Initialize();
     }
 
-    /// <summary>Back to the upper left.</summary>
+    /// <summary>Scrolls to the upper left corner.</summary>
     public void Initialize()
     {
         direction = Direction.Both;
@@ -79,7 +77,7 @@ public class ScrollRectGroup : Component, ITakesDragPrepared, ITakesDrag, ITakes
 
 namespace Vexal.UI
 {
-    /// <summary>On a scrolled area within another one: drags across its own line move the outer one.</summary>
+    /// <summary>For a scroll area inside another one: drags across its own direction scroll the outer area.</summary>
     public class NestingScrollRect : Component, ITakesDrag
     {
         ScrollArea? m_ParentScrollRect, m_ScrollRect;
@@ -92,14 +90,16 @@ namespace Vexal.UI
         public void OnDrag(PointerEvent at)
         {
             if (Outer is not { } outer || scrollRect is not { } inner) return;
-            // Sideways when the step leans further to a side than up or down; a step without length counts as up.
+            // Sideways if the pointer moved further horizontally than vertically. No movement counts as vertical.
             bool sideways = at.Moved != default && MathF.Abs(at.Moved.X) >= MathF.Abs(at.Moved.Y);
             Switch(outer, sideways ? outer.Horizontal : outer.Vertical, at);
             Switch(inner, sideways ? inner.Horizontal : inner.Vertical, at);
             outer.OnDrag(at);
         }
 
-        /// <summary>An area that was switched off has let go of the pointer.</summary>
+        /// <summary>
+        /// Enables or disables an area during a drag. An enabled area has to be told that the drag begins, because disabling it ended its drag.
+        /// </summary>
         static void Switch(ScrollArea view, bool on, PointerEvent at)
         {
             if (view.Enabled == on) return;

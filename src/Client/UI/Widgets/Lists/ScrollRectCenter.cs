@@ -1,18 +1,18 @@
 public enum ScrollDir { Horizontal, Vertical }
 
-/// <summary>Stands on a scrolled row, column or grid and lets it rest only with one of its things in the middle.</summary>
+/// <summary>Aligns a scrolling row, column or grid, so that it always stops with one element in the middle.</summary>
 public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
 {
     const float Near = 0.01f;
 
     public ScrollDir Dir;
-    /// <summary>The thing that a swipe brought to the middle. Only columns tell.</summary>
+    /// <summary>Raised with the index of the element that a swipe has moved to the middle. Only for vertical lists.</summary>
     public event Action<int>? OnFinalSelect;
     public float MoveToCenterSpeed = 10;
 
     ScrollArea? _scrollView;
     Box? _content;
-    /// <summary>For each thing the place of the content that brings it to the middle.</summary>
+    /// <summary>For each element the content's position at which it is in the middle.</summary>
     readonly List<float> _childrenPos = [];
     float _targetPos;
     int _curCenterChildIndex = -1;
@@ -24,7 +24,7 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     bool Upright => Dir == ScrollDir.Vertical;
     float Along(Vector2 both) => Upright ? both.Y : both.X;
 
-    /// <summary>Of the content's first edge, seen from that of the view; up and to the right.</summary>
+    /// <summary>Position of the content's upper or left edge relative to that of the visible area; positive means up or to the right.</summary>
     float Place
     {
         get => _content.Live() is not { } content ? 0 : Along(Corner(content) - View.Inner.Min with { Y = View.Inner.Top });
@@ -49,7 +49,7 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
         Recalculate();
     }
 
-    /// <summary>For whoever changed the things in it.</summary>
+    /// <summary>Call this after elements were added, removed or resized.</summary>
     public void Recalculate()
     {
         _childrenPos.Clear();
@@ -100,7 +100,7 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     public void OnDragBegin(PointerEvent at) => (_isCentering, _curCenterChildIndex) = (false, -1);
     public void OnDrag(PointerEvent at) { }
 
-    /// <summary>One notch, one thing.</summary>
+    /// <summary>Each step of the wheel moves by one element.</summary>
     public void OnWheel(PointerEvent at)
     {
         if (_childrenPos.Count == 0 || at.Wheel.Y == 0) return;

@@ -1,17 +1,17 @@
 /// <summary>
-/// Finding and reaching rows. <see cref="JumpIndex(int)"/>, <see cref="GetCellSize"/> and <see cref="GetPreScrollSize"/> count the rows
-/// as they were added; all others take the number that the window gave a row.
+/// Finds rows and scrolls to them. <see cref="JumpIndex(int)"/>, <see cref="GetCellSize"/> and <see cref="GetPreScrollSize"/> take the position
+/// in the list. All other methods take the index that the window gave to the row.
 /// </summary>
 public partial class ScrollerController
 {
-    /// <summary>Scrolls until the row stands at the start of the view; the last page stays full.</summary>
+    /// <summary>Scrolls until the row is at the start of the visible area, or to the end of the list.</summary>
     public void JumpIndex(int index)
     {
         float offset = 0;
         JumpIndex(index, ref offset);
     }
 
-    /// <param name="offset">How far the row is from the start of the view after all.</param>
+    /// <param name="offset">Receives the distance between the row and the start of the visible area.</param>
     public void JumpIndex(int index, ref float offset)
     {
         if (!inited) { cacheJump = index; return; }
@@ -25,7 +25,7 @@ public partial class ScrollerController
 
     public float GetCellSize(int _dataIndex) => inited ? m_Scorller.SizeOf(_dataIndex) : 0;
 
-    /// <summary>The sizes of all rows up to this one, without the gaps.</summary>
+    /// <summary>Total size of all rows up to this one, without gaps.</summary>
     public float GetPreScrollSize(int index)
     {
         float sum = 0;
@@ -33,7 +33,7 @@ public partial class ScrollerController
         return sum;
     }
 
-    /// <summary>The row has begun before the view does.</summary>
+    /// <summary>True if the start of the row is above or left of the visible area.</summary>
     [Spare] public bool OutOfStartView(int index) => m_Scorller.StartOfCell(index) < m_Scorller.Position;
 
     public CellView? GetActiveCellView(int _index) => Find(_index, null);

@@ -1,24 +1,24 @@
-/// <summary>Where a list stands after it was filled anew: at its start, at one end, or where the player left it.</summary>
+/// <summary>Scroll position after the list was filled again: the start, one of the ends, or the previous position.</summary>
 public enum EnhanceLockType { None, LockHorizonRight, LockHorizonLeft, LockVerticalTop, LockVerticalBottom, KeepHorizon, KeepVertical, KeepVertical2 }
 
 /// <summary>
-/// Fills the list beside it: a window calls <see cref="Refresh"/>, <see cref="AddCell"/> for every row and <see cref="Restart"/>,
-/// and hears of every cell that comes into sight by <see cref="OnRefreshCell"/>.
+/// Fills the list on the same object. A window calls <see cref="Refresh"/>, then <see cref="AddCell"/> for each row, then <see cref="Restart"/>,
+/// and fills each cell in <see cref="OnRefreshCell"/>.
 /// </summary>
 public partial class ScrollerController : Component, IListSource
 {
     public delegate bool DynamicSize(ScrollerDataType type, int index, out float height);
 
     public event Action<ScrollerDataType, CellView>? OnRefreshCell;
-    /// <summary>Gives rows sizes of their own; false leaves a row the size of its template.</summary>
+    /// <summary>Sets the size of single rows. If it returns false, the row has the size of its template.</summary>
     public event DynamicSize? OnGetDynamicSize;
-    /// <summary>All cells in sight were made or filled anew.</summary>
+    /// <summary>Raised after all visible cells were created or filled again.</summary>
     public event Action? OnRefreshCompleteEvent;
     public event Action<Vector2>? onValueChange;
 
     ScrollArea? m_ScrollRect;
     CellView? m_CellHeaderPrefab, m_CellNomalPrefab, m_CellTailPrefab, m_CellExtraPrefab1, m_CellExtraPrefab2, m_CellExtraPrefab3;
-    /// <summary>With no more rows than this the list does not scroll; 0 = it always does.</summary>
+    /// <summary>The list only scrolls if it has more rows than this; 0 for always.</summary>
     int maxCellCnt;
     EnhanceLockType m_lockType;
 
@@ -26,16 +26,16 @@ public partial class ScrollerController : Component, IListSource
     CellView?[] templates = [];
     bool created, inited;
     int? cacheJump;
-    /// <summary>What was out of sight at both ends when the last fill began.</summary>
+    /// <summary>Length of the list before and after the visible area when the last filling started.</summary>
     float lastBefore, lastAfter;
 
-    /// <summary>The list itself. After rows changed in place, its RefreshVisible shows them.</summary>
+    /// <summary>The list. After changing rows without adding any, call its RefreshVisible.</summary>
     public RecyclingList m_Scorller
     {
         get => field.Live() ?? (field = Get<RecyclingList>() ?? Owner.Below<RecyclingList>(true) ?? Add<RecyclingList>());
         set;
     }
-    /// <summary>The ways in which the player can scroll, as long as there are rows enough.</summary>
+    /// <summary>Directions in which the player can scroll, if the rows don't fit.</summary>
     public bool horizontal, vertical;
     public ScrollArea mScrollRect => m_ScrollRect.Live() ?? (m_ScrollRect = m_Scorller.Area.Live() ?? m_Scorller.Owner.GetOrAdd<ScrollArea>());
     public EnhanceLockType lockType { get => m_lockType; set => m_lockType = value; }
@@ -48,11 +48,11 @@ public partial class ScrollerController : Component, IListSource
         mScrollRect.Changed.Add(OnValueChangle);
         created = true;
         Attach();
-        // The list was ready first, and rows wait.
+        // The window has already added rows, because the list was ready before this component.
         if (inited && _data.Count > 0) Restart();
     }
 
-    /// <summary>A cell directly below the list serves the kind that it names; kinds without a cell share the first one.</summary>
+    /// <summary>Each cell directly below the list is the template for its type. Types without a template use the first one.</summary>
     void FindTemplates()
     {
         templates = [m_CellHeaderPrefab, m_CellNomalPrefab, m_CellTailPrefab, m_CellExtraPrefab1, m_CellExtraPrefab2, m_CellExtraPrefab3];
@@ -64,7 +64,7 @@ public partial class ScrollerController : Component, IListSource
         if (first is null) LogBook.Error("The list {0} has no cell to show its rows with", Name);
     }
 
-    /// <summary>A window may fill its list before the list is ready: the rows wait until both stand.</summary>
+    /// <summary>Connects to the list. Rows that are added before both are ready are shown later.</summary>
     void Attach()
     {
         m_Scorller.Source = this;
@@ -80,7 +80,7 @@ public partial class ScrollerController : Component, IListSource
 
     void OnValueChangle(Vector2 position) => onValueChange?.Invoke(position);
 
-    /// <summary>Begins a new fill.</summary>
+    /// <summary>Removes all rows, before new ones are added.</summary>
     public void Refresh()
     {
         Attach();
@@ -97,21 +97,21 @@ public partial class ScrollerController : Component, IListSource
 
     public void AddCell(ScrollerDataType type, int index, CellInfo info) => AddCell(type, index, null, info);
 
-    /// <summary>Shows the rows.</summary>
+    /// <summary>Shows the rows that were added.</summary>
     public void Restart()
     {
         if (!inited) return;
         bool scrolls = maxCellCnt == 0 || _data.Count > maxCellCnt;
         (mScrollRect.Horizontal, mScrollRect.Vertical) = (scrolls && horizontal, scrolls && vertical);
         m_Scorller.Reload(Resting);
-        // What fits needs no finger.
+        // If all rows fit, scrolling is disabled.
         if (Hidden <= 0) (mScrollRect.Horizontal, mScrollRect.Vertical) = (false, false);
         if (cacheJump is not { } jump) return;
         cacheJump = null;
         JumpIndex(jump);
     }
 
-    /// <summary>So many rows of one kind, in their order.</summary>
+    /// <summary>Shows this many rows of one type, with the indexes 0 to count - 1.</summary>
     public void Fill(int count, Action<CellView>? action = null, ScrollerDataType type = ScrollerDataType.Normal)
     {
         Refresh();
@@ -122,7 +122,7 @@ public partial class ScrollerController : Component, IListSource
     [Spare] public void OnRefreshAdd() => Restart();
     public void ResetScrollPos() { if (inited && _data.Count > 0 && m_lockType != EnhanceLockType.None) m_Scorller.Position = Resting(Hidden); }
 
-    /// <param name="hidden">How much is out of sight now.</param>
+    /// <param name="hidden">Length of the list that is currently not visible.</param>
     float Resting(float hidden) => m_lockType switch
     {
         EnhanceLockType.LockHorizonRight or EnhanceLockType.LockVerticalBottom => hidden,
@@ -140,7 +140,7 @@ public partial class ScrollerController : Component, IListSource
 
     ListCell? IListSource.CellFor(RecyclingList list, int row, int cell)
     {
-        // Between a refresh and its restart there are no rows to show.
+        // Between Refresh and Restart the list may still ask for rows that no longer exist.
         if (row >= _data.Count || templates[(int)_data[row].type].Live() is not { } template) return null;
         var view = (CellView)list.Take(template);
         view.Owner.Active = true;

@@ -2,7 +2,7 @@ namespace Vexal.UI;
 
 public enum SortType { EquipQuality, EquipStar, EquipLv }
 
-/// <summary>One way of sorting: the key of its text, and the number that the window knows it by.</summary>
+/// <summary>An option for sorting: the key of its text, and the number by which the window identifies it.</summary>
 [Serializable]
 public struct SortElement
 {
@@ -10,14 +10,14 @@ public struct SortElement
     public int type;
 }
 
-/// <summary>A list of ways to sort that opens below a label. A choice, or a press elsewhere, closes it.</summary>
+/// <summary>A list of sorting options that opens below a label. It closes when the player selects one or clicks elsewhere.</summary>
 public class SortTable : Component
 {
     SortType m_SortType;
     List<SortElement> m_SortElements = [];
     ScrollerController? m_Controller;
     ClickScreenOtherSpace? m_ClickOtherSpace;
-    /// <summary>Shows the present choice.</summary>
+    /// <summary>Shows the selected option.</summary>
     Label? m_TargetDisplay;
 
     public event Action<SortType, int>? onSelectSortEvent;
@@ -51,7 +51,7 @@ public class SortTable : Component
         Owner.Active = false;
     }
 
-    /// <summary>Shows a choice that the player has not made here; 0 = the first one.</summary>
+    /// <summary>Shows an option that was not selected by the player; 0 for the first one.</summary>
     public void SetDefault(int value) => Show(value == 0 ? 0 : m_SortElements.FindIndex(one => one.type == value));
 
     void Show(int index) { if (index >= 0 && index < m_SortElements.Count && m_TargetDisplay.Live() is { } text) text.Text = Language.Get(m_SortElements[index].textKey); }

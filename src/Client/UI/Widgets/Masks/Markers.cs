@@ -1,20 +1,20 @@
 namespace Vexal.UI
 {
-    /// <summary>The parts of a place in a grid that its list needs.</summary>
+    /// <summary>References to the parts of a grid cell.</summary>
     public class ChildNodes : Component
     {
         public TreeObject? _ItemIcon, _Elect;
         public ButtonExtend? _ItemButton;
     }
 
-    /// <summary>Which one of several it is.</summary>
+    /// <summary>The index of this object among several equal ones.</summary>
     public class PositionIndex : Component
     {
         int INDEX;
         public int Index => INDEX;
     }
 
-    /// <summary>Decides whether the object is there when it is shown for the first time.</summary>
+    /// <summary>Sets whether the object is active at the start.</summary>
     public class GameObjectDefaultActive : Component
     {
         bool m_DefaultActive = true;
@@ -23,7 +23,7 @@ namespace Vexal.UI
     }
 }
 
-/// <summary>Follows another thing over the ground and keeps its own height.</summary>
+/// <summary>Follows another object horizontally and keeps its own height.</summary>
 public class SyncTargetPos : Component
 {
     public Placement? target;

@@ -1,6 +1,6 @@
 namespace Vexal.UI
 {
-    /// <summary>Closes a panel when the player presses somewhere else, or, if it shall, when he presses on it.</summary>
+    /// <summary>Closes a panel when the player clicks outside it, or inside it, depending on its setting.</summary>
     public class ClickScreenOtherSpace : Component
     {
         public enum RespondType { In, Out }
@@ -9,7 +9,7 @@ namespace Vexal.UI
         RespondType m_RespondType = RespondType.Out;
         UIEvent m_ClickOtherEvent = new();
 
-        /// <summary>Hides its object after it told its listeners.</summary>
+        /// <summary>True to hide the object after calling the listeners.</summary>
         public bool deActiveSelf { get => m_DeActiveSelf; set => m_DeActiveSelf = value; }
         public RespondType respondType { get => m_RespondType; set => m_RespondType = value; }
 
@@ -24,7 +24,7 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>Switches the pointer off for its object and all below.</summary>
+    /// <summary>Disables pointer events for the object and its descendants.</summary>
     public class CanvasRaycastFilter : Component, IHitFilter
     {
         bool m_RaycastTarget = true;
@@ -33,13 +33,13 @@ namespace Vexal.UI
     }
 }
 
-/// <summary>Takes the pointer over its rectangle without being seen.</summary>
+/// <summary>Catches pointer events in its rectangle without being visible.</summary>
 public class RayAccepter : Drawable
 {
     public override void BuildMesh(MeshSheet mesh) { }
 }
 
-/// <summary>The ground of a tip: a press beside the tip closes it, and does its work there as well.</summary>
+/// <summary>The background of a tooltip. A click outside the tooltip closes it, and also reaches the object that was clicked.</summary>
 public class PressBeside : Component, IHitFilter
 {
     public bool Lets(Vector2 screen, Viewer? by) => false;

@@ -1,6 +1,6 @@
 /// <summary>
-/// Cuts what is below it to its rectangle with soft edges: the materials of the pictures and texts there do it, and get the
-/// rectangle from here in every frame.
+/// Clips its descendants to its rectangle with soft edges. Their materials do the clipping; this component updates the rectangle in the materials
+/// every frame.
 /// </summary>
 public class SmoothMask : Component, IHitFilter
 {
@@ -9,11 +9,11 @@ public class SmoothMask : Component, IHitFilter
     SheetFit? m_CanvasScaler;
     Vector2 leftBottom, rightTop;
 
-    /// <summary>Width of the soft edges at the sides.</summary>
+    /// <summary>Width of the soft edges at the left and right.</summary>
     public float horizontal => m_Horizontal;
-    /// <summary>And above and below.</summary>
+    /// <summary>Height of the soft edges at the top and bottom.</summary>
     public float vertical => m_Vertical;
-    /// <summary>The first for the usual look, the second for grey things.</summary>
+    /// <summary>The first material is the normal one, the second the grey one.</summary>
     public Surface?[]? imageMaterials => m_ImageMaterials;
     public Surface?[]? textMaterials => m_TextMaterials;
     public SheetFit? canvasScaler => m_CanvasScaler.Live() ?? (m_CanvasScaler = Owner.Above<SheetFit>(true));
@@ -21,7 +21,7 @@ public class SmoothMask : Component, IHitFilter
 
     protected override void OnCreated()
     {
-        // Two masks may name the same materials, and each has a rectangle of its own.
+        // Copied, because other masks with other rectangles may use the same materials.
         m_ImageMaterials = Own(m_ImageMaterials);
         m_TextMaterials = Own(m_TextMaterials);
         UpdateChildrenMaterial();

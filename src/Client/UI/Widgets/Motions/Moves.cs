@@ -1,6 +1,6 @@
 namespace Vexal.UI
 {
-    /// <summary>Slides a rectangle evenly from one place to another. Whatever ends it early, it ends at its target.</summary>
+    /// <summary>Moves a rectangle at constant speed. If it is stopped early, it jumps to its target.</summary>
     public class UILinerMove : Component
     {
         float m_Duration, timer = float.MaxValue;
@@ -36,7 +36,7 @@ namespace Vexal.UI
     }
 }
 
-/// <summary>Glides to a place, calls back and is gone.</summary>
+/// <summary>Moves smoothly to a position, then calls back and removes itself.</summary>
 public class SmoothMove : Component
 {
     const float checkDistance = 0.01f;
@@ -70,11 +70,11 @@ public class SmoothMove : Component
         }
         Place = targetPosition;
         End();
-        // The callback may have sent it on.
+        // The callback may have started another move.
         if (!startSmooth) Destroy();
     }
 
-    /// <summary>Whoever waits for the end hears of it even when the object is hidden on the way.</summary>
+    /// <summary>Ends the move if the object is hidden, so that the callback isn't lost.</summary>
     protected override void OnDisabled() => End();
 
     void End()
@@ -92,7 +92,7 @@ public static class Bezier
         (1 - t) * (1 - t) * (1 - t) * P0 + 3 * (1 - t) * (1 - t) * t * P1 + 3 * t * t * (1 - t) * P2 + t * t * t * P3;
 }
 
-/// <summary>Flies along a bow and hides at its end.</summary>
+/// <summary>Moves along a curve and hides the object at its end.</summary>
 public class BezierMove : Component
 {
     public float duration = 2;
@@ -101,7 +101,7 @@ public class BezierMove : Component
     Action? onEnd;
     bool flies;
 
-    /// <param name="p2">Where the bow leans.</param>
+    /// <param name="p2">Control point of the curve.</param>
     public void Begin(Vector3 p1, Vector3 p2, Vector3 p3, Action? onEnd)
     {
         (this.p1, this.p2, this.p3, this.onEnd, timer, flies) = (p1, p2, p3, onEnd, 0, true);
@@ -121,14 +121,14 @@ public class BezierMove : Component
     }
 }
 
-/// <summary>Circles with growing speed, then flies home to its destination.</summary>
+/// <summary>Moves in circles with increasing speed, then flies to its destination.</summary>
 public class CircleMoveTo : Component
 {
     const float HomingTime = 0.25f, Arrived = 0.01f, SameSide = 0.15f;
 
-    /// <summary>Seconds of a turn, and seconds until it may fly home.</summary>
+    /// <summary>Seconds for one circle, and seconds before it may fly to the destination.</summary>
     public float circleTime = 1, duration = 2;
-    /// <summary>The way of a step is the speed to this power.</summary>
+    /// <summary>The distance moved in each step is the speed to the power of <c>ratio</c>.</summary>
     public float ratio = 3, accelerate = 0.2f;
     Vector3 m_Desitination, refPosition;
     float timer, endTime, velocity;
@@ -151,7 +151,7 @@ public class CircleMoveTo : Component
         if (windUp) FlyHome(); else Circle();
     }
 
-    /// <summary>Seen from the middle of the world it stands where its destination does.</summary>
+    /// <summary>True if the object is on the same side of the origin as its destination.</summary>
     bool FacesHome()
     {
         Vector3 home = Flat(destination), here = Flat(At.Position);
@@ -180,12 +180,12 @@ public class CircleMoveTo : Component
     }
 }
 
-/// <summary>Runs round a circle on the ground in whole degrees.</summary>
+/// <summary>Moves an object along a horizontal circle in steps of whole degrees.</summary>
 public class CirclePathController : Component
 {
     public Vector3 center;
     public float radius;
-    /// <summary>Degrees a step, and where it is.</summary>
+    /// <summary>Degrees per step, and the current angle.</summary>
     public int speed, degree;
 
     protected override void OnCreated() => Repeat(nameof(TestInvoke), 0, 0.03f);

@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Swings around a middle for as long as it is shown. Those of one speed swing together.</summary>
+/// <summary>Swings around a centre value while it is active. Objects with the same speed swing in step.</summary>
 public abstract class PingPong : Component
 {
     const float Still = 0.001f;
 
-    /// <summary>Whose value is the middle; none = its own.</summary>
+    /// <summary>The object whose value is the centre; null for its own.</summary>
     public TreeObject? reference;
-    /// <summary>From end to end, for each axis.</summary>
+    /// <summary>Distance between the two ends, for each axis.</summary>
     public Vector3 amplitue;
     public float speed;
     Vector3 middle;

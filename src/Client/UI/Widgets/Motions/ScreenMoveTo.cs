@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Moves its element from where it stands to the place that the layout names, then tells.</summary>
+/// <summary>Moves its object to the position from the layout, then calls back.</summary>
 public partial class ScreenMoveTo : Component
 {
     [Kept] Vector2 m_To = new(0, 120);

@@ -1,10 +1,10 @@
-/// <summary>Completes a symmetric picture of which there is only a half or a quarter.</summary>
+/// <summary>Completes a symmetric image from one half or one quarter.</summary>
 public class MirrorImage : MeshPass
 {
     public enum Align { Left, Right, Bottom, Top, Orthogon }
 
     Align m_Align = Align.Right;
-    /// <summary>Where the copy goes; the last means both to the right and below.</summary>
+    /// <summary>Side on which the copy is added. <see cref="Align.Orthogon"/> adds copies to the right and below.</summary>
     public Align align => m_Align;
 
     public override void Rework(MeshSheet mesh)
@@ -14,7 +14,7 @@ public class MirrorImage : MeshPass
         foreach (var way in align == Align.Orthogon ? (ReadOnlySpan<Align>)[Align.Right, Align.Bottom] : [align]) Append(mesh, Copy(way, min, max, mesh.Vertices));
     }
 
-    /// <summary>With the triangles of the vertices that they copy.</summary>
+    /// <summary>Adds copies of all vertices, with the same triangles.</summary>
     internal static void Append(MeshSheet mesh, List<UiVertex> copies)
     {
         int vertices = mesh.Count, indexes = mesh.Indexes.Count;
@@ -37,7 +37,7 @@ public class MirrorImage : MeshPass
     });
 }
 
-/// <summary>Shows the picture the other way round.</summary>
+/// <summary>Shows the image mirrored horizontally.</summary>
 public class HorizontalReversalImage : ImageEx
 {
     public override void BuildMesh(MeshSheet mesh)
@@ -48,7 +48,7 @@ public class HorizontalReversalImage : ImageEx
     }
 }
 
-/// <summary>Lets materials with a second texture draw the picture from that one.</summary>
+/// <summary>For materials that draw the image from their second texture: copies the texture coordinates to the second set.</summary>
 public class ImageUV1 : MeshPass
 {
     public override void Rework(MeshSheet mesh)
@@ -57,14 +57,14 @@ public class ImageUV1 : MeshPass
     }
 }
 
-/// <summary>A picture upside down below its own, as on water, fading and perhaps leaning.</summary>
+/// <summary>Adds a mirrored copy below the image, like a reflection in water. It fades out and can be slanted.</summary>
 public class Reflection : MeshPass
 {
     float m_Distance, m_HeightScale = 1, m_Virtualness, m_OffsetX;
 
     public float distance => m_Distance;
     public float heightScale => m_HeightScale;
-    /// <summary>0 = as dense as the picture where it begins.</summary>
+    /// <summary>Transparency of the reflection at its start; 0 is as opaque as the image.</summary>
     public float virtualness => m_Virtualness;
     public float offsetX => m_OffsetX;
 
@@ -85,7 +85,7 @@ public class Reflection : MeshPass
 
 namespace Vexal.UI
 {
-    /// <summary>A white copy of the picture, moved, under the picture, which is white too.</summary>
+    /// <summary>Draws a moved white copy behind the image, which also becomes white.</summary>
     public class OffsetImage : MeshPass
     {
         Vector2 m_Offset;
@@ -102,7 +102,7 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>A text with room after its first sign, and the rest of it moved.</summary>
+    /// <summary>A text whose characters after the first are moved.</summary>
     public class OffsetImage2 : TextEx
     {
         const int FirstSign = 4;

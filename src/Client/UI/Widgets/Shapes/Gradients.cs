@@ -1,8 +1,8 @@
-/// <summary>Colours a picture or a text from one side to the other; its own colours give way.</summary>
+/// <summary>Applies a colour gradient to an image or text. Its own colours are replaced.</summary>
 public abstract class ColorGradual : MeshPass
 {
     float m_Center;
-    /// <summary>Up to this share of the way the first colour stays as it is.</summary>
+    /// <summary>The first colour stays unchanged up to this fraction of the size.</summary>
     public float center { get => m_Center; set => Set(ref m_Center, value); }
 
     protected abstract int Axis { get; }

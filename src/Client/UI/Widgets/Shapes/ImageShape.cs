@@ -1,10 +1,10 @@
 /// <summary>
-/// Draws a shape in place of the picture beside it, in the picture's colour and with the part of its sprite that lies there. A
-/// press beside the shape goes through to what lies behind.
+/// Draws a shape instead of the image on the same object, with the image's colour and sprite. Clicks beside the shape reach the objects behind
+/// it.
 /// </summary>
 public abstract class ImageShape : MeshPass, IHitFilter
 {
-    /// <summary>A point inside crosses both together an odd number of times.</summary>
+    /// <summary>A point is inside if a ray from it crosses both outlines together an odd number of times.</summary>
     protected readonly List<Vector3> innerVertices = [], outterVertices = [];
     Picture? m_Image;
     MeshSheet sheet = null!;
@@ -21,7 +21,7 @@ public abstract class ImageShape : MeshPass, IHitFilter
         Build();
     }
 
-    /// <summary>Places count from the middle of the rectangle.</summary>
+    /// <summary>Adds the vertices. Coordinates are relative to the centre of the rectangle.</summary>
     protected abstract void Build();
 
     protected void Triangle(int a, int b, int c) => sheet.Triangle(a, b, c);
@@ -35,7 +35,10 @@ public abstract class ImageShape : MeshPass, IHitFilter
         outline?.Add(new(at, 0));
     }
 
-    /// <summary>A band between pairs of vertices, the inner one of each first; closed, it goes on from the last to the first.</summary>
+    /// <summary>
+    /// Connects pairs of vertices to a band. The inner vertex of each pair comes first. If <c>closed</c> is set, the last pair is connected to
+    /// the first.
+    /// </summary>
     protected void Band(int pairs, bool closed)
     {
         for (int k = 0; k < (closed ? pairs : pairs - 1); k++)
@@ -46,14 +49,14 @@ public abstract class ImageShape : MeshPass, IHitFilter
         }
     }
 
-    /// <summary>Triangles around the middle, which is vertex 0; closed, the last point is joined to the first.</summary>
+    /// <summary>Adds triangles around vertex 0. If <c>closed</c> is set, the last point is connected to the first.</summary>
     protected void Fan(int points, bool closed)
     {
         for (int k = 1; k < points; k++) Triangle(k, 0, k + 1);
         if (closed) Triangle(points, 0, 1); else outterVertices.Add(default);
     }
 
-    /// <summary>The hit test leaves out what the shape does; else the whole rectangle takes hits.</summary>
+    /// <summary>True if only the shape can be clicked; false for the whole rectangle.</summary>
     protected virtual bool CutsHits => true;
 
     protected static Vector2 Turned(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));

@@ -1,9 +1,9 @@
 namespace Vexal.UI
 {
-    /// <summary>Two triangles, one pointing up, one down.</summary>
+    /// <summary>Two triangles, one pointing up and one pointing down.</summary>
     public abstract class TwoTriangles : ImageShape
     {
-        /// <summary>How far the lower corners of the upper triangle lie below the middle, as a share of half the height.</summary>
+        /// <summary>How far the base of the upper triangle is below the centre, as a fraction of half the height.</summary>
         protected abstract float Depth { get; }
         protected override bool CutsHits => false;
 
@@ -20,13 +20,13 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>A star of six points.</summary>
+    /// <summary>A six-pointed star.</summary>
     public class Hexagon : TwoTriangles { protected override float Depth => 0.732f; }
 
-    /// <summary>A diamond that touches the middles of the edges.</summary>
+    /// <summary>A rhombus whose corners are in the middle of the rectangle's edges.</summary>
     public class Rhombus : TwoTriangles { protected override float Depth => 0; }
 
-    /// <summary>A strip of triangles through any points.</summary>
+    /// <summary>A strip of triangles through the given points.</summary>
     public class CustomImage : ImageShape
     {
         Vector2[]? m_Points;
@@ -41,7 +41,7 @@ namespace Vexal.UI
         }
     }
 
-    /// <summary>A line of some width through any points, each piece upright or level.</summary>
+    /// <summary>A line with a width through the given points. All its segments are horizontal or vertical.</summary>
     public class PolylineImage : Drawable
     {
         float m_Width;
@@ -62,7 +62,7 @@ namespace Vexal.UI
     }
 }
 
-/// <summary>Thin bars that part a rectangle into equal cells, as on a bar of life.</summary>
+/// <summary>Thin lines that divide a rectangle into equal parts, for example on a health bar.</summary>
 public class SectionImage : Drawable
 {
     int m_Section = 3;

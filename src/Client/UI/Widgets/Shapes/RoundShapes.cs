@@ -1,10 +1,10 @@
-/// <summary>A disc, a ring, or a part of one.</summary>
+/// <summary>A disc, a ring, or a segment of one.</summary>
 public class CircleImage : ImageShape
 {
     public enum Align { Top = 1, Left, Bottom, Right }
 
     float m_FillPercent = 1;
-    /// <summary>Runs against the clock.</summary>
+    /// <summary>True for counterclockwise.</summary>
     bool m_Reversed;
     Align m_Align = Align.Top;
     bool m_FullFill = true;
@@ -14,9 +14,9 @@ public class CircleImage : ImageShape
     public float fillPercent => m_FillPercent;
     public bool reversed => m_Reversed;
     public Align align => m_Align;
-    /// <summary>Else only a ring.</summary>
+    /// <summary>True for a disc, false for a ring.</summary>
     public bool fullFill => m_FullFill;
-    /// <summary>Of the ring, as a share of the radius.</summary>
+    /// <summary>Thickness of the ring, as a fraction of the radius.</summary>
     public float thickness { get => m_Thickness; set => Set(ref m_Thickness, value); }
     public int segements => m_Segements;
 
@@ -35,7 +35,7 @@ public class CircleImage : ImageShape
     }
 }
 
-/// <summary>A part of a disc that begins with one of several equal divisions.</summary>
+/// <summary>A segment of a disc that starts at one of several equal divisions.</summary>
 public class DivideImage : ImageShape
 {
     const float Lead = MathF.PI / 10;
@@ -58,14 +58,14 @@ public class DivideImage : ImageShape
     }
 }
 
-/// <summary>The whole rectangle but for an oval hole.</summary>
+/// <summary>A rectangle with an elliptical hole.</summary>
 public class CircleHollowImage : ImageShape
 {
     Vector2 m_Center, m_HollowArea = new(50, 50);
     int m_Segements = 32;
 
     public Vector2 center { get => m_Center; set => Set(ref m_Center, value); }
-    /// <summary>Half the hole's width and height.</summary>
+    /// <summary>Half the width and height of the hole.</summary>
     public Vector2 hollowArea { get => m_HollowArea; set => Set(ref m_HollowArea, value); }
     public int segements => m_Segements;
 
@@ -84,7 +84,7 @@ public class CircleHollowImage : ImageShape
     }
 }
 
-/// <summary>The whole rectangle but for a hole: what a guide leaves free of its veil.</summary>
+/// <summary>A rectangle with a rectangular hole, for the dark cover that beginners' guides put around a button.</summary>
 public class SquareHollowImage : ImageShape
 {
     Vector2 m_Center, m_Cell;
@@ -106,7 +106,7 @@ public class SquareHollowImage : ImageShape
     }
 }
 
-/// <summary>A rectangle with round corners, of a size of its own.</summary>
+/// <summary>A rectangle with rounded corners. Its size can differ from that of the object.</summary>
 public class RoundedRectangleImage : ImageShape
 {
     float m_Radius = 10;
@@ -123,7 +123,7 @@ public class RoundedRectangleImage : ImageShape
         for (int arc = 0; arc < 4; arc++)
             for (int i = 0; i < segements; i++)
             {
-                // Clockwise from the top of the upper right corner; the points of an arc are evenly spread from left to right.
+                // Clockwise from the top of the upper right corner. The points of an arc are evenly spaced horizontally.
                 float along = radius * i / Math.Max(1, segements - 1), across = arc % 2 == 0 ? along : radius - along, up = MathF.Sqrt(MathF.Max(0, radius * radius - across * across));
                 var side = new Vector2(arc < 2 ? 1 : -1, arc is 0 or 3 ? 1 : -1);
                 Add(side * (corner + new Vector2(across, up)), outterVertices);

@@ -1,17 +1,17 @@
-/// <summary>Lets a text appear sign by sign.</summary>
+/// <summary>Shows a text character by character.</summary>
 public class TypeWriterEffect : Component
 {
     float m_Speed, m_Interval, m_Progresss, timer;
     Label? m_Text;
 
-    /// <summary>Share of the text that each step adds.</summary>
+    /// <summary>Fraction of the text that is added in each step.</summary>
     public float speed => m_Speed;
-    /// <summary>Seconds between two steps.</summary>
+    /// <summary>Seconds between steps.</summary>
     public float interval => m_Interval;
     public Label? text => m_Text.Live() ?? (m_Text = Get<Label>());
     public Surface? material => text?.Material;
 
-    /// <summary>Share that can be read.</summary>
+    /// <summary>The visible fraction of the text.</summary>
     public float progress
     {
         get => m_Progresss;
@@ -22,7 +22,7 @@ public class TypeWriterEffect : Component
         }
     }
 
-    /// <summary>The text gets a material of its own: others that share it must not be cut.</summary>
+    /// <summary>Copies the material, because other texts that share it must stay fully visible.</summary>
     protected override void OnCreated() { if (text is { } label) label.Material = label.Material?.Copy(); }
     protected override void OnEnabled() => StartTypeWriter(0);
     public void StartTypeWriter(float progress) => (timer, this.progress) = (0, progress);
@@ -37,7 +37,7 @@ public class TypeWriterEffect : Component
 
 namespace Vexal.UI
 {
-    /// <summary>Counts a number up or down.</summary>
+    /// <summary>Counts a number up or down to its new value.</summary>
     public class RollNumber : Component
     {
         Label? m_Text;
@@ -70,7 +70,7 @@ namespace Vexal.UI
         void Write(float now) { if (text is { } label) label.Text = ((int)now).ToString(); }
     }
 
-    /// <summary>Four places that a layout gives to an animation of lines.</summary>
+    /// <summary>Four positions that a layout passes to an animation of lines.</summary>
     public class LineFadeOut : Component
     {
         Placement? m_One, m_Two, m_Three, m_Four;

@@ -1,4 +1,4 @@
-/// <summary>The lines below the links of a text.</summary>
+/// <summary>Draws the underlines of the links in a text.</summary>
 public class TextUnline : Drawable
 {
     readonly List<UiVertex> vertlist = [];
@@ -10,7 +10,7 @@ public class TextUnline : Drawable
         MarkMesh();
     }
 
-    /// <summary>A bar from one point to the other's left or right, shifted up by delta and so high.</summary>
+    /// <summary>Adds a horizontal bar between two points, moved up by <c>delta</c>.</summary>
     public void SetUIVertex(Vector3 start, Vector3 end, float delta, float height, Tint color)
     {
         float low = start.Y + delta, high = low + height;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A switch whose handle stands at one side or the other, as its owner says.</summary>
+/// <summary>A switch with a handle that moves to one of two sides. Its owner sets the state.</summary>
 public class OnOffToggle : Component
 {
     PressButton? m_Button;

@@ -1,6 +1,6 @@
 /// <summary>
-/// On or off, as its owner decides: a click does nothing by itself, the owner listens to the button and sets
-/// <see cref="isOn"/>. In a group at most one is on.
+/// A button with an on/off state. A click doesn't change the state; the owner listens to the button and sets <see cref="isOn"/>. In a group at
+/// most one button is on.
 /// </summary>
 public class ToggleButton : Component
 {
@@ -11,7 +11,7 @@ public class ToggleButton : Component
     Action<bool>? onValueChange;
 
     public PressButton? button => m_Button.Live() ?? (m_Button = Get<PressButton>());
-    /// <summary>Seen while it is on.</summary>
+    /// <summary>Visible while the button is on.</summary>
     public Picture? selected => m_Selected.Live();
 
     public bool isOn
@@ -54,7 +54,7 @@ public class ToggleButton : Component
     protected override void OnDisabled() => group?.UnRegister(this);
 }
 
-/// <summary>The toggles that are shown at the moment, at most one of them on.</summary>
+/// <summary>The active toggle buttons of a group. At most one is on.</summary>
 public class ToggleButtonGroup : Component
 {
     readonly List<ToggleButton> toggleButtons = [];
@@ -69,7 +69,7 @@ public class ToggleButtonGroup : Component
     }
 }
 
-/// <summary>A tick box that sounds.</summary>
+/// <summary>A checkbox that plays a sound.</summary>
 public class ToggleEx : TickBox
 {
     int m_Audio;

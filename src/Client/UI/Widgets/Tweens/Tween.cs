@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Moves one property of an interface object from one value to another. Windows open and close with one.</summary>
+/// <summary>Animates one property of an interface object. Windows use this when they open and close.</summary>
 public abstract class Tween : Component
 {
     public enum DelayMode { OneFrame, TwiceFrame, Time }
@@ -42,7 +42,7 @@ public abstract class Tween : Component
     protected virtual void OnPrepare() { }
     protected virtual void UpdateVector3() { }
 
-    /// <summary>The run is over: whoever starts the next one from its callback finds this one finished.</summary>
+    /// <summary>Marks the tween as finished before calling back, because the callback may start it again.</summary>
     protected virtual void OnOnceEnd()
     {
         var told = onPlayEndCallBack;
@@ -86,7 +86,7 @@ public abstract class Tween : Component
     }
 }
 
-/// <summary>The tweens differ only in what they write.</summary>
+/// <summary>Base of tweens that differ only in the property that they set.</summary>
 public abstract class PropertyTween : Tween
 {
     protected abstract void Write(Vector3 value);

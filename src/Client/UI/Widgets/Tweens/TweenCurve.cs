@@ -1,4 +1,4 @@
-/// <summary>The shape of a motion: 0 is its start, 1 its end.</summary>
+/// <summary>The progress of an animation over time: 0 is the start, 1 the end.</summary>
 public class TweenCurve : DataAsset
 {
     public Curve curve = Curve.Ease;
@@ -9,7 +9,7 @@ public class TweenCurve : DataAsset
     public CurveKey this[int index] => curve[index];
     public float Evaluate(float time) => curve.At(time);
 
-    /// <summary>Where on the curve a run stands: loops use the first unit of its time.</summary>
+    /// <summary>Position on the curve for a time and wrap mode. Looping modes use the range from 0 to 1.</summary>
     internal static float Phase(float time, int wrapMode) => wrapMode switch
     {
         0 => time,
@@ -18,7 +18,7 @@ public class TweenCurve : DataAsset
         _ => 0,
     };
 
-    /// <summary>What is wrong with a run that should start, or null.</summary>
+    /// <summary>Returns an error text if the tween can't start with these values, otherwise null.</summary>
     internal static string? Problem(float delay, float duration, TweenCurve? curve) =>
         delay < 0 ? "Delaytime should not be less than zero!" :
         duration < 0.001f ? "Duration should not be less than zero!" :

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Fades its object with all below it.</summary>
+/// <summary>Fades its object and all descendants.</summary>
 public class UIAlphaTween : Component
 {
     public enum Trigger { Manual, Start, Enable }

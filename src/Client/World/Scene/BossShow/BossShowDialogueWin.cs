@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>What is said meanwhile: the lines of a story, one after another.</summary>
+/// <summary>Dialogue during a boss entrance. The lines follow one another automatically.</summary>
 public partial class BossShowDialogueWin : Window
 {
     const float Patience = 3;
 
-    /// <summary>A row of the stories.</summary>
+    /// <summary>Id in <see cref="StoryMissionsConfig"/>.</summary>
     public static int dialogueId;
 
     Label m_Words;

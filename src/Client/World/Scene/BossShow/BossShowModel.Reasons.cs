@@ -1,40 +1,44 @@
 using Vexal.UI;
 
-// What starts an entrance, and which of them the player has seen.
+// What starts a boss entrance, and which ones the player has already seen.
 public partial class BossShowModel
 {
     const string BOSS_SHOW_KEY = "BossShow";
-    /// <summary>Places seen for the first time are kept with the guides; theirs begin here, 31 to a word.</summary>
+    /// <summary>
+    /// The server stores seen entrances as bits, behind those of the guides. The first bit has this index, and each number holds 31 bits.
+    /// </summary>
     const int FirstState = 186, Word = 31;
 
     readonly List<uint> m_DungeonStates = [];
 
-    /// <summary>The server wants it to be seen, and waits for its end. Whoever reads in a great window is not torn away from it.</summary>
+    /// <summary>The server requests an entrance and waits until it has ended. While a large window is open, the entrance is skipped.</summary>
     public void StartBossShow(int npcId)
     {
         if (Has(npcId, ByServer) && !Reads) Start(Map, npcId, forServer: true); else TellEnd(npcId);
     }
 
-    /// <summary>A boss has come into view.</summary>
+    /// <summary>Called when an NPC comes into view.</summary>
     public void OnNpcAppear(int npcId)
     {
         if (Has(npcId, ByAppearance) && !Reads && !Fights) Start(Map, npcId);
     }
 
-    /// <summary>Out in the country one beast does not take the eyes off another; a dungeon knows when its own come.</summary>
+    /// <summary>
+    /// True if the hero is fighting a wounded enemy on an open map. Then no entrance interrupts him. In dungeons entrances always play.
+    /// </summary>
     static bool Fights => MapConfig.Get(Map) is { MapFBType: 0 }
         && Data.hero?.SelectTarget is GActorFight { ActorInfo: { serverDie: false } rival } && rival.RealHp < rival.RealMaxHp;
 
     static bool Reads => WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
     static bool Has(int npcId, int kind) => !BossShowing && ActorShowConfig.GetActorShowModel(Map, npcId, out var row) && row.type == kind;
 
-    /// <summary>The first of a map for exactly that line.</summary>
+    /// <summary>Starts the first entrance that the table has for this map and line.</summary>
     public void StartBossShow(int mapId, int lineId)
     {
         if (!BossShowing && ActorShowConfig.GetValues().Find(row => row.MapID == mapId && row.line == lineId) is { } found) Start(Map, found.NpcID);
     }
 
-    /// <summary>Some belong to a step of a quest.</summary>
+    /// <summary>Some entrances start with a step of a quest.</summary>
     public void ReceivePackage(H0827_tagMissionDesc mission)
     {
         var step = new Int3((int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex);
@@ -45,7 +49,7 @@ public partial class BossShowModel
         Data.hero?.StopAll();
     }
 
-    /// <summary>A dungeon may open with one; the same map again does not.</summary>
+    /// <summary>An entrance can play at the start of a dungeon. It doesn't play again if the same map is loaded once more.</summary>
     void OnStageLoadFinish()
     {
         int before = cacheMapId;
@@ -61,7 +65,7 @@ public partial class BossShowModel
         }
     }
 
-    /// <summary>Once for each hero; friends who came together are not made to wait for it.</summary>
+    /// <summary>Plays once for each hero. It is skipped in a team, so that the others needn't wait.</summary>
     void StartSceneShow(ActorShowConfig row)
     {
         if (GetState(row.NpcID)) return;
@@ -74,7 +78,7 @@ public partial class BossShowModel
     static void SendGuideComplete(int index, int state) =>
         GameNetSystem.Instance.SendInfo(new CA222_tagCMSetGuideOK { GuideIndex = (byte)index, IsOK = (byte)state });
 
-    /// <summary>The words of the guides; the last of them are ours.</summary>
+    /// <summary>Reads the guide bits that the server has sent. The last numbers belong to the entrances.</summary>
     public void UpdateState(uint[]? words)
     {
         for (int i = FirstState / Word; i < (words?.Length ?? 0); i++)
@@ -96,7 +100,7 @@ public partial class BossShowModel
         m_DungeonStates[at] = flag ? m_DungeonStates[at] | bit : m_DungeonStates[at] & ~bit;
     }
 
-    /// <summary>Rows without a step are new every time.</summary>
+    /// <summary>Returns whether the player has seen this entrance before, and stores that he has. Rows without a step always count as new.</summary>
     static bool HasSeen(ActorShowConfig row)
     {
         if (row.step == 0) return false;
@@ -107,7 +111,7 @@ public partial class BossShowModel
     }
 
     static string KeyOf(int missionId) => $"{BOSS_SHOW_KEY}{Data.PlayerId}{missionId}";
-    /// <summary>Whether the entrance of a quest has been seen.</summary>
+    /// <summary>True if the player has seen the entrance of a quest.</summary>
     [Spare] public bool GetMisstionShow(int missionId) => LocalSave.GetBool(KeyOf(missionId), false);
     public void SetMisstionShow(int missionId, bool seen) => LocalSave.SetBool(KeyOf(missionId), seen);
 }

@@ -1,19 +1,19 @@
 using Vexal.UI;
 
-// What an entrance puts on the screen.
+// Actors, camera, windows and sounds of a boss entrance.
 public partial class BossShowModel
 {
     const int HeroCopy = 1;
     const float Cell = 1 / 200f, Above = 100, Tall = 2.6f;
 
-    /// <summary>Those who wait for another show, by their number in the table.</summary>
+    /// <summary>Hidden actors that can be reused, by NPC id.</summary>
     readonly Dictionary<int, List<ShowActor>> showActorDic = [];
     readonly Dictionary<int, ShowActor> m_ShowActorInstanceDict = [];
     static int presentInstanceId;
     TreeObject? bossShowCam;
 
     public List<ShowActor> showTargetList { get; } = [];
-    /// <summary>Whose names are shown: the hero's own, and others'.</summary>
+    /// <summary>The hero's copy and the other actors whose names are shown.</summary>
     public ShowActor? showHero { get; private set; }
     public List<ShowActor> showNpcs { get; } = [];
     public Viewer? showCamera { get; private set; }
@@ -56,7 +56,7 @@ public partial class BossShowModel
         return m_ShowActorInstanceDict[id] = new(npc, index, id, row);
     }
 
-    /// <summary>Stands where the first figure stands and looks its way; the camera in it moves by itself.</summary>
+    /// <summary>Places the entrance's camera where the first actor stands. The camera then moves by its own animation.</summary>
     void ActiveBossShowCam(bool active)
     {
         bossShowCam.Live()?.Destroy();
@@ -67,10 +67,10 @@ public partial class BossShowModel
         var probe = row.Height is { Length: >= 2 } at ? new(at[0] * Cell, 0, at[1] * Cell) : place;
         float ground = RayQuery.Cast(probe with { Y = Above }, -Vector3.UnitY, Above, LayerUtility.WalkbleMask, out var hit) ? hit.Point.Y : 0;
         (made.At.Position, made.At.Rotation) = (place with { Y = ground }, MathUtility.GetClientRotationFromAngle(row.NpcFace[0]));
-        // Its way is drawn for somebody a little taller than a man.
+        // The camera's path was made for a model of normal height, so it is scaled for larger bosses.
         if (NPCConfig.Get(NpcID) is { ModleHeight: > 0 and var height }) made.At.Scale = new(Math.Clamp(height / Tall, 0.8f, 2));
         showCamera = made.Below<Viewer>(true);
-        // Whoever really lives there is not in the picture.
+        // The camera only shows the entrance's actors, not the real ones of the map.
         if (showCamera is { } eye) eye.Mask &= ~(LayerUtility.MonsterMask | LayerUtility.PlayerMask | LayerUtility.HeroMask | LayerUtility.MapTriggerMask);
         made.Active = true;
     }
@@ -81,7 +81,7 @@ public partial class BossShowModel
         windows.uiRoot.Live()?.ShowAll(active);
         if (active)
         {
-            // At once: another entrance may follow in the same frame.
+            // Closes without an animation, because another entrance can start in the same frame.
             windows.CloseImmediately(nameof(BossShowWin));
             return;
         }

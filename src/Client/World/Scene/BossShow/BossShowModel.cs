@@ -1,12 +1,15 @@
 using Vexal.UI;
 
 /// <summary>
-/// The entrance of a great beast: the interface and the hero's camera step aside, a camera of its own looks at figures that perform,
-/// a name and a voice come at their moments, and then the game goes on. Each is a row of the table of shows.
+/// Boss entrances: the interface and the normal camera are turned off, and another camera shows actors that perform. The name, the dialogue and a
+/// sound follow at set times. Each entrance is a row of <see cref="ActorShowConfig"/>.
 /// </summary>
 public partial class BossShowModel : Singleton<BossShowModel>
 {
-    /// <summary>What starts a show: the server's word, a boss who comes into view, a dungeon that begins, a place seen for the first time.</summary>
+    /// <summary>
+    /// What starts an entrance: a request of the server, a boss that comes into view, the start of a dungeon, or a map that the hero sees for the
+    /// first time.
+    /// </summary>
     const int ByServer = 0, ByAppearance = 1, ByDungeon = 2, ByScene = 3;
     const int AllLines = 1000, Free = 1;
     const float Milliseconds = 0.001f;
@@ -14,25 +17,25 @@ public partial class BossShowModel : Singleton<BossShowModel>
     static readonly TimeMgr.SyntonyType[] moments =
         [TimeMgr.SyntonyType.BossShow, TimeMgr.SyntonyType.BossShowName, TimeMgr.SyntonyType.BossShowDialogue, TimeMgr.SyntonyType.BossShowSound];
 
-    /// <summary>One plays; many things wait for its end.</summary>
+    /// <summary>True while an entrance plays.</summary>
     public static bool BossShowing { get; private set; }
 
     ActorShowConfig? actorShowModel;
     int cacheMapId;
     Int3 taskInfo;
-    /// <summary>The server waits to hear of the end.</summary>
+    /// <summary>The server waits for a message that the entrance has ended.</summary>
     bool serverNotify;
     bool foughtAlone;
 
-    /// <summary>Whose entrance it is, or was last.</summary>
+    /// <summary>The boss of the current or last entrance.</summary>
     public int NpcID { get; private set; }
-    /// <summary>The line of the last map change; -1 when it has been used.</summary>
+    /// <summary>The line of the last map change; -1 after it has been used.</summary>
     public int reqDungeonLineId { get; set; } = -1;
-    /// <summary>The player has seen this one before and may skip it.</summary>
+    /// <summary>The player has seen this entrance before, so he can skip it.</summary>
     public bool satisfyStep { get; private set; }
 
     public event Action? bossShowPreparedEvent, bossShowCompletedEvent;
-    /// <summary>The moment for the name.</summary>
+    /// <summary>Raised when the boss's name should appear.</summary>
     public event Action? OnBossNameEvent;
 
     static PlayerDatas Data => PlayerDatas.Instance;
@@ -44,10 +47,10 @@ public partial class BossShowModel : Singleton<BossShowModel>
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
     }
 
-    /// <summary>The one that a map has for somebody; none for most.</summary>
+    /// <summary>Starts the entrance that the table has for this map and NPC. Most have none.</summary>
     public void Start(int mapId, int npcId) => Start(mapId, npcId, forServer: false);
 
-    /// <param name="forServer">He waits for its end, also when it does not begin.</param>
+    /// <param name="forServer">The server waits for the end. It must be told even if the entrance can't start.</param>
     void Start(int mapId, int npcId, bool forServer)
     {
         reqDungeonLineId = -1;
@@ -59,7 +62,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
         (actorShowModel, satisfyStep) = (row, HasSeen(row));
         if (BossShowing)
         {
-            // The new one takes over; nobody of the old one may stay behind.
+            // The new entrance replaces the running one.
             PutAway();
             if (serverNotify) TellEnd(NpcID);
         }
@@ -67,7 +70,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
         try { Begin(actorShowModel); }
         catch (Exception failure)
         {
-            // A row that lacks something must not leave the player without camera and interface.
+            // If a row has errors, the player must still get back the camera and the interface.
             LogBook.Exception(failure, nameof(BossShowModel));
             BossShowing = false;
             PutAway();
@@ -106,7 +109,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
 
     internal void TellName() => Signals.RaiseEach(OnBossNameEvent);
 
-    /// <summary>Its time is over, or the player has had enough of it.</summary>
+    /// <summary>Called when the entrance has ended, or when the player skips it.</summary>
     public void StopBossShow()
     {
         if (!BossShowing) return;
@@ -121,7 +124,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
 
     static void TellEnd(int npcId) => GameNetSystem.Instance.SendInfo(new CA223_tagCMNPCShowEnd { NPCID = (uint)npcId, EndType = 0 });
 
-    /// <returns>The hero may go on fighting by himself; a dungeon that begins now says so itself.</returns>
+    /// <returns>True if the hero may continue to fight automatically. A dungeon that starts now decides that itself.</returns>
     static bool EndOf(ActorShowConfig row)
     {
         if (row.type is ByDungeon or ByScene) GameNetSystem.Instance.SendInfo(new CB104_tagCMClientStartFB());
@@ -132,7 +135,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
 
     static TaskModel Tasks => TaskModel.Instance;
     static DungeonOpenTimeConfig? Times(int map) => DungeonOpenTimeConfig.Get(DungeonModel.Instance.GetDataMapIdByMapId(map));
-    /// <summary>As the dungeon wants it, else as it was before.</summary>
+    /// <summary>True if the dungeon's settings want automatic fighting, or if the hero fought automatically before.</summary>
     bool FightsAgain => Times(Map) is { DoFight: 1 } || foughtAlone && !ClientSceneManager.Instance.IsClientFightMode;
 
     void PutAway()

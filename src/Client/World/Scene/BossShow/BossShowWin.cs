@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Over the entrance of a great beast: names, and a way out for those who know it.</summary>
+/// <summary>Shown during a boss entrance: names, and a button to skip it.</summary>
 public partial class BossShowWin : Window
 {
-    /// <summary>The row that is shown.</summary>
+    /// <summary>Id of the current row in <see cref="ActorShowConfig"/>.</summary>
     public static int bossShowId;
 
     UIEffect bossNameEffect;
@@ -47,7 +47,7 @@ public partial class BossShowWin : Window
         });
     }
 
-    /// <summary>His name, large, with a light behind it.</summary>
+    /// <summary>Shows the boss's name in large letters with an effect.</summary>
     void OnBossNameEvent()
     {
         if (ActorShowConfig.Get(bossShowId) is not { } row || NPCConfig.Get(row.NpcID) is not { } npc) return;

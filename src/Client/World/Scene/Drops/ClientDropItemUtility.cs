@@ -1,9 +1,14 @@
-/// <summary>Finds that only this client has: what its own monsters leave, and what the server gives without a place.</summary>
+/// <summary>
+/// Drops that exist only on this client: those of monsters that the client simulates, and items that the server gives without a position.
+/// </summary>
 public static partial class ClientDropItemUtility
 {
-    /// <summary>Seconds: a burst ends, a find is told to the player, and its note is old.</summary>
+    /// <summary>
+    /// Seconds: drops within the first time form one group. After the second the player may be told about the item. After the third its note is
+    /// deleted.
+    /// </summary>
     const float Burst = 0.5f, Told = 2.5f, Old = 5;
-    /// <summary>Squared: so near the hero has it.</summary>
+    /// <summary>Squared distance at which the hero picks an item up.</summary>
     const float Reach = 1;
 
     static readonly List<DropItem> lying = [];
@@ -12,7 +17,7 @@ public static partial class ClientDropItemUtility
     static Vector3 last, ahead = Vector3.UnitX;
     static float lastTime = float.MinValue;
 
-    /// <summary>One after another lie in a spiral around the place.</summary>
+    /// <summary>Several drops in a short time are placed in a spiral around the centre.</summary>
     public static void DropInShortTime(Vector3 center, int itemID)
     {
         if (Clocks.Game - lastTime > Burst)
@@ -39,7 +44,7 @@ public static partial class ClientDropItemUtility
 
     static (int, int) Cell(Vector3 place) => ((int)MathF.Round(place.X), (int)MathF.Round(place.Z));
 
-    /// <summary>Seconds until the player may read that he has it: the thing must have come to him first.</summary>
+    /// <summary>Seconds until the player may be told that he has the item. The drop's animation must end first.</summary>
     public static float GetFakeDropItemShowDelay(int itemId)
     {
         notes.RemoveAll(static note => Clocks.Game - note.At > Old);
@@ -47,7 +52,7 @@ public static partial class ClientDropItemUtility
         return found < 0 ? 0 : MathF.Max(0, notes[found].At + Told - Clocks.Game);
     }
 
-    /// <summary>The nearest that waits for the hero.</summary>
+    /// <summary>Finds the nearest drop that doesn't fly to the hero by itself.</summary>
     public static bool TryGetDropItem(out DropItem? drop)
     {
         drop = PlayerDatas.Instance.hero is { } hero ? lying.Where(static one => !one.AutoPickUp).MinBy(one => MathUtility.DistanceSqrtXZ(one.Place, hero.Pos)) : null;

@@ -1,17 +1,17 @@
 using Vexal.UI;
 
-/// <summary>Which sign a thing has on the ground.</summary>
+/// <summary>Icon of a drop.</summary>
 public enum DropItemType { Pattern0, Pattern1, Pattern2, Pattern3 }
 
-/// <summary>A thing on the ground: its sign and name in the colour of its quality, and a light over what is worth a way.</summary>
+/// <summary>An item on the ground: icon and name in the colour of its quality. Valuable items have a light effect.</summary>
 public partial class DropItem : HUDBehaviour
 {
     const float TraceHeight = 0.5f;
-    /// <summary>Where finds don't fly to the hero.</summary>
+    /// <summary>Number of light effects that are shown now.</summary>
 
     static int hasAppearCount;
 
-    /// <summary>A find of this client is gone; there it lay.</summary>
+    /// <summary>Raised when a drop of this client disappears in the soul dungeon, with its position.</summary>
     public static event Action<Vector3>? onDropItemDisappear;
 
     Label m_ItemName;
@@ -20,29 +20,29 @@ public partial class DropItem : HUDBehaviour
     SFXController? _itemDropEffect;
     float dispearTime;
 
-    /// <summary>Its sign lies there whether one can read the name or not.</summary>
+    /// <summary>Only the name fades out with the distance. The icon stays.</summary>
     private protected override TreeObject FadingPart => m_ItemName.Owner;
     private protected override Extent CoveredArea => new(-m_ItemName.PreferredWidth / 2, 22, m_ItemName.PreferredWidth, 18);
     private protected override float MaxDistance => 26;
 
     public DropItemType dropItemType { get; private set; }
     public int itemId { get; private set; }
-    /// <summary>It flies to the hero by itself, after a while.</summary>
+    /// <summary>True if the item flies to the hero after some time.</summary>
     public bool AutoPickUp { get; private set; }
-    /// <summary>In the world.</summary>
+    /// <summary>Position in the world.</summary>
     public Vector3 Place => m_Ground.Live()?.At.Position ?? default;
 
     public static DropItemType ItemToDropType(int id) => (DropItemType)(ItemConfig.Get(id)?.DropItemPattern ?? 0);
     static string LayoutOf(DropItemType type) => $"DropItem_Pattern_{(int)type}";
 
-    /// <summary>None when there is no interface to show it.</summary>
+    /// <summary>Returns null if there is no interface yet.</summary>
     public static DropItem? Drop(int id, Vector3 position, Viewer? camera)
     {
         if (GActor.TryGetValidPos(position, out var free)) position = free with { Y = position.Y };
         return Make(id, position, camera);
     }
 
-    /// <summary>One that only this client has: after so many seconds the hero has it.</summary>
+    /// <summary>Creates a drop that exists only on this client. It flies to the hero after <c>time</c> seconds.</summary>
     public static DropItem? DropFake(int id, Vector3 position, Viewer? camera, float time)
     {
         if (Make(id, position, camera) is not { } drop) return null;
@@ -89,7 +89,7 @@ public partial class DropItem : HUDBehaviour
         if (_itemDropEffect is not null) hasAppearCount++;
     }
 
-    /// <summary>The higher the hero, the better a thing must be.</summary>
+    /// <summary>True if the item deserves a light effect. The higher the hero's level, the better the item must be.</summary>
     internal static bool Shines(ItemConfig item)
     {
         var hero = PlayerDatas.Instance.baseData;
@@ -106,7 +106,7 @@ public partial class DropItem : HUDBehaviour
         if (AutoPickUp && Clocks.Game > dispearTime) Disappear();
     }
 
-    /// <summary>To the hero, or into nothing.</summary>
+    /// <summary>The drop flies to the hero. In the soul dungeon its icon flies to a button instead.</summary>
     internal void Disappear()
     {
         var place = Place;

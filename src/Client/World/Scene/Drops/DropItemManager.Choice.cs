@@ -2,13 +2,13 @@ using Newtonsoft.Json.Linq;
 using Vexal.UI;
 using Wish = HangUpSetModel.HangUpAutoBoolType;
 
-// To whom things belong, and what the hero picks up as his player has set it.
+// To whom drops belong, and which of them the hero picks up automatically, depending on the player's settings.
 public static partial class DropItemManager
 {
     const int OfPlayer = 1, OfTeam = 2, OfFaction = 5, OfMany = 6, OfFamily = 7;
     const int Coins = 43, Experience = 1, Gem = 25, Task = 7;
 
-    /// <summary>The player goes about a quest: the hero leaves alone what lies beside his way.</summary>
+    /// <summary>The hero is on his way to a quest, so he doesn't stop for drops.</summary>
     public static bool StopMissionPickup { get; set; }
 
     static bool IsOwner(int kind, uint id, JObject? data)
@@ -25,13 +25,13 @@ public static partial class DropItemManager
         };
     }
 
-    /// <summary>In open country nobody rides back through a whole map for one old token.</summary>
+    /// <summary>On open maps the hero doesn't walk farther than this to a drop.</summary>
     const float Steps = 12;
 
-    /// <summary>Seconds: what he can't get is no reason to stop fighting.</summary>
+    /// <summary>Seconds after which the hero gives up a drop that he can't get.</summary>
     const float Patience = 3;
 
-    /// <summary>The nearest that the hero may have and his player wants.</summary>
+    /// <summary>Finds the nearest drop that belongs to the hero and that the player's settings allow.</summary>
     public static bool HandupTryGetHeroItem(out DropObject drop)
     {
         drop = null!;
@@ -45,8 +45,8 @@ public static partial class DropItemManager
         return drop is not null;
     }
 
-    /// <summary>It is his, there is room for it, and the settings want it.</summary>
-    /// <param name="isNotify">Says so when it belongs to somebody else.</param>
+    /// <summary>True if the drop belongs to the hero, fits into his bag, and is allowed by the player's settings.</summary>
+    /// <param name="isNotify">Shows a tip if the drop belongs to another player.</param>
     public static bool CheckCanPickUp(DropObject drop, bool isNotify)
     {
         if (!IsOwner(drop.ownerType, drop.ownerID, drop.userData)) { TipOthersItem(drop.dropID, isNotify); return false; }
@@ -56,7 +56,7 @@ public static partial class DropItemManager
         return PlayerDatas.Instance.hero is { } hero && (!hero.aiHandler.IsAuto() || Wants(Wish.isAutoDrop)) && IsWanted(item);
     }
 
-    /// <summary>Once a second for each thing at most.</summary>
+    /// <summary>Shows the tip at most once a second for each drop.</summary>
     public static void TipOthersItem(int id, bool isNotify)
     {
         if (!m_MapItemDict.TryGetValue(id, out var drop) || Clocks.Real - drop.refused <= 1) return;

@@ -1,19 +1,19 @@
 using Vexal.UI;
 
-// The little guard that flies beside the hero picks up for him.
+// The guard that flies beside the hero picks up drops for him.
 public static partial class DropItemManager
 {
-    /// <summary>Seconds until he asks for the same thing again.</summary>
+    /// <summary>Seconds until the guard requests the same drop again.</summary>
     const double AsksAgain = 3;
 
-    /// <summary>What he has asked for.</summary>
+    /// <summary>A drop that the guard has requested.</summary>
     public record struct GuardDropItem(DateTime sendTime, Vector3 dropItemPos);
 
     static readonly Dictionary<int, GuardDropItem> guardSendedItemDict = [];
     static readonly List<ushort> guardSendPickList = [];
     static readonly List<Vector3> guardDropItemPosList = [];
 
-    /// <summary>He has picked things up, and there they lay. The list is used again.</summary>
+    /// <summary>Raised with the positions of the drops that the guard has picked up. The list is reused for the next event.</summary>
     public static event Action<List<Vector3>>? guardPickupCallBack;
 
     static GuardModel Guard => GuardModel.Instance;
@@ -33,7 +33,7 @@ public static partial class DropItemManager
         return dropRefItemList.Count > 0;
     }
 
-    /// <summary>Asks for all that lies around him.</summary>
+    /// <summary>Requests all drops in the guard's reach.</summary>
     public static void CheckGuardPickUpItem(Vector3 position)
     {
         guardSendPickList.Clear();

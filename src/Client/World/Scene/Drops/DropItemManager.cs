@@ -1,12 +1,12 @@
 using Newtonsoft.Json.Linq;
 
-/// <summary>What lies on the ground of this map, until somebody picks it up or it is gone.</summary>
+/// <summary>The drops on the current map.</summary>
 public static partial class DropItemManager
 {
-    /// <summary>Keys of a drop's user data: only its owner sees it; the players to whom it belongs.</summary>
+    /// <summary>Keys of a drop's user data. 5: only the owner can see the drop. 3: the players to whom it belongs.</summary>
     const string OwnerOnly = "5", Owners = "3";
     const float Milliseconds = 0.001f, CheckEvery = 0.5f;
-    /// <summary>Squared: what lies under the hero's feet.</summary>
+    /// <summary>Squared distance at which the hero picks a drop up.</summary>
     const float Reach = 1;
 
     public class DropObject
@@ -14,21 +14,21 @@ public static partial class DropItemManager
         public DropItem dropItem;
         public int dropID, itemID, ownerType;
         public uint ownerID;
-        /// <summary>Seconds.</summary>
+        /// <summary>In seconds.</summary>
         public float remainTime;
         public JObject? userData;
-        /// <summary>Where it fell.</summary>
+        /// <summary>The position where the item was dropped.</summary>
         internal Vector3 place;
-        /// <summary>Real time of the last word that it belongs to somebody else.</summary>
+        /// <summary>Time of the last tip that the drop belongs to another player.</summary>
         internal float refused = float.MinValue;
-        /// <summary>So long the hero has stood there for it without getting it, or any nearer.</summary>
+        /// <summary>Seconds for which the hero has waited for the drop without getting it or coming nearer.</summary>
         internal float awaited;
     }
 
     static readonly Dictionary<int, DropObject> m_MapItemDict = [];
     static float s_ChkPickupInterval;
 
-    /// <summary>The hero has picked something up.</summary>
+    /// <summary>Called when the hero has picked up a drop.</summary>
     public static Action<int>? pickUpCallBack;
 
     public static void Request(H0701_tagItemDrop drop)
@@ -39,7 +39,7 @@ public static partial class DropItemManager
             return;
         }
         var data = RecordReading.TryParse(UIHelper.ServerStringTrim(drop.UserData)) as JObject;
-        // What a family owns is seen by all.
+        // Drops of a guild are visible to all players.
         if (data?[OwnerOnly]?.ToString() == "1" && drop.OwnerType != OfFamily && !IsOwner(drop.OwnerType, drop.OwnerID, data)) return;
         var place = GActor.SnapToGround(GActor.ToWorld(drop.PosX, drop.PosY));
         if (DropItem.Drop((int)drop.ItemTypeID, place, CameraController.Instance?.CameraObject) is not { } shown) return;
@@ -50,7 +50,7 @@ public static partial class DropItemManager
         };
     }
 
-    /// <summary>Asks for what lies under the hero's feet; the server decides.</summary>
+    /// <summary>Requests the drops at the hero's position. The server decides whether he gets them.</summary>
     public static void Update()
     {
         foreach (var drop in m_MapItemDict.Values) drop.remainTime = MathF.Max(0, drop.remainTime - Clocks.Step);
@@ -59,7 +59,7 @@ public static partial class DropItemManager
         CheckPickupItem(hero.Pos);
     }
 
-    /// <summary>Whoever steers himself may want anything that he walks over.</summary>
+    /// <summary>If the player steers the hero himself, the hero picks up everything that he walks over.</summary>
     public static void CheckPickupItem(Vector3 checkPosition)
     {
         bool steers = UserInputHandler.isTouched;

@@ -1,4 +1,4 @@
-/// <summary>The light of a find on its way to the hero.</summary>
+/// <summary>The light that flies from a drop to the hero.</summary>
 public partial class DropItemTrace : Component
 {
     const int Light = 1999;

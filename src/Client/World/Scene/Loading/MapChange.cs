@@ -1,12 +1,12 @@
 using Vexal.UI;
 
-/// <summary>The server is about to take the hero to another map.</summary>
+/// <summary>The server is about to move the hero to another map.</summary>
 public class HA126_tagMCPrepareChangeMap : GameNetPackBasic
 {
     [WORD] public ushort MapID, FuncLineID;
 }
 
-/// <summary>The curtain falls, and the hero stops whatever he does.</summary>
+/// <summary>Opens the loading window and stops the hero.</summary>
 public class DTCA126_tagMCPrepareChangeMap : DtcBasic<HA126_tagMCPrepareChangeMap>
 {
     public override void Done(HA126_tagMCPrepareChangeMap record)
@@ -28,21 +28,21 @@ public class DTCA126_tagMCPrepareChangeMap : DtcBasic<HA126_tagMCPrepareChangeMa
             DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
             hero.SwitchHorse(0);
         }
-        // The end of his way here is no end of his trip.
+        // The hero stops here, but his route continues on the next map, so this event must not end it.
         hero.OnPathFindStop -= MapTransferUtility.Instance.OnHeroStopPathFind;
         hero.StopAll();
         GA_Hero.s_MapSwitching = true;
     }
 }
 
-/// <summary>The hero is on the new map now, as far as the server is concerned.</summary>
+/// <summary>The server has moved the hero to the new map.</summary>
 public class HA127_tagMCStartChangeMap : GameNetPackBasic
 {
     [DWORD] public uint MapID;
     [WORD] public ushort FuncLineID;
 }
 
-/// <summary>All that belongs to the old map goes, and the new one loads.</summary>
+/// <summary>Removes everything of the old map and starts loading the new one.</summary>
 public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
 {
     public static event Action? onStartChangeMap;
@@ -101,19 +101,20 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
         if (Data.hero is { } hero) (hero.LockTarget, hero.SelectTarget) = (null, null);
         DungeonStage.CurrentMapType = (MapType)map.MapFBType;
         if (DungeonStage.CurrentMapType == MapType.OpenCountry) DTCB206_tagMCHelpBattleCallResult.ForgetAll();
-        // Outside too: nobody is on his way out any more, and whoever dies there is asked what he wants. A room of his own the server only thinks he has left.
+        // The dungeon state is also cleared when the hero comes to an open map. In a dungeon that the client simulates it must stay, because the
+        // hero is still inside.
         if (!ClientDungeonStageUtility.isClientDungeon) DungeonModel.Instance.ResetBufData();
     }
 }
 
-/// <summary>The hero stays where he is.</summary>
+/// <summary>The map change has failed, and the hero stays where he is.</summary>
 public class HA125_tagMCChangeMapFail : GameNetPackBasic;
 
 public class DTCA125_tagMCChangeMapFail : DtcBasic<HA125_tagMCChangeMapFail>
 {
     public override void Done(HA125_tagMCChangeMapFail record) => Stay();
 
-    /// <summary>A map that this client does not know cannot be loaded; the old one is still whole.</summary>
+    /// <summary>This client doesn't know the map, so it stays on the old one.</summary>
     internal static void Refuse(string who, int mapId)
     {
         DebugEx.LogErrorFormat("{0}.Done: no such map: {1}", who, mapId);

@@ -1,11 +1,11 @@
 using Vexal.UI;
 
-// The hero comes to a new scene.
+// Places the hero in a newly loaded scene.
 public partial class StageLoad
 {
     int m_InitHeroStep = -1;
 
-    /// <summary>How far the last placing came, for whoever has to find out why it failed.</summary>
+    /// <summary>The last step that <see cref="InitHero"/> has reached. It is reported if the method fails.</summary>
     public int initHeroStep => m_InitHeroStep;
 
     public void InitHero()
@@ -49,13 +49,13 @@ public partial class StageLoad
         Step(15);
     }
 
-    /// <summary>The one that he wears; in the dark nobody shows his.</summary>
+    /// <summary>The title that the hero wears. On the old battlefield titles are hidden.</summary>
     static uint TitleHere(int map) =>
         map != MapIds.OldBattlefield && TitleModel.Instance.GetTitleEquip() is { } worn ? (uint)worn.id : 0;
 
     void Step(int reached) => m_InitHeroStep = reached;
 
-    /// <summary>Puts the hero's pet beside him. Its id is ten times the master's id and one, as on the server.</summary>
+    /// <summary>Creates the hero's pet beside him. Its id is ten times the hero's id plus one, as on the server.</summary>
     internal static void CallPet(GA_Hero hero, uint master)
     {
         uint pet = master * 10 + 1;

@@ -1,7 +1,7 @@
 using Vexal.UI;
 using static StageLoadProcessor;
 
-// What runs on a map once its scene is there.
+// Chooses the class that runs a map after its scene has been loaded.
 public partial class StageLoad
 {
     static readonly Dictionary<int, string> ownStages = new()
@@ -10,7 +10,7 @@ public partial class StageLoad
         [MapIds.SkyTower] = nameof(SkyTowerDungeonStage), [MapIds.RuneTower] = nameof(RuneTowerDungeonStage),
     };
 
-    /// <summary>Stages of dungeons that the client plays, by the name of its class. One that nobody has built yet is a common one.</summary>
+    /// <summary>Classes for dungeons that the client simulates. If a class doesn't exist, the normal stage is used.</summary>
     static readonly Dictionary<int, string> clientStages = new()
     {
         [MapIds.DuelRoom] = nameof(ClientCrossServerOneVsOneStage), [MapIds.MistKing] = nameof(ClientHazyDemonKingStage),
@@ -20,7 +20,7 @@ public partial class StageLoad
         [MapIds.PersonalBoss] = nameof(ClientPersonalBossDungeonStage), [MapIds.StrawJail] = "GuardDungeonStage", [MapIds.OwnJarHall] = nameof(FakeDemonJarDungeonStage),
     };
 
-    /// <summary>The server may have a dungeon of its own on the map of one that the client plays.</summary>
+    /// <summary>A map can be used both by a dungeon of the server and by one that the client simulates.</summary>
     internal static Type StageOf(int mapId) =>
         (ownStages.TryGetValue(mapId, out var name) || ClientDungeonStageUtility.isClientDungeon && clientStages.TryGetValue(mapId, out name))
         && ClassNames.FindComponent(name) is { } own && own.IsSubclassOf(typeof(Stage)) ? own : typeof(DungeonStage);

@@ -1,6 +1,6 @@
 using static StageLoadProcessor;
 
-// What has to be done for a request.
+// Creates the tasks for a load command.
 public partial class StageLoad
 {
     const float BeforeLogin = 0.5f, BeforeReturn = 1;
@@ -37,11 +37,11 @@ public partial class StageLoad
         return tasks;
     }
 
-    /// <summary>The scene's files are on this device, and the tables know them.</summary>
+    /// <summary>True if the scene's files are on this device and the tables have the map.</summary>
     static bool HasScene(StageLoadCommand command) =>
         IsRoleMap(command.toMapId) || (AssetVersionUtility.IsSceneAssetValid(command.toMapId, command.toLineId) && SceneOf(command.toMapId, command.toLineId) != "");
 
-    /// <summary>The same map in the same scene stays as it is, whatever its line.</summary>
+    /// <summary>If the new map is the same and uses the same scene, the scene stays, even if the line changes.</summary>
     static bool NeedsOtherScene(StageLoadCommand command) => command.needLoadResource
         && (command.toMapId != command.fromMapId || IsRoleMap(command.toMapId)
             || SceneOf(command.fromMapId, command.fromLineId) is "" || SceneOf(command.fromMapId, command.fromLineId) != SceneOf(command.toMapId, command.toLineId));

@@ -1,35 +1,35 @@
 using Vexal.UI;
 
 /// <summary>
-/// Every change of the scene goes through here, one after another: the login screen, the making and choosing of heroes, the maps
-/// of the world. A request becomes a list of tasks that a <see cref="StageLoadProcessor"/> carries out over some frames.
+/// Loads all scenes, one after another: login, creation and selection of heroes, and maps. Each command becomes a list of tasks that a <see
+/// cref="StageLoadProcessor"/> runs over several frames.
 /// </summary>
 public partial class StageLoad : SingletonMonobehaviour<StageLoad>
 {
-    /// <summary>Seconds after which a load is given up.</summary>
+    /// <summary>Seconds after which loading is given up.</summary>
     const float LongestLoad = 25;
 
-    /// <summary>One request to load a map.</summary>
+    /// <summary>A request to load a map.</summary>
     public class StageLoadCommand
     {
-        /// <summary>The map that is left. The loader knows it; nobody else need say it.</summary>
+        /// <summary>The map that the hero leaves. <see cref="StageLoad"/> sets it itself.</summary>
         public int fromMapId, fromLineId;
         public int toMapId, toLineId;
-        /// <summary>Nothing of the old scene may be left while the new one loads.</summary>
+        /// <summary>Loads an empty scene in between, so that nothing of the old scene is left.</summary>
         public bool needEmpty;
-        /// <summary>Who ordered the load.</summary>
+        /// <summary>The server that requested the map.</summary>
         public ServerType serverType;
-        /// <summary>No server waits for this map.</summary>
+        /// <summary>The client loads this map without a server.</summary>
         public bool isClientLoadMap;
-        /// <summary>The scene may have to change; else only the servers are told.</summary>
+        /// <summary>False if the scene stays and only the servers must be informed.</summary>
         public bool needLoadResource;
-        /// <summary>Asks the game server for the hero's full record on the way.</summary>
+        /// <summary>Requests the hero's full data from the main server while loading.</summary>
         public bool refreshPlayerDatas;
-        /// <summary>Leaves a dungeon that the client plays.</summary>
+        /// <summary>The hero leaves a dungeon that the client simulates.</summary>
         public bool exitClientMap;
-        /// <summary>The server has this map ready.</summary>
+        /// <summary>The server has prepared this map.</summary>
         public bool serverFlag0109;
-        /// <summary>Its player has logged out: no server is waited for or told any more.</summary>
+        /// <summary>The player has logged out, so the client no longer waits for a server.</summary>
         internal bool orphaned;
     }
 
@@ -40,35 +40,35 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     bool server0109Ok_Main, server0109Ok_CrossServer;
     float loadStartTime;
 
-    /// <summary>With the map that is left.</summary>
+    /// <summary>Raised with the map that the hero leaves.</summary>
     public event Action<int>? onStartStageLoadingEvent;
-    /// <summary>The new stage is in its place.</summary>
+    /// <summary>Raised when the new stage is ready.</summary>
     public event Action? onStageLoadFinish;
 
-    /// <summary>What runs on the present map; none before the first.</summary>
+    /// <summary>The stage of the current map; null before the first one.</summary>
     public Stage? currentStage { get => m_CurrentStage.Live(); set => m_CurrentStage = value; }
     public Stage.E_StageType stageType => currentStage is DungeonStage ? Stage.E_StageType.Dungeon : Stage.E_StageType.MainCity;
     public bool isLoading { get; set; }
-    /// <summary>The scene is being replaced: whoever appears now must be put on the ground again afterwards.</summary>
+    /// <summary>The scene is being replaced. Actors that appear now must be placed on the ground again afterwards.</summary>
     public bool isLoadingScene { get; internal set; }
     /// <summary>The map and line that were loaded last.</summary>
     public int mapIdRecord { get; set; }
     public int lineIdRecord { get; set; }
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float progress => stageLoadProcessor.Live()?.progress ?? 0;
 
-    /// <summary>Loads the map now, or after those that others asked for before.</summary>
+    /// <summary>Loads the map now, or after the commands that came before.</summary>
     public void PushSceneLoadCommand(StageLoadCommand command)
     {
         if (command.toMapId == StageLoadProcessor.LoginMap) ForgetWorld();
         if (isLoading || commands.Count > 0) commands.Enqueue(command); else ExcuteCommand(command);
     }
 
-    /// <summary>A place that no server orders: the login, and where heroes are made and chosen.</summary>
+    /// <summary>Loads a map that no server requests: login, creation or selection of a hero.</summary>
     internal void LoadOwnMap(int mapId) =>
         PushSceneLoadCommand(new() { toMapId = mapId, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });
 
-    /// <summary>On the way to the login screen: maps that servers have ordered would never be ready.</summary>
+    /// <summary>Called on the way to the login screen. Maps that a server has requested will never be ready now.</summary>
     void ForgetWorld()
     {
         commands.Clear();
@@ -88,10 +88,10 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         var tasks = TasksOf(command);
         UpdateServerFlag(command.serverType, false);
         StageLoadTimeOutCatcher.Begin(command.toMapId);
-        // Where the scene stays, nobody would open it again.
+        // If the scene stays, nothing would open the main interface again, so it isn't closed.
         if (tasks.Any(static task => task is StageLoadProcessor.PreProcessTask)) WindowCenter.Instance.Close("MainInterfaceWin");
         (loadStartTime, isLoading) = (Clocks.Game, true);
-        // The map is there already and no server waits for it.
+        // The map is already loaded, and no server waits for it.
         if (tasks.Count == 0) { ReportComplete(command.toMapId, command.toLineId, command.needLoadResource); return; }
         var home = new TreeObject(nameof(StageLoadProcessor));
         home.Keep();
@@ -107,13 +107,13 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         EndProcessor();
     }
 
-    /// <summary>Whatever was missing, a new login brings everything again.</summary>
+    /// <summary>Loading has taken too long. The client connects again, which loads everything anew.</summary>
     void GiveUp()
     {
         EndProcessor();
         (currentCommand, isLoading) = (null, false);
         commands.Clear();
-        // Nobody knows what of the old scene is left, so the next load must not spare it.
+        // The state of the old scene is unknown, so the next load must replace it.
         if (isLoadingScene) (mapIdRecord, lineIdRecord) = (0, 0);
         StageLoadTimeOutCatcher.ReportLoadingOverTime();
         GameNetSystem.Instance.Reconnect();
@@ -125,7 +125,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         stageLoadProcessor = null;
     }
 
-    /// <summary>The server of that connection has the map ready for which it was asked last.</summary>
+    /// <summary>True if the server has prepared the map that was requested last.</summary>
     public bool IsServerPrepareOk(ServerType serverType) => serverType switch
     {
         ServerType.Main => server0109Ok_Main,
@@ -133,7 +133,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         _ => false,
     };
 
-    /// <summary>A server's word may come before its command's turn, so it is kept with the command that it belongs to.</summary>
+    /// <summary>A server can report that a map is ready before its command is running, so the report is stored in the command.</summary>
     public void UpdateServerFlag(ServerType serverType, bool ok)
     {
         if (ok)

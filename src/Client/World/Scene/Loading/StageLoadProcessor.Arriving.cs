@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// The tasks that bring the new map and tell the servers.
+// Tasks that load the new map and inform the servers.
 public partial class StageLoadProcessor
 {
     public class LoadNewSceneTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.4f)
@@ -11,7 +11,7 @@ public partial class StageLoadProcessor
         {
             AssetBundleUtility.Instance.Sync_LoadAll(GetAssetBundleNameByMapId(command.toMapId, command.toLineId));
             operation = SceneStore.Open(SceneOf(command.toMapId, command.toLineId));
-            // At the login the player may be about to choose his server.
+            // At the login the server selection may already be open.
             if (command.toMapId != LoginMap) CloseOthers(command.toMapId);
         }
 
@@ -23,7 +23,7 @@ public partial class StageLoadProcessor
             StageLoad.Instance.BeginStage(command.toMapId, SceneOf(command.toMapId, command.toLineId));
         }
 
-        /// <summary>A map without its hero is better than none.</summary>
+        /// <summary>If placing the hero fails, the map is loaded without him.</summary>
         static void PlaceHero()
         {
             try { StageLoad.Instance.InitHero(); }
@@ -36,7 +36,7 @@ public partial class StageLoadProcessor
         }
     }
 
-    /// <summary>Until the server has the map ready; then it hears that the client has it too.</summary>
+    /// <summary>Waits until the server has prepared the map, and then reports that the client has loaded it.</summary>
     public class Wait0109Task(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.1f, 1)
     {
         public override void Update() => WaitFor(command.serverFlag0109 || command.orphaned);
@@ -51,7 +51,7 @@ public partial class StageLoadProcessor
         }
     }
 
-    /// <summary>During a login, until the hero stands in the world.</summary>
+    /// <summary>During a login, waits until the login is complete.</summary>
     public class WaitLoginCompleteTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.2f, 2)
     {
         public override void Update() => WaitFor(!DTC0403_tagPlayerLoginLoadOK.neverLoginOk || command.orphaned);
@@ -75,7 +75,7 @@ public partial class StageLoadProcessor
         }
     }
 
-    /// <summary>The scene stays, as between the floors of a house: the map change has removed the pet, and no new scene calls it.</summary>
+    /// <summary>Used when the scene stays, for example between floors. The map change has removed the pet, so it is created again.</summary>
     public class CallPetTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0)
     {
         public override void Begin()
@@ -85,7 +85,7 @@ public partial class StageLoadProcessor
         }
     }
 
-    /// <summary>The map's files are not on this device: the server takes the hero to where he can go on.</summary>
+    /// <summary>The map's files are missing on this device, so the server moves the hero back to the first village.</summary>
     public class ReturnToNoviceVillageTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0)
     {
         const byte AnyLine = 255;
@@ -100,7 +100,7 @@ public partial class StageLoadProcessor
         }
     }
 
-    /// <summary>For whoever needs all tables on the other side.</summary>
+    /// <summary>Waits until all tables are loaded.</summary>
     public class WaitConfigInitedTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0)
     {
         public override void Begin() => done = ConfigInitiator.done;

@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-// The tasks that tidy up behind the old map.
+// Tasks that clean up the old map.
 public partial class StageLoadProcessor
 {
-    /// <summary>Tells everybody, and draws the curtain.</summary>
+    /// <summary>Raises the event for the start of loading, and opens the loading window.</summary>
     public class PreProcessTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.1f)
     {
         public override void Begin()
@@ -26,7 +26,7 @@ public partial class StageLoadProcessor
             }
         }
 
-        /// <summary>Whoever goes back to the login leaves the world for good.</summary>
+        /// <summary>Removes the hero when the client returns to the login or the hero selection.</summary>
         static void ReleaseHero()
         {
             var data = PlayerDatas.Instance;
@@ -50,7 +50,7 @@ public partial class StageLoadProcessor
             if (IsRoleMap(command.toMapId))
             {
                 if (!windows.IsOpen<LaunchBackGroundWin>()) windows.Open<LaunchBackGroundWin>(forceSync: true);
-                // Nobody need wait for the scene behind it to write his name.
+                // The player can already type while the login's scene is loading.
                 if (command.toMapId == LoginMap) LoginStage.OpenLogin();
                 return;
             }
@@ -60,7 +60,7 @@ public partial class StageLoadProcessor
         }
     }
 
-    /// <summary>All windows but the curtain.</summary>
+    /// <summary>Closes all windows except the loading window.</summary>
     static void CloseOthers(int mapId)
     {
         if (IsRoleMap(mapId)) WindowCenter.Instance.CloseOthers<LaunchBackGroundWin>();
@@ -76,10 +76,10 @@ public partial class StageLoadProcessor
         }
     }
 
-    /// <summary>The old stage ends, and what only it needed leaves the memory.</summary>
+    /// <summary>Ends the old stage and unloads assets that aren't needed any more.</summary>
     public class UnLoadAndGCTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.2f)
     {
-        /// <summary>The stage of the opening scene is used by several maps.</summary>
+        /// <summary>Asset pack that several maps share.</summary>
         const string OpeningScene = "maps/map000_xsdt";
 
         PackWork<object>? unloadUnUsedOperation;
@@ -115,7 +115,7 @@ public partial class StageLoadProcessor
         }
     }
 
-    /// <summary>Nothing of the old scene is there while the new one comes.</summary>
+    /// <summary>Loads an empty scene, so that the old and the new scene aren't in memory together.</summary>
     public class LoadEmptyTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.2f, 0.1f)
     {
         public override void Begin() => SceneStore.OpenEmpty();

@@ -1,14 +1,14 @@
-// Which scene belongs to a map.
+// Finds the scene of a map.
 public partial class StageLoadProcessor
 {
-    /// <summary>Maps of the client alone; the tables don't know them.</summary>
+    /// <summary>Ids of maps that only the client has. The tables don't contain them.</summary>
     internal const int LoginMap = 1, CreateRoleMap = 2, SelectRoleMap = 3;
 
     internal static bool IsRoleMap(int mapId) => mapId is LoginMap or CreateRoleMap or SelectRoleMap;
 
     internal static MapResourcesConfig? ResourcesOf(int mapId, int lineId) => MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), lineId);
 
-    /// <summary>Nothing for a map that the tables lack.</summary>
+    /// <summary>Returns an empty string for a map that isn't in the tables.</summary>
     internal static string SceneOf(int mapId, int lineId) => mapId switch
     {
         0 => "",
@@ -17,7 +17,7 @@ public partial class StageLoadProcessor
         _ => ResourcesOf(mapId, lineId)?.MapResources ?? "",
     };
 
-    /// <summary>The pack that holds the scene; letter case does not matter to packs.</summary>
+    /// <summary>Name of the asset pack that contains the scene. Pack names ignore case.</summary>
     public static string GetAssetBundleNameByMapId(int mapId, int lineId) => SceneOf(mapId, lineId) switch
     {
         "" => "",

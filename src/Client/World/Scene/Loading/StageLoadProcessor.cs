@@ -1,9 +1,9 @@
 using Vexal.UI;
 
-/// <summary>Carries out one load: its tasks one after another, over as many frames as they take.</summary>
+/// <summary>Runs the tasks of one load command one after another, over several frames.</summary>
 public partial class StageLoadProcessor : Component
 {
-    /// <summary>One step of a load. It begins, steps and, if it is done by then, ends in the same frame.</summary>
+    /// <summary>One step of loading. It can begin, update and end within one frame.</summary>
     public abstract class StageLoadTask(StageLoad.StageLoadCommand command, float exceptedWeight, float duration = 0)
     {
         protected readonly StageLoad.StageLoadCommand command = command;
@@ -11,19 +11,19 @@ public partial class StageLoadProcessor : Component
         protected float timer;
 
         public StageLoad.StageLoadCommand Command => command;
-        /// <summary>How long it may take, compared with the others.</summary>
+        /// <summary>Expected duration, relative to the other tasks.</summary>
         public float exceptedWeight { get; } = exceptedWeight;
-        /// <summary>Its share of the whole load.</summary>
+        /// <summary>Share of the whole loading time.</summary>
         public float weight { get; internal set; }
         public bool done { get; protected set; }
-        /// <summary>0 to 1; whoever waits for others may pass that.</summary>
+        /// <summary>From 0 to 1. Tasks that wait for a server can exceed 1.</summary>
         public float progress { get; protected set; }
 
         public virtual void Begin() { }
         public virtual void Update() { }
         public virtual void End() { }
 
-        /// <summary>Waits for somebody else and shows the time that this usually takes.</summary>
+        /// <summary>Waits for an outside event. The progress assumes the usual duration.</summary>
         protected void WaitFor(bool come)
         {
             timer += Clocks.Step;
@@ -31,12 +31,12 @@ public partial class StageLoadProcessor : Component
         }
     }
 
-    /// <summary>The bar never begins at nothing.</summary>
+    /// <summary>The loading bar starts at a tenth instead of being empty.</summary>
     float progressBuf = 0.1f;
     StageLoadTask? currentTask;
     Queue<StageLoadTask> tasks = [];
 
-    /// <summary>0 to 1, for the loading window.</summary>
+    /// <summary>From 0 to 1, for the loading window.</summary>
     public float progress { get; private set; }
 
     public void Begin(Queue<StageLoadTask> tasks)

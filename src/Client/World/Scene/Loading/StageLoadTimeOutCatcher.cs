@@ -1,6 +1,6 @@
 using System.Globalization;
 
-/// <summary>Watches a map change from the side, so that the report of a load that took too long tells which step never came.</summary>
+/// <summary>Records the steps of a map change. If loading takes too long, the report shows which step is missing.</summary>
 public static partial class StageLoadTimeOutCatcher
 {
     public readonly record struct ProtocolRecorder(string number, DateTime time, ServerType socketType)
@@ -8,7 +8,7 @@ public static partial class StageLoadTimeOutCatcher
         public override string ToString() => $"封包：{number};时间：{TimeOfDay(time)};服务器：{socketType}";
     }
 
-    /// <summary>The steps of a map change, in their order.</summary>
+    /// <summary>Record numbers of a map change, in their order.</summary>
     static readonly string[] steps = ["0102", "A126", "A127", "0109", "0107", "0403"];
     static readonly Dictionary<string, ProtocolRecorder> recorders = [];
     static (int StageId, DateTime Start)? watched;
@@ -20,7 +20,7 @@ public static partial class StageLoadTimeOutCatcher
     public static void Begin(int stageId) => watched = (stageId, Clocks.Device);
     public static void Stop() => watched = null;
 
-    /// <summary>The latest of each counts, whichever load it belongs to.</summary>
+    /// <summary>Keeps only the latest time for each record, whichever load it belongs to.</summary>
     public static void RecordProtocol(ServerType socketType, string number, DateTime time) => recorders[number] = new(number, time, socketType);
 
     public static void ReportLoadingOverTime()

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>What a hunting ground asks and gives, in a bubble beside its mark.</summary>
+/// <summary>Details of a hunting ground beside its mark: recommended level and defence, experience and drops.</summary>
 public partial class LocalMapEventPointInstroduce : Component
 {
     const float Wait = 0.5f;
@@ -35,7 +35,7 @@ public partial class LocalMapEventPointInstroduce : Component
         }
     }
 
-    /// <summary>When the map has moved it into the middle, on the side that has more room.</summary>
+    /// <summary>Waits until the map has scrolled to the mark, and then places the details on the side with more space.</summary>
     System.Collections.IEnumerator Place(Placement target)
     {
         Show(false);

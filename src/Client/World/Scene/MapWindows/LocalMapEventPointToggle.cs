@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Somebody or a hunting ground in the list beside the map. With its boot the hero is there at once.</summary>
+/// <summary>A hunting ground or NPC in the list beside the map. The boot button takes the hero there at once.</summary>
 public partial class LocalMapEventPointToggle : ScrollItem
 {
     const int FreeTransfer = 6;
@@ -22,7 +22,7 @@ public partial class LocalMapEventPointToggle : ScrollItem
         m_FlyBoot.SetListener(Fly);
     }
 
-    /// <summary>The map opens with the best one chosen; a press on that one tells of it too.</summary>
+    /// <summary>Resets the selection first, so that the event is raised even if the entry is already selected.</summary>
     void Select()
     {
         Maps.selectedMapEventPoint = -1;

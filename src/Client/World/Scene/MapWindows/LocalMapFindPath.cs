@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The map of a country with all that is marked on it: who stands where, what hunts there, and what is to be won.</summary>
+/// <summary>The map of an area with its NPCs, monsters and gates, and details of the selected hunting ground.</summary>
 public class LocalMapFindPath : WayMap
 {
     BoundedDrag m_BoundDrag;
@@ -64,7 +64,7 @@ public class LocalMapFindPath : WayMap
 
     static Vector3? PlaceOf(int npc) => MonsterRefreshPointConfig.Get(npc) is { } haunt ? new Vector3(haunt.Position.X, 0, haunt.Position.Y) / 2 : null;
 
-    /// <summary>Shows the chosen hunting ground and what is to be won there.</summary>
+    /// <summary>Selects a hunting ground and shows its details.</summary>
     void FoucsEventPoint(int eventPoint)
     {
         if (!Focus(eventPoint)) return;
@@ -72,7 +72,7 @@ public class LocalMapFindPath : WayMap
         m_EventPointInstroduce.Display(eventPoint, m_SelecteEventPointSign.At);
     }
 
-    /// <summary>Only marks it: nobody has asked yet what is to be won, and the map stays free.</summary>
+    /// <summary>Marks and centres a hunting ground without showing its details.</summary>
     bool Focus(int eventPoint)
     {
         bool shown = MapEventPointConfig.Get(eventPoint) is { ShowInMipMap: 1 } point && NPCConfig.Get(point.NPCID) is { NPCType: not 0 } && Maps.selectedMapEventPoint != -1;

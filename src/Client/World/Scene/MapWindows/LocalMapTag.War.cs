@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// Marks that belong to the war of the guilds: crystals in the colours of those who hold them, and blessings.
+// Marks of the guild war: crystals in the colour of the side that holds them, and buffs.
 public partial class LocalMapTag
 {
     static FairyLeagueModel League => FairyLeagueModel.Instance;

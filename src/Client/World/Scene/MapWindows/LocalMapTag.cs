@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A mark on a map. With a press the hero goes to what it marks.</summary>
+/// <summary>A mark on the map. A click sends the hero there.</summary>
 public partial class LocalMapTag : Component
 {
     public enum TagType { Boss = 1, Elite, Monster, Function, WayPoint, Crystal, FairyLeagueBuff, JumpPoint }
@@ -40,7 +40,7 @@ public partial class LocalMapTag : Component
     public void Display(Vector3 position) => jumpPoint = position;
     public void Display(int index) => this.index = index;
 
-    /// <summary>A gate says where it leads.</summary>
+    /// <summary>Shows to which map a gate leads.</summary>
     internal void Display(maptransportConfig way)
     {
         (jumpPoint, isGate) = (new Vector3(way.OriginalPosX, 0, way.OriginalPosY) / 2, true);
@@ -79,7 +79,7 @@ public partial class LocalMapTag : Component
     protected override void OnDestroyed() => Dispose();
 }
 
-/// <summary>Marks that wait to be used again, by kind.</summary>
+/// <summary>Pool of unused marks.</summary>
 public static partial class LocalMapTagPool
 {
     static string LayoutOf(LocalMapTag.TagType kind) => $"LocalMap_{kind}";

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Beside a map: the treasure that can be won there, and the way to it. Hidden for a hero who does not know of it yet.</summary>
+/// <summary>Beside the map: the treasure that the hero can get there, with a link to it. Hidden if the hero doesn't know the treasure yet.</summary>
 public partial class LocalMapTreasure : Component
 {
     PressButton m_ViewTreasureList;
@@ -13,7 +13,7 @@ public partial class LocalMapTreasure : Component
 
     protected override void OnCreated() => m_ViewTreasureList.AddListener(ViewTreasure);
 
-    /// <param name="treasureId">0 for none.</param>
+    /// <param name="treasureId">0 if the map has none.</param>
     public void Display(int treasureId)
     {
         this.treasureId = treasureId;
@@ -22,7 +22,7 @@ public partial class LocalMapTreasure : Component
         if (!Owner.Active) return;
         m_TreasureIcon.SetSprite(row!.Icon);
         m_TreasureName.Text = row.Name;
-        // Nobody counts how far he is; it begins when the treasure is there.
+        // There is no progress before the hero has the treasure.
         (m_Progress.Value, m_TreasureProgress.Text) = (0, "0%");
     }
 

@@ -1,9 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>A map from above: who is where, the best place to hunt, other lines, and a way to wherever one presses.</summary>
+/// <summary>
+/// The map of the current area: its monsters and NPCs, the recommended hunting ground, and the choice of the line. A click on the map sends the
+/// hero there.
+/// </summary>
 public partial class LocalMapWin : Window
 {
-    /// <summary>An achievement for whoever lets his hero hunt by himself.</summary>
+    /// <summary>Achievement type for hunting automatically.</summary>
     const int Hunts = 4;
 
     CyclicScroll m_EventPointToggleGroup, m_LinesScroll;
@@ -38,7 +41,7 @@ public partial class LocalMapWin : Window
         Maps.selectMapEventPointEvent += OnSelect;
     }
 
-    /// <summary>The hero hunts monsters, but only visits people.</summary>
+    /// <summary>The button's text depends on whether the selected entry is a peaceful NPC.</summary>
     void OnSelect(int point)
     {
         bool isPerson = NPCConfig.Get(MapEventPointConfig.Get(point)?.NPCID ?? 0) is { NPCType: (int)E_NpcType.Func };
@@ -79,7 +82,7 @@ public partial class LocalMapWin : Window
 
     protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
 
-    /// <summary>The hero sets out: nobody needs the map any more.</summary>
+    /// <summary>Closes all map windows, because the hero starts to walk.</summary>
     internal static void BackToWorld()
     {
         WindowJumpMgr.Instance.ClearJumpData();
@@ -123,7 +126,7 @@ public partial class LocalMapWin : Window
     }
 }
 
-/// <summary>A line of the map, and how full it is.</summary>
+/// <summary>A line of the map with its number of players.</summary>
 public partial class MapLineBehaviour : ScrollItem
 {
     PressButton m_Select;

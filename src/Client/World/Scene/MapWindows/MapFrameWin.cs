@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The map of the place and that of the world, as two tabs of one window.</summary>
+/// <summary>Frame of the maps, with a tab for the current area and one for the world.</summary>
 public partial class MapFrameWin : Window
 {
     PressButton m_CloseButton, m_LeftBtn, m_RightBtn;

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The picture of a map with marks on it, the hero and the dots of his way. A press sends him there.</summary>
+/// <summary>Base of the maps on which the hero's route is drawn. A click sends the hero there.</summary>
 public abstract class WayMap : Component, ITakesClick
 {
-    /// <summary>Turns places of the world into places on the picture, whose middle is the middle of the map.</summary>
+    /// <summary>Converts between world positions and positions on the map's picture. The picture's origin is its middle.</summary>
     public readonly record struct LocalMap(int mapId, float worldMapWidth, float worldMapHeight, float localMapWidth, float localMapHeight)
     {
         public Vector3 WorldToLocalPosition(Vector3 world) => new(
@@ -12,7 +12,7 @@ public abstract class WayMap : Component, ITakesClick
         public Vector3 ToWorld(Vector2 place) => new((place.X / localMapWidth + 0.5f) * worldMapWidth, 0, (place.Y / localMapHeight + 0.5f) * worldMapHeight);
     }
 
-    /// <summary>Between two dots, in the world.</summary>
+    /// <summary>Distance between two dots of the route, in world units.</summary>
     const float NODE_SPACEOUT = 3;
 
     protected Box m_LocalMapRect, m_ContainerPathNode;
@@ -26,7 +26,7 @@ public abstract class WayMap : Component, ITakesClick
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
     protected bool IsHere => dataMapId == MapUtility.GetDataMapId();
 
-    /// <summary>The marks of the map, which lie below the hero's head.</summary>
+    /// <summary>Draws the map's marks. The hero's icon is drawn above them.</summary>
     protected abstract void DrawTags();
     protected abstract void ClearTags();
     protected virtual void Fit(Vector2 picture) { }
@@ -109,7 +109,7 @@ public abstract class WayMap : Component, ITakesClick
         }
     }
 
-    /// <summary>Evenly along the whole way, whatever its corners.</summary>
+    /// <summary>Places the dots at equal distances along the whole route, regardless of its corners.</summary>
     internal static List<Vector3> NodeLerp(IReadOnlyList<Vector3> corners)
     {
         if (corners.Count < 2) return [];

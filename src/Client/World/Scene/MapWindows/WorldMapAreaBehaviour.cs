@@ -2,11 +2,11 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>A place on the map of the world. Who holds it pressed reads what opens it; a click takes the hero there.</summary>
+/// <summary>A map on the world map. While it is pressed, it shows the conditions for opening it. A click takes the hero there.</summary>
 public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, ITakesClick
 {
     const byte AnyLine = 255;
-    /// <summary>An achievement for whoever comes to that map.</summary>
+    /// <summary>Achievement type for visiting a map.</summary>
     const int Visits = 37;
 
     Box m_Conainter, m_PlayerHead, m_Locked;
@@ -45,7 +45,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         SetMaterial(Locked ? "Gray" : "Normal");
     }
 
-    /// <summary>"Normal" in colour, "Gray" closed, "Lerp" on the way from one to the other.</summary>
+    /// <param name="name">"Normal" for an open map, "Gray" for a locked one, "Lerp" while it is being unlocked.</param>
     public void SetMaterial(string name) => Fade(name == "Normal" ? 1 : 0);
     void Fade(float colour) => m_MapBackGround.Colour = Tint.Mix(new(.5f, .54f, .6f, .8f), Tint.White, colour);
 
@@ -104,7 +104,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
 
     void Go() => Maps.RequestMapTransport(m_MapArea.id, AnyLine);
 
-    /// <summary>Whoever has closed the map is asked when the files have come.</summary>
+    /// <summary>If the player closes the map during the download, he is asked whether to travel when it is complete.</summary>
     protected override void OnDisabled()
     {
         StopRoutines();
@@ -116,7 +116,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
     }
 }
 
-/// <summary>What opens a map, red where the hero does not have it yet.</summary>
+/// <summary>Conditions for opening a map. Those that the hero doesn't meet are red.</summary>
 public partial class WorldMapUnLockTip : Component
 {
     Picture m_ConditionSign1, m_ConditionSign2;
@@ -134,7 +134,7 @@ public partial class WorldMapUnLockTip : Component
     }
 }
 
-/// <summary>How much of a map's files are there, over its place.</summary>
+/// <summary>Progress of downloading a map's files, shown on its area.</summary>
 public partial class MapAssetDownLoadProgress : Component
 {
     const float Whole = 0.9999f;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>For developers: the map of the world celebrates a place as if it had just opened.</summary>
+/// <summary>Developer tool: plays the animation of a newly unlocked map.</summary>
 public class WorldMapUnLockEffectTester : Component
 {
     public int mapId = MapIds.Village;
@@ -8,7 +8,7 @@ public class WorldMapUnLockEffectTester : Component
     public void Trigger() => WindowCenter.Instance.Get<WorldMapWin>()?.TestMapUnLockShow(mapId);
 }
 
-/// <summary>Where one sat down for one's realm on the map of the world; nobody does that there any more.</summary>
+/// <summary>Old feature (meditating for a new realm on the world map), now always hidden.</summary>
 public class WorldMapRealmSitBehaviour : Component
 {
     PositionTween? tween;

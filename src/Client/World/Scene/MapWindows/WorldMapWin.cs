@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>All maps of the world, and the way to each at a press. A map that has just opened shows itself.</summary>
+/// <summary>The world map. A click on a map takes the hero there. A newly unlocked map is shown with an animation.</summary>
 public partial class WorldMapWin : Window
 {
     [Serializable]
@@ -72,7 +72,7 @@ public partial class WorldMapWin : Window
         });
     }
 
-    /// <returns>The place where the hero is.</returns>
+    /// <returns>The area where the hero is.</returns>
     WorldMapAreaBehaviour? ShowAreas()
     {
         WorldMapAreaBehaviour? here = null;
@@ -102,7 +102,7 @@ public partial class WorldMapWin : Window
         StartRoutine(ShowUnlock(mapId));
     }
 
-    /// <summary>Light falls on the new place, then it takes on its colours.</summary>
+    /// <summary>Shows effects at the new map, and then fades it from grey to its colours.</summary>
     IEnumerator ShowUnlock(int mapId)
     {
         if (Array.Find(m_AreaBehaviours, one => one.id == $"{mapId}")?.areaBehaviour is not { } area) yield break;

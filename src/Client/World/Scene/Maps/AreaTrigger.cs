@@ -1,4 +1,4 @@
-/// <summary>A room of a scene in which something happens once, when the hero comes in.</summary>
+/// <summary>An area of a scene that starts events once, when the hero enters it.</summary>
 public partial class AreaTrigger : Component
 {
     public SoMap.AreaTrigger? data;

@@ -1,6 +1,6 @@
 public static partial class AssetVersionUtility
 {
-    /// <summary>Whether the scene of a map and those who stand on it are on this device.</summary>
+    /// <summary>True if the files of the map's scene and of the models in its boss entrance are on this device.</summary>
     public static bool IsSceneAssetValid(int mapId, int lineId)
     {
         const int FirstDownloaded = 100;

@@ -1,16 +1,16 @@
-/// <summary>An area of a map in which other rules hold. The hero hears when he walks in and out.</summary>
+/// <summary>An area of the map with its own rules, for example a safe zone. The hero gets an event when he enters or leaves it.</summary>
 public partial class MapArea : Component
 {
     [Flags] public enum E_Type { RebornSafe = 1, Safe = 2, Union = 4, Normal = 8, Neutral = 16, Alliance = 32, Dazuo = 64, Boss = 128 }
 
-    /// <summary>From here on an area is a boss's den, and its kind the look of the camera in it.</summary>
+    /// <summary>From this value on, the area belongs to a boss, and its type also selects the camera setting.</summary>
     const int Dens = 3000, AllKinds = 255;
     const float Cell = 0.5f, Height = 50;
 
-    /// <summary>Those in which the hero stands. Where two of a kind overlap, he has left the kind with the last of them.</summary>
+    /// <summary>All areas in which the hero is. Areas of one type can overlap, so he has left the type only when he has left all of them.</summary>
     static readonly List<MapArea> around = [];
 
-    /// <summary>Corners in the world.</summary>
+    /// <summary>Two opposite corners, in world coordinates.</summary>
     public Vector3 startPosition { get; private set; }
     public Vector3 endPosition { get; private set; }
     public int type { get; private set; }
@@ -40,7 +40,7 @@ public partial class MapArea : Component
     }
 
     protected override void OnTouchEnter(TreeObject other) => Enter();
-    /// <summary>Whoever lands here after a flight has come in too.</summary>
+    /// <summary>Needed when the hero lands in the area after a jump.</summary>
     protected override void OnTouchStay(TreeObject other) { if (!around.Contains(this)) Enter(); }
 
     void Enter()
@@ -71,6 +71,6 @@ public partial class MapArea : Component
         if (type >= Dens) hero.currentBossArea = den;
     }
 
-    /// <summary>The map is gone, and with it whatever held there.</summary>
+    /// <summary>Called when the map is removed.</summary>
     protected override void OnDisabled() => around.Remove(this);
 }

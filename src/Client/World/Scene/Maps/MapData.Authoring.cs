@@ -1,6 +1,6 @@
 namespace Brindle;
 
-// The same records as parts of a scene in which somebody draws a map: places and sizes are those of the objects that carry them.
+// Components for a map editor: the same data as in MapData, as objects of a scene. Positions and sizes come from the objects.
 
 public class Bhv_MapData : Component
 {
@@ -67,6 +67,6 @@ public class Bhv_TransferPoint : Component
 
     public int effectID = -1;
     public string stateNameFront = Flight, stateNameBack = Flight;
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float flyTimeFront = 2, flyTimeBack = 2;
 }

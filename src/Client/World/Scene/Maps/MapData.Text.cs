@@ -2,8 +2,8 @@ using System.Xml.Linq;
 
 namespace Brindle;
 
-// Maps made here are written as text and have paths only:
-// <map id="10030"><path><point at="70 0 99" radius="1.5" seconds="1.6"/> ... </path></map>
+// Reads maps that are written as XML. They only contain jump paths: a map element has path elements, whose points have the attributes at
+// (position), radius, seconds, back and effect.
 public partial class MapData
 {
     const string Flight = "Fly_500";

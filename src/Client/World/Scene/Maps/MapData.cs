@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Brindle;
 
-/// <summary>What the client plays on a map by itself: rooms that call monsters, and paths on which the hero leaps over cliffs and water.</summary>
+/// <summary>
+/// Parts of a map that the client handles without the server: areas that create monsters, and paths on which the hero jumps over cliffs or water.
+/// </summary>
 public partial class MapData
 {
     public const string MapEditorData_Suffix = "MapData_";
@@ -12,7 +14,7 @@ public partial class MapData
     public readonly Dictionary<int, Evt> eventDict = [];
     public MapTrasfer[] transfers = [];
 
-    /// <summary>Read anew each time; none for a map without such things.</summary>
+    /// <summary>Reads the file each time. Returns null if the map has none.</summary>
     [NoScripts] public static MapData? LoadFormFile(int mapID)
     {
         var path = AssetVersionUtility.GetAssetFilePath($"config/{MapEditorData_Suffix}{mapID}.txt");
@@ -45,7 +47,7 @@ public partial class MapData
     }
 }
 
-/// <summary>A room on the map that starts events.</summary>
+/// <summary>An area of the map that starts events.</summary>
 public partial class MapTrigger
 {
     public enum E_TriggerType : byte { Trigger, EnterStage, Mission }
@@ -54,7 +56,7 @@ public partial class MapTrigger
     public E_TriggerType triggerType;
     public int prevID, nextID, id;
     public int[] evevntIDs = [];
-    /// <summary>Its middle, and its whole width, height and depth.</summary>
+    /// <summary>Centre of the area, and its full size.</summary>
     public Vector3 position, size;
     public float rotationY;
 
@@ -83,10 +85,10 @@ public abstract partial class Evt
     public virtual void Load(BinaryReader reader) => id = reader.ReadInt32();
 }
 
-/// <summary>Calls monsters.</summary>
+/// <summary>Event that creates monsters.</summary>
 public partial class Evt_RefreshMonster : Evt
 {
-    /// <summary>It is over when so many have died, or after so many seconds.</summary>
+    /// <summary>The event ends after a number of kills or after a number of seconds.</summary>
     public enum E_OverCondition : byte { DeadCount, Time }
     public enum E_RefreshType : byte { All, OneByOneTime, OneByOnePrevDie }
 
@@ -112,7 +114,7 @@ public partial class MonsterData
     public uint npcID;
     public Vector3 position;
     public int ai;
-    /// <summary>Degrees; 0 for as he likes.</summary>
+    /// <summary>In degrees; 0 if the direction doesn't matter.</summary>
     public int faceDir;
 
     public void Load(BinaryReader reader)
@@ -124,7 +126,7 @@ public partial class MonsterData
     }
 }
 
-/// <summary>Puts things into the scene.</summary>
+/// <summary>Event that adds objects to the scene.</summary>
 public partial class Evt_RefreshSceneObject : Evt
 {
     public SceneObjectData[] sceneObjects = [];
@@ -136,7 +138,7 @@ public partial class Evt_RefreshSceneObject : Evt
     }
 }
 
-/// <summary>A path on which the hero leaps from point to point, from either end.</summary>
+/// <summary>A path on which the hero jumps from point to point. He can start at either end.</summary>
 public partial class MapTrasfer
 {
     public enum E_TransferType : byte { None, Current, Other }
@@ -153,12 +155,12 @@ public partial class MapTrasfer
     }
 }
 
-/// <summary>A point of a path, and how the hero flies from it to the next (front) and to the one before (back).</summary>
+/// <summary>A point of a jump path. "Front" is the jump to the next point, "back" the jump to the previous one.</summary>
 public partial class MapTransferPoint
 {
     public int effectID;
     public string stateNameFront = "", stateNameBack = "";
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float flyTimeFront, flyTimeBack;
     public float radius;
     public Vector3 position;
@@ -177,7 +179,7 @@ static class MapReading
 {
     internal static Vector3 ReadPlace(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 
-    /// <summary>No file holds more than fits into the rest of it, whatever it says.</summary>
+    /// <summary>Reads a number of elements. It must fit into the rest of the file, so that a damaged file can't allocate huge arrays.</summary>
     internal static int ReadCount(this BinaryReader reader, int least)
     {
         int count = reader.ReadInt32();
@@ -185,7 +187,7 @@ static class MapReading
             : throw new InvalidDataException($"A map's file tells of {count} parts and holds less.");
     }
 
-    /// <param name="least">Bytes that each of them takes at least.</param>
+    /// <param name="least">Smallest possible size of an element in bytes.</param>
     internal static T[] Many<T>(this BinaryReader reader, int least, Action<T, BinaryReader> load) where T : new()
     {
         var all = new T[reader.ReadCount(least)];

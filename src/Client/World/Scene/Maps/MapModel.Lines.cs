@@ -1,17 +1,17 @@
 namespace Vexal.UI;
 
-// The lines of the maps, as the server last told them.
+// The lines of the maps, as the server last sent them.
 public partial class MapModel
 {
     readonly Dictionary<int, List<MapLine>> allMapLines = [];
 
-    /// <summary>The lines of that map are known anew.</summary>
+    /// <summary>Raised with the map whose lines were updated.</summary>
     public event Action<int>? mapLinesUpdateEvent;
 
-    /// <summary>None for a map of which the server has said nothing.</summary>
+    /// <summary>Returns null if the server hasn't sent the lines of this map.</summary>
     public List<MapLine>? GetMapLines(int mapId) => allMapLines.TryGetValue(mapId, out var lines) ? [.. lines.OrderBy(static line => line.lineIndex)] : null;
 
-    /// <param name="lineIds">The lines asked for, unless all are; open maps always tell all.</param>
+    /// <param name="lineIds">Requested lines of a dungeon, unless <c>isAllLine</c> is true. Open maps always send all lines.</param>
     public void RequestQueryMapLineState(int mapId, List<byte>? lineIds, bool isAllLine) => GameNetSystem.Instance.SendInfo(MapUtility.IsDungeon(mapId)
         ? new CA004_tagCGGetFBLinePlayerCnt { MapID = (uint)mapId, LineIDList = isAllLine ? [] : [.. lineIds ?? []] }
         : new CA003_tagPyGetLineState { MapID = (uint)mapId });
@@ -32,7 +32,7 @@ public partial class MapModel
         Signals.RaiseEach(mapLinesUpdateEvent, mapId);
     }
 
-    /// <summary>Whoever changes lines wants to see what he comes to: the hero stops fighting by himself.</summary>
+    /// <summary>Changes the line. Automatic fighting stops, so that the player can look around on the new line.</summary>
     public void RequestSelectedLine(int lineId)
     {
         Data.hero?.Behaviour.StopHandupAI();

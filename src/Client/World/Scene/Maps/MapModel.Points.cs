@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-// Who is to be found on which map, and where the hero had best fight by himself.
+// Which NPCs are on each map, and the recommended hunting grounds.
 public partial class MapModel
 {
-    /// <summary>Kinds of those who always stand at the same place.</summary>
+    /// <summary>NPC types that always stand at the same place: those for talking, and objects that can be gathered.</summary>
     const int Talks = 0, IsCollected = 9;
     const int LinesOfMap = 100;
 
     readonly Dictionary<int, List<int>> localMapEventPoints = [];
     readonly Dictionary<int, List<string>> mapFunctionNPCsToRefreshID = [], mapCollectNPCsToRefreshID = [];
-    /// <summary>Hunting grounds of all maps, the easiest first.</summary>
+    /// <summary>Hunting grounds of all maps, sorted by level.</summary>
     readonly List<MapEventPointConfig> sortedHangUpPoints = [];
 
     void BuildPoints()
@@ -25,22 +25,24 @@ public partial class MapModel
                 (npc.NPCType == Talks ? mapFunctionNPCsToRefreshID : mapCollectNPCsToRefreshID).At(npc.MapID).Add($"{npc.RefreshID}");
     }
 
-    /// <summary>Those of the line, else those of all lines; not to be changed.</summary>
+    /// <summary>Returns the entries of this line. If there are none, those for all lines. Don't change the list.</summary>
     public List<int>? GetMapEventPoints(int dataMapId, int lineId) =>
         localMapEventPoints.GetValueOrDefault(dataMapId * LinesOfMap + lineId) ?? localMapEventPoints.GetValueOrDefault(dataMapId * LinesOfMap);
 
     public List<string>? GetMapNPCRefreshIds(int mapId) => mapFunctionNPCsToRefreshID.GetValueOrDefault(mapId);
     [Spare] public List<string>? GetMapCollectNPCRefreshIds(int mapId) => mapCollectNPCsToRefreshID.GetValueOrDefault(mapId);
 
-    /// <summary>The best hunting ground of one map; 0 where there is none.</summary>
+    /// <summary>The recommended hunting ground of a map; 0 if it has none.</summary>
     public int GetRecommendHangPoint(int dataMapId, int lineId) =>
         Recommend([.. from key in GetMapEventPoints(dataMapId, lineId) ?? [] let point = MapEventPointConfig.Get(key)
             where point is { IsShowInfo: not 0 } orderby point.LowLV select point]);
 
-    /// <summary>The best one of all maps that are open to the hero.</summary>
+    /// <summary>The recommended hunting ground among all unlocked maps.</summary>
     public int GetRecommendHangPoint() => Recommend(sortedHangUpPoints.FindAll(point => IsMapUnlocked(MapUtility.GetMapId(point.DataMapID, point.LineId))));
 
-    /// <summary>A little above the hero's level if he can bear the blows there, else what he can bear.</summary>
+    /// <summary>
+    /// Prefers a ground slightly above the hero's level if his defence is high enough for it. Otherwise takes one that his defence allows.
+    /// </summary>
     static int Recommend(List<MapEventPointConfig> points)
     {
         if (points.Count == 0) return 0;

@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>A line of a map: players count them from 1, dungeons as the server does.</summary>
+/// <summary>A line (copy) of a map. Players and open maps count lines from 1, dungeons as the server does.</summary>
 public readonly record struct MapLine(int mapId, int lineIndex, int playerCount, int playerMaxCount = 99999);
 
-/// <summary>A place on the map of the world.</summary>
+/// <summary>A map on the world map.</summary>
 public readonly record struct WorldMapArea(int id, bool unLocked);
 
-/// <summary>The maps as the hero knows them: which are open to him, who is to be found where, and how full their lines are.</summary>
+/// <summary>The maps from the hero's point of view: which are unlocked, where NPCs stand, and how full the lines are.</summary>
 public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk
 {
-    /// <summary>The quest whose value says how far the maps are open.</summary>
+    /// <summary>The quest whose "OpenMap" value says which maps are unlocked.</summary>
     const int FirstQuest = 1;
 
     readonly OrderedDictionary<int, WorldMapArea> worldMapAreas = [];
@@ -19,14 +19,14 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
     static PlayerDatas Data => PlayerDatas.Instance;
     static string NewMapKey => $"{Data.PlayerId}NewUnLockMapsTip";
 
-    /// <summary>Opened since the login, and not yet shown on the map of the world; 0 for none.</summary>
+    /// <summary>A map that was unlocked since the login and hasn't been shown on the world map yet; 0 if there is none.</summary>
     public int newUnlockedMap { get; set; }
-    /// <summary>The map that bears the mark of a new one until the hero has been there.</summary>
+    /// <summary>The map that is marked as new until the hero visits it.</summary>
     public int newUnlockMapTip { get => LocalSave.GetInt(NewMapKey); set => LocalSave.SetInt(NewMapKey, value); }
-    /// <summary>Which map the next local map shows; 0 for the hero's own.</summary>
+    /// <summary>The map that the local map window shows when it opens next; 0 for the hero's own map.</summary>
     public int wannaLookLocalMap { get; set; }
 
-    /// <summary>What is selected on the local map; -1 for nothing.</summary>
+    /// <summary>The selected entry of the local map; -1 if nothing is selected.</summary>
     public int selectedMapEventPoint
     {
         get => m_SelectedMapEventPoint;
@@ -46,7 +46,7 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         BuildPoints();
         Data.playerDataRefreshEvent += OnPlayerDataRefresh;
         TaskModel.Event_TaskInformation += OnTaskInformation;
-        // Whoever asks for the first time when the hero is in the world already.
+        // The model may be created after the hero has entered the world.
         if (Data.baseData.LV > 0) UpdateMapsUnlockedState();
     }
 
@@ -58,7 +58,7 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
 
     public void OnBeforePlayerDataInitialize() => (mapUnLockIndex, newUnlockedMap) = (0, 0);
 
-    /// <summary>What was open before the login is nothing new.</summary>
+    /// <summary>Maps that were unlocked before the login aren't shown as new.</summary>
     public void OnPlayerLoginOk()
     {
         UpdateMapsUnlockedState();
@@ -93,13 +93,13 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
     public bool TryGetWorldMapArea(int id, out WorldMapArea area) => worldMapAreas.TryGetValue(id, out area);
     [Spare] public List<int> GetWorldMapAreas() => [.. worldMapAreas.Keys];
 
-    /// <summary>Not every place has been drawn, and in the battle of the guilds nobody reads maps.</summary>
+    /// <summary>Some maps have no picture, and in the guild war the local map is disabled.</summary>
     public bool CanOpenLocalMapWin(int mapId) =>
         mapId != MapIds.GuildWar && MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), MapUtility.GetLineId()) is { BigMap: not (null or "") };
 
-    /// <summary>At once to another map of the world.</summary>
-    /// <param name="lineId">255 for any.</param>
-    /// <returns>Whether the server was asked.</returns>
+    /// <summary>Asks the server to move the hero to another open map.</summary>
+    /// <param name="lineId">255 for any line.</param>
+    /// <returns>True if the request was sent.</returns>
     public bool RequestMapTransport(int mapId, int lineId)
     {
         if (Data.extersion.pkState == 1) return Refuse("PK_Leave");

@@ -1,32 +1,35 @@
-// What stands where on the maps. Places are counted in the cells of the server's map, two to a unit of the world.
+// Positions on maps. They use the server's grid, which has two cells per world unit.
 
-/// <summary>An area with rules of its own: a kind of <see cref="MapArea.E_Type"/>, or from 3000 on the den of a boss with that look of the camera.</summary>
+/// <summary>
+/// An area with its own rules. The type is a value of <see cref="MapArea.E_Type"/>. From 3000 on it is a boss area, and the type also selects the
+/// camera setting.
+/// </summary>
 public partial class mapAreaConfig : TableRow<mapAreaConfig>
 {
     public int AreaID, MapID, StartPosX, StartPosY, EndPosX, EndPosY, AreaName;
 }
 
-/// <summary>Where heroes come into the world; the server knows it too.</summary>
+/// <summary>Places where heroes appear on a map. The server uses the same table.</summary>
 public partial class mapbornConfig : TableRow<mapbornConfig>
 {
     public int BornID, MapID, PosX, PosY, BornDiameter, Nationality;
 }
 
-/// <summary>A way to another map.</summary>
+/// <summary>A gate to another map.</summary>
 public partial class maptransportConfig : TableRow<maptransportConfig>
 {
     public int TransportID, OriginalMapID, OriginalPosX, OriginalPosY;
-    /// <summary>In units of the world.</summary>
+    /// <summary>In world units.</summary>
     public int TransportDiameter;
     public int TargetMapID;
-    /// <summary>The effect that shows it; 0 for none.</summary>
+    /// <summary>Effect at the gate; 0 if there is none.</summary>
     public int PerformID;
-    /// <summary>1 changes the map, 2 opens the map of the world.</summary>
+    /// <summary>1: moves the hero to another map. 2: opens the world map.</summary>
     public int TransportType;
     public int OutPosX, OutPosY;
 }
 
-/// <summary>Something that the local map lists: a hunting ground or somebody to talk to.</summary>
+/// <summary>An entry of the local map's list: a hunting ground or an NPC to talk to.</summary>
 public partial class MapEventPointConfig : TableRow<MapEventPointConfig>
 {
     public int Key, DataMapID, LineId, NPCID, IsShowInfo, ShowInMipMap, Colour;
@@ -35,7 +38,7 @@ public partial class MapEventPointConfig : TableRow<MapEventPointConfig>
     public string Drop1, Drop2, EXP;
 }
 
-/// <summary>The haunt of a monster.</summary>
+/// <summary>The area where a monster lives.</summary>
 public partial class MonsterRefreshPointConfig : TableRow<MonsterRefreshPointConfig>
 {
     public int NPCID, MapId;
@@ -43,7 +46,7 @@ public partial class MonsterRefreshPointConfig : TableRow<MonsterRefreshPointCon
     public int scope, turned;
 }
 
-/// <summary>Everybody who always stands at the same place of a map.</summary>
+/// <summary>NPCs that always stand at the same place.</summary>
 public partial class mapnpcConfig : TableRow<mapnpcConfig>, IConfigPostProcess
 {
     const int Talks = 0;
@@ -51,12 +54,12 @@ public partial class mapnpcConfig : TableRow<mapnpcConfig>, IConfigPostProcess
     public int RefreshID, NPCID;
     public string NPCName;
     public int NPCType, NPCLv, MapID, Unknow1, Unknow2;
-    /// <summary>The place first, as bytes in hexadecimal digits.</summary>
+    /// <summary>Position and areas of the NPC, as bytes in hexadecimal. The position comes first.</summary>
     public string HexPosNPCRefreshAreaChaseArea;
     public int PerRefreshNum, RefreshNum, NPCFace, Unknow3, RefreshTime, Unknow4, Unknow5, Unknow6, Unknow7, NPCRoute, StayMinTime, StayMaxTime, RefreshMark,
         Unknow9;
 
-    /// <summary>By map, those to whom one can talk and where they stand in the world.</summary>
+    /// <summary>Positions of the NPCs for talking, by map and NPC id, in world coordinates.</summary>
     static readonly Dictionary<int, Dictionary<int, Vector3>> mapNpcIDict = [];
 
     public void OnConfigParseCompleted()
@@ -66,6 +69,6 @@ public partial class mapnpcConfig : TableRow<mapnpcConfig>, IConfigPostProcess
         if (NPCType == Talks) people.TryAdd(NPCID, new(place.X, 0, place.Y));
     }
 
-    /// <summary>None for a map where nobody stands.</summary>
+    /// <summary>Returns null if the map has no such NPCs.</summary>
     public static Dictionary<int, Vector3>? GetNpcList(int mapID) => mapNpcIDict.GetValueOrDefault(mapID);
 }

@@ -1,4 +1,4 @@
-/// <summary>Questions about the ground of the present map. Only x and z count.</summary>
+/// <summary>Walkability queries for the current map. Heights are ignored.</summary>
 public static partial class PathFinder
 {
     const float Reach = 10;
@@ -7,16 +7,16 @@ public static partial class PathFinder
 
     static bool Find(Vector3 start, Vector3 dest) => path.Find(start with { Y = 0 }, dest with { Y = 0 }) && path.Corners.Count > 0;
 
-    /// <summary>The nearest place where one can stand; the place itself when there is none.</summary>
+    /// <summary>The nearest walkable position. If there is none near, the given position.</summary>
     public static Vector3 AdjustPosition(Vector3 position) => WalkMap.Nearest(position, Reach, out var free) ? free : position with { Y = 0 };
 
-    /// <param name="dist">How near the way must come, squared.</param>
+    /// <param name="dist">How near the route must end to the destination, as a squared distance.</param>
     public static bool WalkAble(Vector3 source, Vector3 dest, float dist) => Find(source, dest) && MathUtility.DistanceSqrtXZ(path.Corners[^1], dest) < dist;
 
-    /// <summary>Along the way, not through the air.</summary>
+    /// <summary>Length of the route, not the straight distance.</summary>
     public static float CalculateDistance(Vector3 start, Vector3 dest) => Find(start, dest) ? path.Length : 0;
 
-    /// <summary>How far towards the place one can walk. Without any way the answer stays as it was.</summary>
+    /// <summary>Finds the last walkable position on the way to the destination. If there is no route, <c>validDest</c> isn't changed.</summary>
     public static bool TryGetValidDest(Vector3 start, Vector3 dest, ref Vector3 validDest)
     {
         if (!Find(start, AdjustPosition(dest))) return false;

@@ -1,4 +1,4 @@
-/// <summary>A thing that an event of a map puts into the scene.</summary>
+/// <summary>An object that a map event adds to the scene.</summary>
 public partial class SceneObjectData
 {
     public string resName = "";

@@ -1,9 +1,9 @@
-// Closed places of a map. They lie on the ground, at height 0.
+// Barriers on the map. They stand on the ground at height 0.
 public partial class SoMap
 {
     public partial class CreateImpasse
     {
-        /// <summary>Walls are told in cells of the server's map.</summary>
+        /// <summary>The server sends barriers in its own grid, so they are converted to world units.</summary>
         const float Cell = 0.5f, Height = 10, Thick = 2, TurnedThick = 1.5f;
 
         public static WalkBlock General(Vector3 position, Vector3 eulerAngles, Vector3 localScale)
@@ -13,7 +13,7 @@ public partial class SoMap
             return home.Add<WalkBlock>();
         }
 
-        /// <summary>Around something that stands there.</summary>
+        /// <summary>A round barrier around an object.</summary>
         public static WalkBlock GeneralCircle(Vector3 position, float radius)
         {
             var post = General(position, Vector3.Zero, new Vector3(1, 5, 1));
@@ -21,11 +21,11 @@ public partial class SoMap
             return post;
         }
 
-        /// <summary>A wall from one place to another, turned by so many degrees.</summary>
+        /// <summary>A barrier between two points, turned by an angle in degrees.</summary>
         public static WalkBlock General(Vector3 start, Vector3 end, float angle) =>
             General((start + end) / 2 * Cell, new Vector3(0, angle, 0), new Vector3(Vector3.Distance(start, end) * Cell, Height, TurnedThick));
 
-        /// <summary>A wall along one side of the map.</summary>
+        /// <summary>A barrier parallel to one of the map's sides.</summary>
         public static WalkBlock General(Vector3 start, Vector3 end)
         {
             var size = Vector3.Abs(end - start) * Cell;

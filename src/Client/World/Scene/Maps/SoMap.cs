@@ -1,6 +1,6 @@
 public enum E_ClientNpcType { Func, Fight }
 
-/// <summary>What the client does on a map when a quest begins or the hero enters a room: it calls monsters and closes ways.</summary>
+/// <summary>Events that the client runs when a quest starts or the hero enters an area: creating monsters and barriers.</summary>
 public partial class SoMap : DataAsset
 {
     public enum E_EventType { RefreshNpc, CreateImpasse, ShowDialog, ShowTip, ShowIconTip, ShowGuide, PlayEffect }
@@ -10,7 +10,7 @@ public partial class SoMap : DataAsset
     public List<MissionTrigger> missionTriggerList = [];
     public List<AreaTrigger> areaTriggerList = [];
 
-    /// <summary>The quest of that number begins it.</summary>
+    /// <summary>Starts with the quest of this id.</summary>
     public class MissionTrigger
     {
         public int id, state;
@@ -18,7 +18,7 @@ public partial class SoMap : DataAsset
         public List<CreateImpasse> createImpasseList = [];
     }
 
-    /// <summary>The hero begins it by walking into the box.</summary>
+    /// <summary>Starts when the hero enters the box.</summary>
     public class AreaTrigger
     {
         public int id;
@@ -32,7 +32,7 @@ public partial class SoMap : DataAsset
         public E_EventType eventType;
     }
 
-    /// <summary>Monsters that come in waves.</summary>
+    /// <summary>Monsters that appear in waves.</summary>
     public class RefreshNPC : MapEvent
     {
         public RefreshNPC() => eventType = E_EventType.RefreshNpc;
@@ -40,18 +40,18 @@ public partial class SoMap : DataAsset
         public int NpcID;
         public E_ClientNpcType npcType;
         public Vector3 position;
-        /// <summary>Each stands so far from the place, anywhere around it.</summary>
+        /// <summary>Each monster appears at this distance from the position, in a random direction.</summary>
         public bool randomPostion;
         public float randomDist;
         public Vector3 eulerAngles;
-        /// <summary>How many in a wave, and seconds between two of them; how many waves, and seconds between these.</summary>
+        /// <summary>Monsters per wave, and the seconds between two of them. Number of waves, and the seconds between two waves.</summary>
         public int count = 1;
         public float refreshInterval;
         public int waveCount = 1;
         public float waveInterval;
     }
 
-    /// <summary>Something that one has to walk around for as long as its object is there.</summary>
+    /// <summary>A barrier. It exists as long as its object.</summary>
     public partial class CreateImpasse : MapEvent
     {
         public CreateImpasse() => eventType = E_EventType.CreateImpasse;

@@ -1,4 +1,4 @@
-/// <summary>Somebody who stands on a map from the start, as its maker has placed him.</summary>
+/// <summary>NPCs that are on the map from the start.</summary>
 public class SoMapObjectGenerate : DataAsset
 {
     public record struct NpcInfo(int npcID, Vector3 position, Vector3 rotation);
@@ -8,7 +8,7 @@ public class SoMapObjectGenerate : DataAsset
     public List<GenerateNPC> generateNPCList = [];
 }
 
-/// <summary>A large map that was drawn in pieces, and where each of them lies.</summary>
+/// <summary>A large map that consists of several files, and the position of each.</summary>
 public class MapCombine : DataAsset
 {
     public record struct MapCombineInfo(string fileName, int offsetX, int offsetY);
@@ -17,7 +17,7 @@ public class MapCombine : DataAsset
     public List<MapCombineInfo> dataList = [];
 }
 
-/// <summary>What a map's triggers do, as things in a scene that one can see and move; and back.</summary>
+/// <summary>Map editor: shows a map's events as objects that can be moved, and converts them back.</summary>
 public class SoMapView : Component
 {
     const float Small = 0.5f;

@@ -1,22 +1,22 @@
 using Brindle;
 
-// The paths of the present map on which the hero leaps, and which of them a way leads over.
+// The jump paths of the current map, and which of them a route should use.
 public partial class ClientSceneManager
 {
-    /// <summary>Squared: so near is there.</summary>
+    /// <summary>Squared distance at which a position counts as reached.</summary>
     const float There = 0.01f;
-    /// <summary>A path must save more than this, or the hero would leap to and fro.</summary>
+    /// <summary>A jump path must make the route shorter by more than this. Otherwise the hero could jump back and forth.</summary>
     const float Saves = 1;
     const int LongestChain = 31;
 
     readonly List<TransferGroup> transferGroups = [];
-    /// <summary>Where a path is entered, and where it ends then.</summary>
+    /// <summary>Start and end of each jump path, for both directions.</summary>
     readonly List<(Vector3 Entry, Vector3 Exit)> leaps = [];
 
-    /// <summary>None for a map where the client does nothing by itself.</summary>
+    /// <summary>Null if the map has no events or paths for the client.</summary>
     public MapData? mapData { get; private set; }
 
-    /// <summary>The hero has come to a map.</summary>
+    /// <summary>Called when the hero has arrived on a map.</summary>
     public void Init(int mapId)
     {
         UnInit();
@@ -46,7 +46,7 @@ public partial class ClientSceneManager
         mapData = null;
     }
 
-    /// <summary>Where to leap off when that is shorter than walking all the way; else the beginning of the world.</summary>
+    /// <summary>Returns the start of a jump path if it makes the route shorter than walking. Otherwise returns the default vector.</summary>
     public Vector3 GetNext1(Vector3 from, Vector3 dest)
     {
         if (leaps.Count == 0) return default;
@@ -60,7 +60,10 @@ public partial class ClientSceneManager
         return next;
     }
 
-    /// <summary>Where to go first to get there at all: the place itself, or the path that begins the shortest chain.</summary>
+    /// <summary>
+    /// Finds the first destination on a route that may need several jumps. It is <c>dest</c> itself if the hero can walk there, otherwise the
+    /// start of a jump path. Returns false if there is no route.
+    /// </summary>
     public bool AAA(Vector3 from, Vector3 dest, out Vector3 next)
     {
         next = dest;
@@ -79,6 +82,6 @@ public partial class ClientSceneManager
         return false;
     }
 
-    /// <summary>A hero who has just landed may leap off again at once.</summary>
+    /// <summary>Lets a hero who has just landed jump again at once.</summary>
     public void ExitTransStatus() { foreach (var group in transferGroups) group.StartMoveTo(); }
 }

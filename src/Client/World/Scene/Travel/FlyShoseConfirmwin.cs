@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Without boots that fly the hero pays for being there at once.</summary>
+/// <summary>Travelling at once costs diamonds if the hero has no flying boots. This window asks the player.</summary>
 public partial class FlyShoseConfirmwin : Window
 {
     public enum UseEnvironment { Task, LocalMap }
 
     const int BoundDiamonds = 2;
 
-    /// <summary>Who has opened it; the map says what then.</summary>
+    /// <summary>Who has opened the window. For the local map, the callback runs after the player has agreed.</summary>
     public static UseEnvironment useEnvironment { get; set; }
     public static Action? confirmCallBack { get; set; }
 
@@ -46,7 +46,7 @@ public partial class FlyShoseConfirmwin : Window
         if (known && TASKINFOConfig.Get(task!.InforList) is { } text) m_ContentText.Text = TaskAllocation.Instance.GetTaskInfo(TaskAllocation.WithBoots(text.show_writing), task.ID);
     }
 
-    /// <summary>Only the boots of quests remember it.</summary>
+    /// <summary>"Don't ask again" exists only for quests.</summary>
     void OnClickToggle(bool on) { if (useEnvironment == UseEnvironment.Task) Hero.IsFlyShoseBool = on; }
 
     void OnclickOKButton()

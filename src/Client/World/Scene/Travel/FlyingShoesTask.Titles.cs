@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// What a quest is called: its kind, its name, and in a ring how many are done.
+// Titles of quests: type, name, and for repeated quests their number in the series.
 public partial class FlyingShoesTask
 {
     const int Transcript = 15, Demon = 3, Bounty = 7, OfGuild = 12;
@@ -13,7 +13,7 @@ public partial class FlyingShoesTask
     static string TitleColour(MissionDetailDates task) =>
         TranscriptOf("FBTaskColor").Contains(task.ID) ? "#ec4bf6" : task.MissionState == CanBeHandedIn ? "#109d06" : "#feed28";
 
-    /// <summary>Read once.</summary>
+    /// <summary>Reads the settings at the first call.</summary>
     static void TypeAssignment()
     {
         if (titles.Count > 0) return;
@@ -23,7 +23,9 @@ public partial class FlyingShoesTask
         ringLengths = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("RunTaskCnt")?.Numerical2 ?? "") ?? [];
     }
 
-    /// <summary>"[Main] The Silent Bell", and for quests of a ring their number: "[Bounty] Nine Wolves" and "3/10".</summary>
+    /// <summary>
+    /// Returns for example "[Main] The Silent Bell" and "". Quests of a series also have their number: "[Bounty] Nine Wolves" and "3/10".
+    /// </summary>
     static (string Title, string Ring) TaskTitle(MissionDetailDates task)
     {
         TypeAssignment();

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 using Vexal.UI;
 using TaskStatus = Vexal.UI.TaskModel.TaskStatus;
 
-/// <summary>One quest of the list: its title, what is to do, with a press the way there, and the boots that are there at once.</summary>
+/// <summary>A row of the quest list: title and goal. A click sends the hero there. The boot button takes him there at once.</summary>
 public partial class FlyingShoesTask : Component
 {
     const int CanBeHandedIn = 2, Flying = 176;
@@ -10,7 +10,9 @@ public partial class FlyingShoesTask : Component
 
     PressButton m_FlyingShoesTaskButton, m_DeliveryButton;
     RichText m_TitleText, m_ContentText;
-    /// <summary>How many of how many, for the task and for the quest's place in its ring. They can be read however long the rest is.</summary>
+    /// <summary>
+    /// Progress of the goal and position in the quest series. They have labels of their own, so that a long text can't cut them off.
+    /// </summary>
     RichText m_Count, m_Ring;
     TreeObject m_ImgSelected;
     UIEffect? m_ProgressEffect;
@@ -19,7 +21,7 @@ public partial class FlyingShoesTask : Component
 
     [GeneratedRegex(@": ({\w+}|\d+) of ({\w+}|\d+)$")] private static partial Regex CountPattern { get; }
 
-    /// <summary>How far the quest was when the row last looked.</summary>
+    /// <summary>Progress at the last update; -1 if the row is new.</summary>
     int progressRef = -1;
 
     public int Task_ID { get; private set; }
@@ -50,7 +52,7 @@ public partial class FlyingShoesTask : Component
         var text = TaskAllocation.WithBoots(row.show_writing);
         if (TaskPowerConfig.Get(TaskID) is { ISJUMP: not 0 } power)
             text = text.Replace(Asked, $"<color={(PlayerDatas.Instance.baseData.FightPoint < (ulong)power.Power ? Weak : Strong)}>");
-        // What he can't do yet is not told as if he could.
+        // If the hero's level is too low for the quest, the row shows the level that he needs instead of the goal.
         if (Tasks.GetTaskStatus(TaskID) == TaskStatus.CardLevel && PyTaskConfig.Get(TaskID) is { lv: var level }) text = Language.Get("Quests_FromLevel", level);
         ShowProgress(TaskID);
         if (IsRing(TaskID)) text = TaskAllocation.Instance.GetTaskInfo(text, TaskID);
@@ -69,7 +71,7 @@ public partial class FlyingShoesTask : Component
 
     static bool IsRing(int quest) => Tasks.BountyDic.ContainsKey(quest) || Tasks.FairyAuDic.ContainsKey(quest);
 
-    /// <summary>A light tells that the hero has come nearer to the end.</summary>
+    /// <summary>Plays an effect when the progress has changed.</summary>
     void ShowProgress(int quest)
     {
         var values = Tasks._DicTaskInformation.GetValueOrDefault(quest);
@@ -105,7 +107,7 @@ public partial class FlyingShoesTask : Component
 
     static void Open(string window) => WindowCenter.Instance.Open(window, forceSync: true);
 
-    /// <summary>The hero has wings in his bag, or must get some first.</summary>
+    /// <summary>Opens the bag if the hero has wings. Otherwise shows where he can get some.</summary>
     static void WearWings()
     {
         var bag = PackModel.Instance.GetSinglePack(PackType.Item);
@@ -139,12 +141,12 @@ public partial class FlyingShoesTask : Component
         }
         HeroAIRecorder.ClearRecord();
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
-        // In quest texts the first event of a link walks, the second flies.
+        // In quest texts, the first event of a link lets the hero walk, the second one takes him there at once.
         Tasks.Follow(Task_ID, () => m_ContentText.ExcuteHref(0, 0));
         OpenPanel(Task_ID);
     }
 
-    /// <summary>Whether the quest leads out of the fight with a boss to another map. The hero leaves finds alone from now on.</summary>
+    /// <summary>True if the hero is fighting a boss and the quest leads to another map. From now on the hero also ignores drops.</summary>
     public bool StateDetermination()
     {
         DropItemManager.StopMissionPickup = true;
@@ -154,7 +156,7 @@ public partial class FlyingShoesTask : Component
             || MonsterRefreshPointConfig.Get(npc) is { } haunt && haunt.MapId != data.baseData.MapID;
     }
 
-    /// <summary>After a whole ring there is a reward to choose.</summary>
+    /// <summary>After the last quest of a series, opens the window where the player chooses the reward.</summary>
     static void OpenPanel(int taskID)
     {
         const int ring = 10;
@@ -178,7 +180,7 @@ public partial class FlyingShoesTask : Component
             Open(nameof(FlyShoseConfirmwin));
             return;
         }
-        // What he has is what he pays with.
+        // Without boots the journey costs bound diamonds.
         if (pays && UIHelper.GetMoneyCnt(boundDiamonds) < (ulong)Numbers.ReadOr(FuncConfigConfig.Get("TransportPay")?.Numerical2 ?? "", 1)) { Open("RechargeTipWin"); return; }
         HeroAIRecorder.ClearRecord();
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;

@@ -1,23 +1,23 @@
 using System.Collections;
 
-/// <summary>A gate to another map. Whoever steps in is taken there by the server; other players are not drawn while they stand on it.</summary>
+/// <summary>A gate to another map. When the hero steps in, the server moves him. Other players aren't drawn while they stand in it.</summary>
 public partial class MapTransfer : Component
 {
     const int ChangesMap = 1, OpensWorldMap = 2;
-    /// <summary>Squared.</summary>
+    /// <summary>Squared distance.</summary>
     const float OnTheGate = 3;
 
     public int TransportID;
     public maptransportConfig? transportModel;
 
     readonly List<uint> m_InServerPlayerID = [];
-    /// <summary>The hero has come out of it: he must step out before it takes him back.</summary>
+    /// <summary>The hero has just arrived through this gate. He must leave it before it works again.</summary>
     bool m_Rests;
-    /// <summary>He stands in it, but is about something on this side.</summary>
+    /// <summary>The hero stands in the gate, but his destination is on this map.</summary>
     bool m_PassesBy;
     SFXController? light;
 
-    /// <summary>Where the table has it.</summary>
+    /// <summary>Creates the gate at the position in its table row.</summary>
     internal static MapTransfer Make(maptransportConfig row)
     {
         var home = new TreeObject($"{nameof(MapTransfer)} {row.TransportID}") { Layer = LayerUtility.MapTrigger };
@@ -51,7 +51,7 @@ public partial class MapTransfer : Component
         if (!m_PassesBy) Take(hero);
     }
 
-    /// <summary>Who fights by himself, or finds his way to a place beside the gate, does not want to go through.</summary>
+    /// <summary>True if the hero fights automatically or walks to a destination beside the gate.</summary>
     bool HasOtherAim(GA_Hero hero) => hero.aiHandler.IsAuto()
         || hero.State == E_ActorState.AutoRun && !UserInputHandler.isTouched && MathUtility.DistanceSqrtXZ(hero.DestPos, At.Position) > OnTheGate;
 
@@ -75,7 +75,7 @@ public partial class MapTransfer : Component
 
     protected override void OnTouchLeave(TreeObject other) => m_Rests = m_PassesBy = false;
 
-    /// <summary>Whoever closes the map again stands beside the gate, not in it.</summary>
+    /// <summary>Moves the hero out of the gate, so that he isn't in it when the player closes the world map.</summary>
     static IEnumerator PutBack(maptransportConfig way)
     {
         yield return Waits.Seconds(1);

@@ -1,11 +1,14 @@
 using Vexal.UI;
 
-// The last steps to somebody on this map, and what the hero does when he is there.
+// The end of a trip to an NPC on this map, and what the hero does there.
 public partial class MapTransferUtility
 {
-    /// <summary>Squared: from here on he rides.</summary>
+    /// <summary>Squared distance from which the hero rides.</summary>
     const float WorthRiding = 49;
-    /// <summary>What the client alone lets him gather always; everything else only while he visits the mist by himself.</summary>
+    /// <summary>
+    /// NPC id of the object at the end of an adventure. The hero always gathers it by himself. Other objects that the client simulates only in
+    /// the hazy region's automatic mode.
+    /// </summary>
     const int AdventureFind = 10104200;
 
     void MoveToExistNpc(int npcID, GActor? npc)
@@ -33,7 +36,7 @@ public partial class MapTransferUtility
         }
     }
 
-    /// <summary>A great beast that he has passed on his way is not what he came for.</summary>
+    /// <summary>Starts fighting this kind of monster. Another monster that was targeted on the way is dropped as target.</summary>
     static void Hunt(GA_Hero hero, int npcID)
     {
         if (hero.LockTarget is GActorNpcFight { NpcConfig: { } met } && met.NPCID != npcID) hero.LockTarget = hero.SelectTarget = null;
@@ -47,7 +50,7 @@ public partial class MapTransferUtility
         return Locate(npcID, out var location) ? new(location.position.X, hero.Pos.Y, location.position.Y) : hero.Pos;
     }
 
-    /// <summary>He stands before somebody, who turns to him.</summary>
+    /// <summary>The hero has reached the NPC. They turn to each other and the talk starts.</summary>
     void Meet(GA_Hero hero, GActor npc, NPCConfig row)
     {
         hero.LockTarget = hero.SelectTarget = npc;
@@ -61,7 +64,10 @@ public partial class MapTransferUtility
     static void Face(GA_Hero hero, GActor npc) => hero.Forward = hero.destForward = MathUtility.ForwardXZ(npc.Pos, hero.Pos);
     static float Square(float length) => length * length;
 
-    /// <summary>The hero has arrived, or something has stopped him on his way. After a hit he goes on as soon as he can.</summary>
+    /// <summary>
+    /// Called when the hero has stopped walking, either at the destination or because of an interruption. After a hit he continues as soon as he
+    /// can.
+    /// </summary>
     public void OnHeroStopPathFind()
     {
         if (m_Leaping) return;
@@ -99,6 +105,6 @@ public partial class MapTransferUtility
             ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, NpcID, thing.ServerInstID);
     }
 
-    /// <summary>Scripts may call it with every step of his way; nothing here has to be done then.</summary>
+    /// <summary>Does nothing. Scripts may still call it.</summary>
     [Spare] public void OnHeroPathFinding() { }
 }

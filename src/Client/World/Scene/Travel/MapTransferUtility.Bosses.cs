@@ -1,14 +1,14 @@
 using Vexal.UI;
 
-// Bosses stand on lines that the server chooses: often the hero must be brought there although he is on their map.
+// Trips to bosses. The server chooses the line on which the hero meets a boss, so it may have to move him even on the boss's own map.
 public partial class MapTransferUtility
 {
-    /// <summary>Seconds in which a second trip to the same boss walks.</summary>
+    /// <summary>For so many seconds after a request, the hero walks to the same boss instead of asking the server again.</summary>
     const float Recent = 60;
 
     public int lastMoveToWorldBossNpcID;
     public float lastMoveToWorldBossTime;
-    /// <summary>The next trip to a boss of this map walks: the server has just been asked.</summary>
+    /// <summary>The server has just been asked, so the next trip to a boss on this map is on foot.</summary>
     public bool forceMove { get; set; }
 
     static BossFakeLineUtility Lines => BossFakeLineUtility.Instance;
@@ -52,7 +52,7 @@ public partial class MapTransferUtility
 
     static void HideLine(int npcID) { if (Lines.IsShuntBoss(npcID)) Lines.makeFakeLineTimes = 1; }
 
-    /// <summary>Where heroes come to that map; without such a place nobody can be sent there.</summary>
+    /// <summary>Arrival position on another map. Returns null and shows a tip if the map has none.</summary>
     static Vector3? Born(int mapId)
     {
         if (MapConfig.Get(mapId)?.BornPoints is [var born, ..]) return new(born.X, 0, born.Y);

@@ -1,19 +1,19 @@
 using Vexal.UI;
 
-// How the hero gets to somebody who cannot simply be walked to.
+// Trips to an NPC, including those to other maps.
 public partial class MapTransferUtility
 {
-    /// <summary>To the nearest of that kind: to talk, to gather, to fight.</summary>
-    /// <param name="sid">0, or the very one that is meant.</param>
-    /// <param name="direct">To another map at once instead of on foot.</param>
-    /// <param name="forQuest">His quest leads him there; anywhere else he goes because his player wants it, and no quest calls him back.</param>
+    /// <summary>Sends the hero to the nearest NPC with this id, to talk, gather or fight.</summary>
+    /// <param name="sid">Instance id of a certain NPC, or 0.</param>
+    /// <param name="direct">True to ask the server at once for another map instead of walking there.</param>
+    /// <param name="forQuest">True if the hero follows a quest. Otherwise the trip is the player's own wish, and quests don't interrupt it.</param>
     public void MoveToNPC(int npcID, int sid, bool direct, bool forQuest = false)
     {
         SetOut(forQuest);
         LeadToNPC(npcID, sid, direct);
     }
 
-    /// <summary>The same where his player has not asked for it just now: what he looks at meanwhile stays open.</summary>
+    /// <summary>The same for trips that the player hasn't just requested. Open windows stay open.</summary>
     internal void LeadToNPC(int npcID, int sid, bool direct = false)
     {
         StopMovetoNpc();
@@ -21,7 +21,7 @@ public partial class MapTransferUtility
         m_ToNpc = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
     }
 
-    /// <summary>Nobody runs unseen behind a window. Only a map may stay: one looks at it on the way.</summary>
+    /// <summary>Closes large windows, so that the player sees the hero walk. Only the local map may stay open.</summary>
     static void SetOut(bool forQuest = false)
     {
         if (!forQuest) HeroControl.Instance.PauseQuests();
@@ -49,7 +49,7 @@ public partial class MapTransferUtility
         }
         StopFighting(true);
         hero.LockTarget = null;
-        // The hero sets out as soon as he stands still.
+        // The hero is busy now. HeroControl starts the trip again when he stands still.
         if (IsBusy(hero) || StageLoad.Instance.isLoadingScene) return;
         var nearest = GAMgr.Instance.GetCloserNPC(hero.Pos, npcID);
         if (row.NPCType == (int)E_NpcType.Fight && nearest is GA_NpcFightBoss boss)

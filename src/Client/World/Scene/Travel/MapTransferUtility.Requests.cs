@@ -1,21 +1,21 @@
 using System.Collections;
 using Vexal.UI;
 
-/// <summary>What takes the hero to another map.</summary>
+/// <summary>What has requested the move: the world map, a gate with the world map, or a quest.</summary>
 public enum MapTransferType { WorldTransport = 1, BigMapTransport, MissionTransport }
 
-// Trips to places, and those at once.
+// Trips to positions, on foot or at once with the server's help.
 public partial class MapTransferUtility
 {
     const byte AnyLine = 255;
     const int CrossServerBossFunction = FuncIds.CrossServerBoss;
-    /// <summary>Cells of the server's map in a unit of the world.</summary>
+    /// <summary>Conversion between world units and the server's grid.</summary>
     const float Cells = 2, Cell = 0.5f;
 
     float m_Posx, m_Posy;
 
-    /// <param name="position">On the server's map, x and z.</param>
-    /// <returns>Whether the server was asked.</returns>
+    /// <param name="position">Position in the server's grid; y isn't used.</param>
+    /// <returns>True if the request was sent.</returns>
     public static bool Send_WorldTransfer(int mapId, Vector3 position, MapTransferType type, byte lineID, int npcId)
     {
         if (CrossServerLogin.Instance.IsEnterCrossServerPreparing()) return false;
@@ -31,10 +31,10 @@ public partial class MapTransferUtility
         return true;
     }
 
-    /// <summary>Within this distance, squared, the hero walks instead of flying.</summary>
+    /// <summary>Squared distance within which the hero walks instead of being moved at once.</summary>
     static float NearbySqrt => FuncConfigConfig.Get("flyMinDistance") is { } row && Numbers.ReadOr<float>(row.Numerical1) is var near ? near * near : 0;
 
-    /// <summary>At once to whom a quest or the map names; whoever is near is walked to.</summary>
+    /// <summary>Takes the hero at once to the NPC of a quest or of the local map. If the NPC is near, the hero walks.</summary>
     public void MissionFlyTo(int mapId, int npcId, MapTransferType mapTransferType)
     {
         if (Data.extersion.pkState == 1) { Tip("PK_Leave"); return; }
@@ -68,14 +68,14 @@ public partial class MapTransferUtility
         }
     }
 
-    /// <summary>Whoever leaves the fight with a boss loses his share in it.</summary>
+    /// <summary>Asks the player first if the hero is fighting a boss, because he would lose his share of the reward.</summary>
     static void AskFirst(Action go)
     {
         if (Data.extersion.bossState != 1) go();
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) go(); }, harmless: true);
     }
 
-    /// <summary>At once to a place of the world.</summary>
+    /// <summary>Takes the hero at once to a position in world coordinates.</summary>
     [Spare] public void FlyTo(int mapID, Vector3 pos, byte lineID)
     {
         if (Data.extersion.pkState == 1) Tip("PK_Leave"); else AskFirst(() => _FlyTo(mapID, pos, lineID));
@@ -94,7 +94,7 @@ public partial class MapTransferUtility
         Send_WorldTransfer(mapID, pos * Cells, MapTransferType.MissionTransport, lineID, 0);
     }
 
-    /// <summary>To a place of the server's map, on that line.</summary>
+    /// <summary>Sends the hero to a position in the server's grid on a certain map and line.</summary>
     public void MoveToMapPos(int mapId, float x, float y, byte line)
     {
         SetOut();
@@ -142,7 +142,7 @@ public partial class MapTransferUtility
         }
     }
 
-    /// <summary>The hero ends his skill first. The way outlives the window that sent him.</summary>
+    /// <summary>Starts walking when the hero's current skill has ended. It isn't bound to the window that called it, which may close.</summary>
     internal static void WalkAfterSkill(Vector3 place)
     {
         VexalGame.Instance.StartRoutine(WaitForSkillFinished1());
@@ -154,7 +154,7 @@ public partial class MapTransferUtility
         }
     }
 
-    /// <summary>To where one can sit and meditate.</summary>
+    /// <summary>Sends the hero to an area where he can meditate.</summary>
     [Spare] public void MoveToDazuo(int mapID)
     {
         StopFighting(false);

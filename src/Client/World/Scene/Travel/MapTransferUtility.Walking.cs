@@ -1,16 +1,16 @@
 using System.Collections;
 
-// Ways over the present map. Where feet don't lead, or lead a long way round, the hero uses the paths on which one leaps.
+// Walking on the current map. If a position can't be reached on foot, or only by a long way round, the hero uses jump paths.
 public partial class MapTransferUtility
 {
-    /// <summary>Squared: so near is there.</summary>
+    /// <summary>Squared distance at which a position counts as reached.</summary>
     const float There = 0.01f;
-    /// <summary>The one who is spoken to without a word and stands where nobody can walk.</summary>
+    /// <summary>NPC id of an NPC who stands at an unreachable place. The hero can talk to him from a distance.</summary>
     const int Silent = 32504001;
 
     static ClientSceneManager Leaps => ClientSceneManager.Instance;
 
-    /// <summary>The player sends the hero to a place of this map, in the world's x and z.</summary>
+    /// <summary>The player sends the hero to a position of this map, given in world coordinates (x and z).</summary>
     public void MoveToLocalMapPosition(Vector2 pos)
     {
         HeroControl.Instance.PauseQuests();
@@ -25,7 +25,7 @@ public partial class MapTransferUtility
         m_ToPlace = StartRoutine(_MoveToLocalPos(place));
     }
 
-    /// <summary>Straight to a place that can be walked to.</summary>
+    /// <summary>Walks straight to a position that can be reached on foot.</summary>
     internal void WalkTo(GA_Hero hero, Vector3 place)
     {
         Clear();
@@ -47,7 +47,7 @@ public partial class MapTransferUtility
         DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
     }
 
-    /// <summary>Frame by frame, until the rest of the way can and had best be walked.</summary>
+    /// <summary>Runs over several frames. It ends when the rest of the route should be walked.</summary>
     IEnumerable<object?> Leap(GA_Hero hero, Vector3 place, float near = There)
     {
         while (NextLeap(hero.Pos, place, near) is { } from)
@@ -64,7 +64,7 @@ public partial class MapTransferUtility
         }
     }
 
-    /// <summary>Where to leap off next; none when nothing is won by it.</summary>
+    /// <summary>Start of the next jump path; null if jumping doesn't help.</summary>
     Vector3? NextLeap(Vector3 from, Vector3 place, float near)
     {
         if (PathFinder.WalkAble(from, place, near)) return Leaps.GetNext1(from, place) is var shorter && shorter == default ? null : shorter;
@@ -73,7 +73,7 @@ public partial class MapTransferUtility
         return null;
     }
 
-    /// <summary>Whoever stands on several maps is sought on this one first.</summary>
+    /// <summary>Finds the position of an NPC. If he exists on several maps, the current one comes first.</summary>
     static bool Locate(int npcID, out NPCLocation location) =>
         GAStaticDefine.TryGetMapNPCLocation(npcID, Data.baseData.MapID, out location) || GAStaticDefine.TryGetMapNPCLocation(npcID, out location);
 
@@ -81,7 +81,7 @@ public partial class MapTransferUtility
     {
         if (Hero is not { } hero) yield break;
         (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
-        // Gates and paths come last.
+        // Gates and jump paths are created at the end of loading.
         while (StageLoad.Instance.isLoading) yield return null;
         if (AdventureStage.IsInAdventureStage)
         {
@@ -113,7 +113,7 @@ public partial class MapTransferUtility
         }
     }
 
-    /// <summary>The gate to a neighbouring map. Whoever has further to go is brought there, as by the map of the world.</summary>
+    /// <summary>Returns the gate to a neighbouring map. For maps that are farther away the server is asked instead.</summary>
     bool TryGetWayTo(int mapId, out Vector3 gate)
     {
         gate = default;

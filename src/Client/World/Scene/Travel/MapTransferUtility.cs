@@ -3,23 +3,23 @@ using Vexal.UI;
 public enum E_MapTransferDoType { None, DaZuo, Npc, Fight }
 
 /// <summary>
-/// Keeps the hero's trip to an NPC, to a place or to another map. The hero walks where he can, also through neighbouring maps; else the
-/// server is asked to bring him. A trip goes on after a change of map; <see cref="HeroControl"/> decides when it is tried again.
+/// Runs the hero's trip to an NPC, a position or another map. He walks if he can, also through gates to neighbouring maps. Otherwise the server
+/// moves him. A trip continues after a map change. <see cref="HeroControl"/> decides when it is tried again.
 /// </summary>
 public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtility>
 {
-    /// <summary>The way on which the chain of maps begins.</summary>
+    /// <summary>The gate with which the chain of maps begins.</summary>
     const int FirstWay = 122549;
     const float UsualTalkDistance = 6;
 
     List<maptransportConfig> m_MapTransportCfgs = [];
-    /// <summary>The maps in the order in which their ways lead from one to the next.</summary>
+    /// <summary>The maps in the order in which their gates connect them.</summary>
     readonly List<int> m_TransMapLine = [];
     Routine? m_ToNpc, m_ToPlace;
     bool m_SwitchMapFinished = true;
-    /// <summary>The place to which the player has sent the hero, and its map.</summary>
+    /// <summary>The position to which the player has sent the hero, and its map.</summary>
     (int Map, Vector3 At)? m_Place;
-    /// <summary>The hero walks to a jump path or jumps: if he stops meanwhile, the trip is not over.</summary>
+    /// <summary>The hero is using a jump path. If he stops during that time, the trip isn't over.</summary>
     bool m_Leaping;
     int m_MapID;
 
@@ -27,14 +27,14 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     static GA_Hero? Hero => Data.hero;
     static MapModel Maps => MapModel.Instance;
 
-    /// <summary>What the present trip is for, and whom it goes to.</summary>
+    /// <summary>Purpose of the current trip, and the NPC to which it leads.</summary>
     public E_MapTransferDoType MapTransferDoType { get; set; }
     public int NpcID { get; set; }
     internal bool IsOnTrip => MapTransferDoType != E_MapTransferDoType.None || m_Place is not null;
-    /// <summary>Squared: how far away one can still talk.</summary>
+    /// <summary>Squared distance from which the hero can talk to an NPC.</summary>
     public float conversationDistSqrt { get; private set; }
 
-    /// <summary>The hero sets out to somebody; he leaves somebody he has talked to.</summary>
+    /// <summary>Raised when the hero starts walking to an NPC, and when he leaves an NPC with whom he has talked.</summary>
     public static event Action? s_OnHeroStartMoveToNPC, s_OnHeroLeaveFuncNpc;
 
     [Spare] internal static void RaiseHeroLeftNpc() => Signals.RaiseEach(s_OnHeroLeaveFuncNpc);
@@ -54,17 +54,17 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         }
     }
 
-    /// <summary>The first way onward from a map that does not lead back; -1 for none.</summary>
+    /// <summary>Gate from this map to a map other than the previous one; -1 if there is none.</summary>
     int GetMapID(int start, int target) => m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID != target)?.TransportID ?? -1;
     int GetNextTransportID(int start, int end) => m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID == end)?.TransportID ?? -1;
 
-    /// <summary>The hero is on this map now: was it where the trip led?</summary>
+    /// <summary>The hero has arrived on a map. If it is the requested one, the map change is complete.</summary>
     public void CheckMap(int mapID, bool force) => m_SwitchMapFinished |= force || mapID == m_MapID;
 
-    /// <summary>The server has been asked for another map: until it is there, nothing ends the trip.</summary>
+    /// <summary>The server has been asked for another map. Until the hero is there, <see cref="Clear"/> doesn't end the trip.</summary>
     void AwaitMap(int mapID) => (m_SwitchMapFinished, m_MapID) = (false, mapID);
 
-    /// <summary>Ends the trip, unless it is between two maps.</summary>
+    /// <summary>Ends the trip, unless the hero is changing maps.</summary>
     public void Clear()
     {
         if (!m_SwitchMapFinished) return;
@@ -73,7 +73,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         (NpcID, MapTransferDoType) = (0, E_MapTransferDoType.None);
     }
 
-    /// <summary>The server has not brought the hero to the other map: the trip is over.</summary>
+    /// <summary>The server hasn't moved the hero to the requested map, so the trip ends.</summary>
     internal void GiveUp()
     {
         m_SwitchMapFinished = true;
@@ -86,7 +86,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         m_Leaping = false;
     }
 
-    /// <summary>The trip goes on from where the hero is now.</summary>
+    /// <summary>Continues the trip from the hero's current position.</summary>
     internal void GoOn()
     {
         if (m_Place is { } place && place.Map != Data.baseData.MapID) ForgetPlace();
@@ -94,7 +94,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         else if (MapTransferDoType == E_MapTransferDoType.Npc) LeadToNPC(NpcID, 0);
     }
 
-    /// <summary>Nothing keeps the hero from setting out again, and no other map is on its way.</summary>
+    /// <summary>True if the hero can continue his trip now and no map change is in progress.</summary>
     internal bool MayGoOn(GA_Hero hero) => m_SwitchMapFinished && !m_Leaping && !StageLoad.Instance.isLoading && !BossShowModel.BossShowing
         && !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve() && hero.IsIdle() && !IsBusy(hero) && !IsHeld(hero);
 
@@ -105,7 +105,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     }
 
     static void StopWalking() { if (Hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind(); }
-    /// <summary>A hit or a status keeps the hero from walking.</summary>
+    /// <summary>True if a hit or a status keeps the hero from moving.</summary>
     static bool IsHeld(GA_Hero hero) => hero.IsHurt() || !StatusMgr.Instance.CanMove(hero.ServerInstID);
     static bool IsBusy(GA_Hero hero) => hero.IsRushing || hero.SkillMgr.CurCastSkill is { SkillCompelete: false };
     static void Tip(string notice) => SysNotifyMgr.Instance.ShowTip(notice);

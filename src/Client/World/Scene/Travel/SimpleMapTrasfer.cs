@@ -1,11 +1,11 @@
 using System.Collections;
 
-/// <summary>A cloud that carries the hero when he steps on it; or only a place that notices when he is there.</summary>
+/// <summary>A cloud that carries the hero when he steps on it. It can also just report that the hero has reached a position.</summary>
 public partial class SimpleMapTrasfer : Component
 {
     const int NoCloud = -1;
 
-    /// <summary>Which way the cloud takes.</summary>
+    /// <summary>Selects the cloud's path, 1 or 2.</summary>
     public int curveType = 1;
     Vector3 target;
     SFXController? cloud;

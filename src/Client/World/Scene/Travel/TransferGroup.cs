@@ -1,15 +1,15 @@
 using Brindle;
 
 /// <summary>
-/// A path on which the hero leaps. When he steps into one of its points he runs to its middle and flies: from the first point
-/// to the last, from any other back to the first.
+/// A path on which the hero jumps. When he enters one of its points, he runs to the middle of the point and jumps: from the first point forward
+/// to the last one, from any other point back to the first.
 /// </summary>
 public partial class TransferGroup
 {
     enum Step : byte { Watch, TakeOff, Fly, Landed, Approach = 11 }
 
     const int Trail = 1180, Dust = 1181;
-    /// <summary>Squared.</summary>
+    /// <summary>Squared distances at which the hero has reached a point, on the ground and in the air.</summary>
     const float OnThePoint = 0.01f, OverThePoint = 0.05f;
 
     readonly MapTrasfer m_Data;
@@ -22,7 +22,7 @@ public partial class TransferGroup
     SFXController? m_FlyingEffect;
 
     MapTransferPoint[] Points => m_Data.transferPoints;
-    /// <summary>The point that he leaves; it knows how he flies.</summary>
+    /// <summary>The point that the hero leaves. It has the settings of the jump.</summary>
     MapTransferPoint Departure => Points[isPositive ? targetPoint - 1 : targetPoint + 1];
     float FlyTime => isPositive ? Departure.flyTimeFront : Departure.flyTimeBack;
 
@@ -34,7 +34,7 @@ public partial class TransferGroup
                 m_EffectList.Add(effect);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once a frame.</summary>
     public void Update()
     {
         if (PlayerDatas.Instance.hero is not { } hero || Points.Length == 0) return;
@@ -92,7 +92,7 @@ public partial class TransferGroup
         if (m_Data.transferType != MapTrasfer.E_TransferType.Current || targetPoint < 0 || targetPoint >= Points.Length)
         {
             DebugEx.LogErrorFormat("数据异常: (m_Data.transferPoints.Length = {0}, index = {1})", Points.Length, targetPoint);
-            // He stays where he is, and may go wherever he likes.
+            // The path's data is wrong, so the hero stays and can move freely.
             targetPoint = startPoint;
             Land(hero);
             return;
@@ -108,7 +108,7 @@ public partial class TransferGroup
         CameraController.Instance.Live()?.SetLookTarget(hero.Root?.Owner.FindDeep(GAStaticDefine.MountPointBoneName)?.At ?? hero.Root);
     }
 
-    /// <summary>An arc through the air; the camera comes nearer as he does.</summary>
+    /// <summary>Moves the hero along an arc. The camera follows more closely towards the end.</summary>
     void Fly(GA_Hero hero)
     {
         var goal = GActor.SnapToGround(Points[targetPoint].position);
@@ -126,7 +126,7 @@ public partial class TransferGroup
         (targetPoint, m_InCreaseTime, m_Step) = (next, 0, Step.TakeOff);
     }
 
-    /// <summary>Over level ground he would only slide.</summary>
+    /// <summary>Extra height of the arc. Without it, a jump over level ground would look like sliding.</summary>
     float Leap(Vector3 goal) => MathF.Min(3, Vector3.Distance(m_StartPos, goal) * 0.2f);
 
     void Land(GA_Hero hero)
@@ -136,11 +136,11 @@ public partial class TransferGroup
         LetGo(hero);
     }
 
-    /// <summary>Something has ended his leap: he lies where the server has him already.</summary>
+    /// <summary>The hero has died during the jump. He is placed where the server already has him.</summary>
     void Drop(GA_Hero hero)
     {
         if (m_Step is Step.Watch or Step.Landed) return;
-        // Where he was going is forgotten, or he would set off as soon as he has risen.
+        // The trip is cancelled, so that the hero doesn't continue it after his revival.
         MapTransferUtility.Instance.Clear();
         if (m_Step == Step.Fly) hero.Pos = hero.PrevPos = GActor.SnapToGround(Points[targetPoint].position);
         GA_Hero.s_MapSwitching = false;
@@ -161,12 +161,12 @@ public partial class TransferGroup
         camera.MoveDamping = 0.1f;
     }
 
-    /// <summary>He has landed here and wants to go back, or has walked away.</summary>
+    /// <summary>Called when the hero wants to jump back or has left the point.</summary>
     public void StartMoveTo() { if (m_Step == Step.Landed) (m_Step, m_InCreaseTime, targetPoint) = (Step.Watch, 0, -1); }
 
     public void UnInit()
     {
-        // The journey to another map has begun in the air.
+        // The map changed during the jump.
         if (m_Step is Step.TakeOff or Step.Fly && PlayerDatas.Instance.hero is { } hero) LetGo(hero);
         foreach (var effect in m_EffectList) SFXPlayUtility.Instance.Release(effect);
         m_EffectList.Clear();

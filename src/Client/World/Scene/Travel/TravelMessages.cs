@@ -1,4 +1,4 @@
-/// <summary>Takes the hero to a place on another map, at once.</summary>
+/// <summary>Asks the server to move the hero at once to a position, on this map or another.</summary>
 [Wrapped(0x03FE)]
 public class CB005_tagCMWorldTransfer : GameNetPackBasic
 {
@@ -6,6 +6,6 @@ public class CB005_tagCMWorldTransfer : GameNetPackBasic
     [DWORD] public uint MapID;
     [BYTE] public byte LineID;
     [WORD] public ushort PosX, PosY;
-    /// <summary>To whom he goes there.</summary>
+    /// <summary>NPC to whom the hero wants to go; 0 for none.</summary>
     [DWORD] public uint ExData1;
 }

@@ -1,15 +1,15 @@
 using System.Collections;
 using Vexal.UI;
 
-/// <summary>Links that send the hero somewhere. He ends the skill that he casts first.</summary>
+/// <summary>Base of the links that send the hero to a place. He ends his current skill first.</summary>
 abstract class WayLink : TRichTextEvent
 {
-    /// <summary>Places in links are told in half units.</summary>
+    /// <summary>Positions in links are in the server's grid.</summary>
     const float Cell = 0.5f;
 
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
-    /// <summary>The way outlives the window that the link stood in.</summary>
+    /// <summary>Isn't bound to the window that contains the link, because that may close.</summary>
     protected static void Go(Action<GA_Hero> walk)
     {
         VexalGame.Instance.StartRoutine(Wait());
@@ -40,7 +40,7 @@ sealed class SomebodyLink : WayLink
     }
 }
 
-/// <summary>At once to somebody; the boots of a quest do that.</summary>
+/// <summary>Takes the hero to an NPC at once. The boot button of quests uses this link.</summary>
 [RichEvent(RichTextEventEnum.FLYNPC)]
 sealed class FlightLink : WayLink
 {
@@ -65,7 +65,7 @@ sealed class PlaceLink : WayLink
     }
 }
 
-/// <summary>Somebody calls the hero to where he is, on this line of the map or another.</summary>
+/// <summary>Sends the hero to another player, who may be on another line or map.</summary>
 [RichEvent(RichTextEventEnum.FindPlayer)]
 sealed class PlayerLink : WayLink
 {

@@ -1,6 +1,6 @@
 using System.Collections;
 
-/// <summary>What the player wants when the next map is there: one thing at a time.</summary>
+/// <summary>Stores one action that runs when the next map has been loaded.</summary>
 public partial class WorldMapSkip : SingletonMonobehaviour<WorldMapSkip>
 {
     Action? onSceneLoadCompleted;

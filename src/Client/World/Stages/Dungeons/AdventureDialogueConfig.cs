@@ -1,16 +1,16 @@
-/// <summary>Who receives the hero in an adventure, and what is said: by the kind of adventure and how far the hero has come with it.</summary>
+/// <summary>Dialogues of the hazy region's adventures, by type of adventure and by the part of its story.</summary>
 public partial class AdventureDialogueConfig : TableRow<AdventureDialogueConfig>, IConfigPostProcess
 {
     const int GradesOfKind = 1000;
 
     public int id;
-    /// <summary>1 level, 2 realm, 3 strength, 4 luck.</summary>
+    /// <summary>What the hero is checked for: 1 level, 2 realm, 3 power, 4 luck.</summary>
     public int type;
-    /// <summary>0 for a hero who is not far enough.</summary>
+    /// <summary>Part of the story; 0 if the hero doesn't meet the condition yet.</summary>
     public int gear;
     public int npcId;
     public string[] dialogues;
-    /// <summary>0 he speaks, 1 the hero.</summary>
+    /// <summary>Speaker of each page: 0 the NPC, 1 the hero.</summary>
     public int[] speakType;
 
     static readonly Dictionary<int, AdventureDialogueConfig> adventureDialogues = [];

@@ -2,14 +2,14 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>
-/// An adventure of the hazy region: the hero steps into a small scene of its own, hears somebody out, and gathers what he leaves. The scene
-/// lies over the map that the hero was on, which goes on below.
+/// An adventure of the hazy region: a small scene in which the hero talks to an NPC and gathers what the NPC leaves behind. The scene is loaded
+/// in addition to the current map, which keeps running.
 /// </summary>
 public static partial class AdventureStage
 {
     const string Scene = "Map140_Qy", Pack = "maps/map140_qy";
     const int s_PreciousNpcId = 40208014, Music = 35, HostGoes = 20039;
-    /// <summary>A curtain that only flashes by would look like a fault.</summary>
+    /// <summary>The loading window stays for at least this time, because a short flash would look like a fault.</summary>
     const float ShortestCurtain = 1;
 
     static readonly Vector3 heroAt = new(142, 18.742f, 144), hostAt = new(142.551f, 18.742f, 145.981f);
@@ -25,7 +25,7 @@ public static partial class AdventureStage
 
     public static bool IsInAdventureStage { get; set; }
 
-    /// <summary>The scene is there; the hero is back.</summary>
+    /// <summary>Raised when the scene is loaded, and when the hero is back on his map.</summary>
     public static event Action? onLoadAdventureStage, onExitAdventureStage;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
@@ -77,7 +77,7 @@ public static partial class AdventureStage
         ClientCollectUtility.OnCollectFinished -= OnCollectFinished;
     }
 
-    /// <summary>The host has had his entrance.</summary>
+    /// <summary>The NPC's entrance is over.</summary>
     static void BossShowCompletedEvent()
     {
         if (m_Npc is not null || Region.GetAdventureNpcId() is not (> 0 and var host)) return;
@@ -124,7 +124,7 @@ public static partial class AdventureStage
         if (Region.auto) VexalGame.Instance.StartRoutine(CoGather());
     }
 
-    /// <summary>He walks up to it first, and may be disturbed.</summary>
+    /// <summary>In automatic mode the hero gathers the object. He tries again if he is interrupted.</summary>
     static IEnumerator CoGather()
     {
         while (m_Precious is { } find && Hero is { } hero)
@@ -138,7 +138,7 @@ public static partial class AdventureStage
     static void OnCollectFinished(uint id)
     {
         if (id != preciousServerInstId) return;
-        // It is gone already, and may be something else by now.
+        // The object has been removed and may already be reused.
         m_Precious = null;
         Region.SendSwitchAdventureState(Region.processingIncidentId, (int)HazyRegionModel.IncidentState.Complete);
     }
@@ -157,7 +157,7 @@ public static partial class AdventureStage
         entering = null;
         ClientDungeonStageUtility.RequestExitClientDungeon();
         Clear();
-        // A map that is being loaded brings its own windows, its own music and its own place for the hero.
+        // If another map is being loaded, that sets the windows, the music and the hero's position.
         if (StageLoad.Instance.isLoading) SceneStore.Remove(Scene);
         else VexalGame.Instance.StartRoutine(CoExit());
     }

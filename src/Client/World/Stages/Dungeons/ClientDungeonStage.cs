@@ -2,8 +2,8 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>
-/// What dungeons have in common that this client plays alone: they begin when the entrance of their boss is over, run against a clock,
-/// and leave by themselves. The server hears of the end and answers with what the hero has won.
+/// Base of all dungeons that the client simulates. The fight starts after the boss's entrance and has a time limit. The server is told when it
+/// ends, and sends the rewards.
 /// </summary>
 public abstract partial class ClientDungeonStage : DungeonStage
 {
@@ -17,11 +17,11 @@ public abstract partial class ClientDungeonStage : DungeonStage
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
     protected static Dungeon Room => ClientDungeonStageUtility.dungeonInfo;
 
-    /// <summary>Where the hero stands when it begins; none for the map's own place.</summary>
+    /// <summary>The hero's start position; null for the map's usual one.</summary>
     protected virtual Vector3? Arrival => null;
-    /// <summary>Once, as soon as nobody plays an entrance.</summary>
+    /// <summary>Called once, when no entrance is playing.</summary>
     protected abstract void Begin();
-    /// <summary>The server has counted what he has won.</summary>
+    /// <summary>Called when the server has sent the rewards.</summary>
     protected virtual void OnWon() => Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, Stays);
 
     public override void Initialize()
@@ -54,7 +54,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
         StartRoutine(BeginWithoutShow());
     }
 
-    /// <summary>The hero's record still has a place of the map that he came from.</summary>
+    /// <summary>The hero's data still has his position on the previous map.</summary>
     static Vector3 BornPoint() => MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.BornPoints is [var first, ..]
         ? GActor.ToWorld((ushort)first.X, (ushort)first.Y) : default;
 
@@ -71,7 +71,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
         Begin();
     }
 
-    /// <summary>The row of the dungeon that the hero asked for. Without one there is nothing to play, and he goes home.</summary>
+    /// <summary>Returns the dungeon's settings. If there are none, the hero leaves.</summary>
     protected static DungeonConfig? RowOrLeave(Dungeon dungeon)
     {
         if (DungeonConfig.Get(Dungeons.GetDungeonId(dungeon)) is { } row) return row;
@@ -90,14 +90,14 @@ public abstract partial class ClientDungeonStage : DungeonStage
         alarms.Clear();
     }
 
-    /// <summary>The fight may last so long; then the hero has to leave.</summary>
+    /// <summary>Sets the time limit of the fight. The hero leaves when it is over.</summary>
     protected void FightFor(int seconds)
     {
         Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, seconds * 1000);
         After(seconds, ClientDungeonStageUtility.ExitNormalClientDungeon);
     }
 
-    /// <summary>Where the tables have somebody on this map, else before the hero.</summary>
+    /// <summary>The NPC's position in the tables, or a position in front of the hero.</summary>
     protected static Vector3 PlaceOf(int npcId)
     {
         if (GAStaticDefine.TryGetMapNPCLocation(npcId, PlayerDatas.Instance.baseData.MapID, out var found)
@@ -109,8 +109,8 @@ public abstract partial class ClientDungeonStage : DungeonStage
 
     bool walksUp;
 
-    /// <summary>A hero who fights by himself also walks up to whoever wants to speak to him. True when he is there.</summary>
-    /// <param name="earshot">Squared.</param>
+    /// <summary>If the hero fights automatically, he also walks to an NPC who wants to talk. Returns true when he is there.</summary>
+    /// <param name="earshot">Squared distance.</param>
     protected bool WalksUp(GActor npc, float earshot)
     {
         if (BossShowModel.BossShowing || Hero is not { } hero) return false;
@@ -144,7 +144,9 @@ public abstract partial class ClientDungeonStage : DungeonStage
     }
 }
 
-/// <summary>One boss, whose health the server keeps. After a broken line it stands again where it stood, with what was left of it.</summary>
+/// <summary>
+/// A dungeon with one boss, whose health the server stores. After a reconnect the boss appears again with the same health and position.
+/// </summary>
 public abstract partial class ClientBossDungeonStage : ClientDungeonStage
 {
     const int UsualTime = 300;
@@ -179,7 +181,7 @@ public abstract partial class ClientBossDungeonStage : ClientDungeonStage
         PersonalEnemy.Create(npc, E_ActorGroup.Enemy, PlaceOf(npc), 0, 0);
     }
 
-    /// <summary>Once.</summary>
+    /// <summary>Called once, when the boss has died.</summary>
     protected virtual void OnBossFallen() { }
 
     public override void OnUpdate()
@@ -206,7 +208,7 @@ public abstract partial class ClientBossDungeonStage : ClientDungeonStage
     }
 }
 
-/// <summary>A great beast that waits for one hero alone.</summary>
+/// <summary>A personal boss, which the hero fights alone.</summary>
 public partial class ClientPersonalBossDungeonStage : ClientBossDungeonStage
 {
     protected override bool NeedsRow => false;

@@ -1,8 +1,7 @@
 using Vexal.UI;
 
 /// <summary>
-/// Dungeons whose monsters this client plays. The server opens a room for the hero that only he enters, and hears of it at its edges:
-/// when he goes in, what he has won, and when he is back.
+/// Dungeons whose monsters the client simulates. The server is only told when the hero enters, what he has won, and when he is back.
 /// </summary>
 public static partial class ClientDungeonStageUtility
 {
@@ -10,14 +9,14 @@ public static partial class ClientDungeonStageUtility
     static bool listens;
 
     public static bool isClientDungeon { get; set; }
-    /// <summary>The map on which the client plays the dungeon, and the dungeon as the server names it.</summary>
+    /// <summary>The map on which the client runs the dungeon, and the dungeon's id on the server.</summary>
     public static ushort clientMapId { get; private set; }
     public static Dungeon dungeonInfo { get; set; }
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static DungeonModel Dungeons => DungeonModel.Instance;
 
-    /// <summary>Once, when the features of the world begin.</summary>
+    /// <summary>Called once, at the start of the game.</summary>
     public static void Init()
     {
         if (listens) return;
@@ -35,7 +34,7 @@ public static partial class ClientDungeonStageUtility
         PersonalEnemy.Forget();
     }
 
-    /// <summary>The line was gone. The server opens the room again, or the hero leaves it.</summary>
+    /// <summary>After a reconnect the server must open the dungeon again. If it refuses, the hero leaves.</summary>
     static void OnLoginOk()
     {
         HazyRegionModel.GoOnAfterLogin();
@@ -43,10 +42,10 @@ public static partial class ClientDungeonStageUtility
         Ask(dungeonInfo, static (_, open) => { if (!open) ExitNormalClientDungeon(); });
     }
 
-    /// <summary>The server has moved the hero elsewhere.</summary>
+    /// <summary>The server may have moved the hero to another map.</summary>
     static void OnLoaded() { if (isClientDungeon && StageLoad.Instance.currentStage?.mapId != clientMapId) SetClientDungeon(false, 0); }
 
-    /// <summary>Most are played on their own map.</summary>
+    /// <summary>The map on which the client runs a dungeon. For most dungeons it is the same map.</summary>
     public static int GetClientMapId(int mapId) => mapId switch
     {
         MapIds.JarHall => MapIds.OwnJarHall,
@@ -70,7 +69,7 @@ public static partial class ClientDungeonStageUtility
         GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene { MapID = (uint)room.mapId, FuncLineID = (ushort)room.lineId });
     }
 
-    /// <summary>The callback is let go first, so that it can ask again.</summary>
+    /// <summary>The callback is cleared first, because it may send a new request.</summary>
     public static void ReceiveStartCustomDungeonResult(HB216_tagMCStartCustomSceneResult record)
     {
         if (record.MapID != dungeonInfo.mapId || record.FuncLineID != dungeonInfo.lineId) return;
@@ -98,13 +97,13 @@ public static partial class ClientDungeonStageUtility
     {
         PlayerDatas.Instance.hero?.StopAll();
         MapTransferUtility.Instance.Clear();
-        // What lies outside is told again when he is back.
+        // The server sends the drops of the old map again when the hero is back.
         DropItemManager.ReleaseAll();
         SetClientDungeon(true, mapId);
         (Hero.mainServerMapIdRecord, Hero.MapID, Hero.dungeonLineId) = (Hero.MapID, (ushort)mapId, dungeon.lineId);
         var offset = MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), dungeon.lineId)?.MapOffset ?? default;
         GA_Hero.MapOffset = new(offset.X, 0, offset.Y);
-        // Else the entrance of its boss would not be found.
+        // Needed to find the boss's entrance for this line.
         BossShowModel.Instance.reqDungeonLineId = dungeon.lineId;
         Dungeons.currentDungeon = new(MapUtility.GetDataMapId(mapId), dungeon.lineId);
         Load(mapId, back: false);
@@ -116,7 +115,7 @@ public static partial class ClientDungeonStageUtility
         serverType = ServerType.Main, refreshPlayerDatas = back, exitClientMap = back,
     });
 
-    /// <summary>The hero has had enough of it, or its time is over; whichever comes second does nothing.</summary>
+    /// <summary>Leaves the dungeon. A second call does nothing.</summary>
     public static void ExitNormalClientDungeon()
     {
         if (!isClientDungeon) return;
@@ -129,11 +128,11 @@ public static partial class ClientDungeonStageUtility
         Load(Hero.MapID, back: true);
     }
 
-    /// <summary>Tells the server that the hero is back.</summary>
+    /// <summary>Tells the server that the hero has left the dungeon.</summary>
     public static void RequestExitClientDungeon() => GameNetSystem.Instance.SendInfo(new CA233_tagCMClientExitCustomScene());
 }
 
-/// <summary>A prisoner to free, in a place that the client plays alone.</summary>
+/// <summary>A dungeon that the client simulates, in which the hero protects and frees a prisoner.</summary>
 public static class ClientGuardDungeon
 {
     public static void RequestEnter() => ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.StrawJail, MapIds.StrawJail, 0);

@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>
-/// A precious thing of the hazy region, sealed behind its guardian: the hero fights him, walks through where the seal was, and gathers it.
-/// </summary>
+/// <summary>Incident of the hazy region: the hero kills a boss, which opens the way to a treasure, and gathers it.</summary>
 public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
 {
     public enum Step { None, Prepare, Fight, Collect, Over }
@@ -129,7 +127,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         if (step == Step.Fight && clientBoss is { ActorInfo.serverDie: true }) step = Step.Collect;
     }
 
-    /// <summary>The time of the fight goes on: whoever does not come for it goes without.</summary>
+    /// <summary>The time limit of the fight keeps running. If the hero is too slow, he gets nothing.</summary>
     void OpenTheWay()
     {
         m_Indication = Play(WayLight, s_IndicationPosition, s_IndicationAngle);
@@ -157,7 +155,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     void OnCollectFinished(uint id)
     {
         if (id != m_PreciousSid) return;
-        // It is gone already, and may be something else by now.
+        // The object has been removed and may already be reused.
         clientPrecious = null;
         ClientSceneManager.Instance.lastDeadPos = GActor.SnapToGround(s_PreciousPosition);
         GameNetSystem.Instance.SendInfo(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)m_PreciousNpcId });

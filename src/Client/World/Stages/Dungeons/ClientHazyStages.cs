@@ -1,18 +1,18 @@
 using Vexal.UI;
 
-/// <summary>A king of the mist, for a hero who is alone with him.</summary>
+/// <summary>A demon king of the hazy region, whom the hero fights alone.</summary>
 public partial class ClientHazyDemonKingStage : ClientBossDungeonStage
 {
     protected override int BossOf(DungeonConfig? row) => NumbersOf(row?.RefreshNPC).Concat(row?.BossActorID ?? []).FirstOrDefault();
 
-    /// <summary>The server can't see him fall when it has lent another one.</summary>
+    /// <summary>The server doesn't simulate this fight, so the client must report the end.</summary>
     protected override void OnBossFallen() =>
         GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = (uint)Room.mapId, LineID = (ushort)Room.lineId });
 }
 
 /// <summary>
-/// A meadow in the mist where things grow for one hero alone. What he may take says the place's aim; without one it is everything. His time ends
-/// it too: whoever has picked something takes it home.
+/// A herb field of the hazy region for one hero. The dungeon's goal limits what he can gather; without a goal he can take everything. When the
+/// time is over, he keeps what he has gathered.
 /// </summary>
 public partial class ClientHazyGrassStage : ClientDungeonStage
 {
@@ -44,7 +44,7 @@ public partial class ClientHazyGrassStage : ClientDungeonStage
         ClientCollectUtility.autoMoveNext = HazyRegionModel.Instance.auto;
     }
 
-    /// <summary>In a ring around the hero, where the tables have no place for them.</summary>
+    /// <summary>Plants without a position in the tables are placed in a circle around the hero.</summary>
     void Grow(int[] kinds)
     {
         for (int i = 0; i < kinds.Length; i++)
@@ -68,7 +68,7 @@ public partial class ClientHazyGrassStage : ClientDungeonStage
     {
         StopAlarms();
         GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = (uint)Room.mapId, LineID = (ushort)Room.lineId });
-        // Whoever has picked nothing hears nothing of an end.
+        // If the hero has gathered nothing, the server sends no result, so he leaves after some seconds.
         After(Stays / 1000, ClientDungeonStageUtility.ExitNormalClientDungeon);
     }
 

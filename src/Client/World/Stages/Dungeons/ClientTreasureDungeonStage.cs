@@ -1,17 +1,17 @@
 using System.Collections;
 using Vexal.UI;
 
-/// <summary>Where the first treasure waits: somebody tells of it, and when he is done it flies to the hero in five lights.</summary>
+/// <summary>The dungeon in which the hero gets his first treasure. After a dialogue with an NPC, five lights fly to the hero.</summary>
 public partial class ClientTreasureDungeonStage : ClientDungeonStage
 {
     const int Seconds = 300, FirstTreasure = 101, Done = 20045, Orb = 20046, Orbs = 5;
-    /// <summary>Squared: so near the hero begins to talk by himself.</summary>
+    /// <summary>Squared distance at which the talk starts automatically.</summary>
     const float Earshot = 15;
     const float NpcAngle = 100;
 
     static readonly Vector3 PlayerBornPosition = new(24.496f, 0.048f, 8.258f), NpcBornPosition = new(7.5f, 0.04f, 8.02239f);
 
-    /// <summary>The talk is over and the treasure asked for.</summary>
+    /// <summary>The dialogue is over, and the treasure has been requested.</summary>
     public static bool IsCompleteDialogue { get; private set; }
 
     static GA_NpcClientFunc? m_Npc;
@@ -31,7 +31,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
         GlobalTimeEvent.Instance.secondEvent += PerSecond;
     }
 
-    /// <summary>Who speaks, which lines are whose, and their voices.</summary>
+    /// <summary>Reads a dialogue from the settings: the NPC, the speaker and sound of each line, and the texts.</summary>
     internal static CustomDialogueInfo ReadTalk(string key)
     {
         var row = FuncConfigConfig.Get(key);
@@ -93,7 +93,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
         StartRoutine(CoFly());
     }
 
-    /// <summary>Five lights, each in an arc of its own, from where he stood into the hero.</summary>
+    /// <summary>The lights fly along different curves from the NPC to the hero.</summary>
     IEnumerator CoFly()
     {
         yield return Waits.Seconds(0.8f);

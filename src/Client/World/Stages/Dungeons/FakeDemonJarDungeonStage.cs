@@ -2,8 +2,8 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>
-/// The crowded fight around the demon jar, for a hero who is alone there: rivals come whom the client invents, and all hit a boss who cannot
-/// fall. When the time is over the server hears the hero's place and what he did.
+/// A demon jar fight for a hero who is alone. It looks like a fight with other players: the client simulates them, and a boss that can't be
+/// killed. When the time is over, the client reports the hero's rank and damage.
 /// </summary>
 public partial class FakeDemonJarDungeonStage : ClientDungeonStage
 {
@@ -12,7 +12,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
 
     static readonly Vector3 SCENE_CENTER = new(8.35f, 6.37f, 9.7f), heroAt = new(13, 0, 10);
 
-    /// <summary>Somebody in the ranking; the hero is the one without an appearance.</summary>
+    /// <summary>An entry of the damage ranking.</summary>
     sealed class FakePlayer
     {
         internal string name = "";
@@ -21,7 +21,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     }
 
     readonly List<FakePlayer> fakePlayerDatas = [];
-    /// <summary>The strangers and their bodies; a broken line may take those away.</summary>
+    /// <summary>The simulated players and their actors. A reconnect can remove the actors.</summary>
     readonly List<(GActorPlayerBase.PlayerInfo Who, GActor Body)> strangers = [];
     FakePlayer hero = new();
     DemonJarConfig? demonJarConfig;
@@ -78,14 +78,14 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         boss.OnAttackObj += OnHeroHit;
     }
 
-    /// <summary>Its body may be another's next.</summary>
+    /// <summary>The boss's actor may be reused for another NPC.</summary>
     void LetGo()
     {
         if (boss is not null) boss.OnAttackObj -= OnHeroHit;
         boss = null;
     }
 
-    /// <summary>Whoever does not step aside is out of breath, and the others go on.</summary>
+    /// <summary>If the boss hits the hero with a skill that he could have dodged, the other players gain damage.</summary>
     void OnHeroHit(uint who, int skill)
     {
         if (SkillConfig.Get(skill) is not { CastTime: > 0 }) return;
@@ -117,7 +117,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         fallen.Die();
     }
 
-    /// <summary>While the hero looks on, the others go on as they have done so far.</summary>
+    /// <summary>While the hero does nothing, the other players continue at their average speed.</summary>
     void AddFakePlayerHurt()
     {
         lastHurtTimeRecorder = Clocks.Real;
@@ -146,7 +146,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         });
     }
 
-    /// <summary>They come one after another, as strangers do.</summary>
+    /// <summary>The simulated players appear one after another.</summary>
     IEnumerator Co_CreateFakePlayers(DemonJarConfig row, int count)
     {
         yield return Waits.Seconds(2);
@@ -188,7 +188,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         return [.. things.Select(static id => new GActorPlayerBase.CEquipInfo(id, ItemConfig.Get(id)?.EquipPlace ?? 0))];
     }
 
-    /// <summary>He is hit and does not mind: the bar only trembles.</summary>
+    /// <summary>The boss's health doesn't fall. The health bar only moves a little.</summary>
     void OnPlayerAttack(uint attacker, uint victim, byte type, uint damage)
     {
         if (boss is not { } great || great.ServerInstID != victim) return;

@@ -1,4 +1,4 @@
-/// <summary>The map and line that a dungeon played here alone stands for. Scripts set them; the end of any stage forgets them.</summary>
+/// <summary>The map and line for which a simulated dungeon stands. Scripts set them, and they are reset when a map ends.</summary>
 public partial class FakeDungeonUtility : Singleton<FakeDungeonUtility>
 {
     const int None = -1;

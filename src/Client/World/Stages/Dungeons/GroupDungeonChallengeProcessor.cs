@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The captain leads his team into a dungeon, or reads why not.</summary>
+/// <summary>Lets the team leader enter a dungeon with the team, or shows why it isn't possible.</summary>
 public partial class GroupDungeonChallengeProcessor : SingletonMonobehaviour<GroupDungeonChallengeProcessor>
 {
     const int NoTickets = 5;
@@ -12,7 +12,7 @@ public partial class GroupDungeonChallengeProcessor : SingletonMonobehaviour<Gro
     public void GroupChallengeDungeon(int dataMapId, int line, bool autoMatch)
     {
         (mapId, lineId) = (dataMapId, line);
-        // Its entrance is a find, not a wish.
+        // This dungeon can't be entered by the team leader's choice.
         if (mapId == GeneralDefine.ruinsTranscriptMapId) return;
         if (mapId == MapIds.HazyIncident)
         {

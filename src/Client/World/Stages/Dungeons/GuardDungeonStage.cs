@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Somebody sits in a cage, and jailers stand around it. The hero frees him, hears him out, and is thanked.</summary>
+/// <summary>The hero frees a prisoner from a cage: he defeats the guards, breaks the cage, and talks to the prisoner.</summary>
 public partial class GuardDungeonStage : ClientDungeonStage
 {
     const int Jailers = 1, CageLeft = 2, Thanks = 3;
@@ -69,7 +69,7 @@ public partial class GuardDungeonStage : ClientDungeonStage
         return made;
     }
 
-    /// <summary>The hero, when he fights by himself, begins with that kind.</summary>
+    /// <param name="first">NPC id of the enemy that the hero attacks first when he fights automatically.</param>
     void Next(int now, int first)
     {
         step = now;

@@ -1,4 +1,4 @@
-/// <summary>A boss that walks up to the hero and strikes. The server is told what it costs him, but it never kills him.</summary>
+/// <summary>A boss that walks to the hero and attacks. The damage is reported to the server, but it never kills the hero.</summary>
 public partial class AI_BossFMT : SampleAI
 {
     const float OfInterval = 0.8f, KeepsAway = 0.5f;
@@ -45,7 +45,7 @@ public partial class AI_BossFMT : SampleAI
     }
 }
 
-/// <summary>What a blow of those whom the client plays alone costs the hero: a hundredth of his health, more by the monster's poison.</summary>
+/// <summary>Damage of monsters that the client simulates: one percent of the hero's health, and more if the monster has poison damage.</summary>
 static class ClientHurt
 {
     internal static uint Of(NPCConfig npc) =>

@@ -1,15 +1,15 @@
 /// <summary>
-/// A great beast that this client plays has habits, like those of the server: it gathers its strength, the ground shows where the blow will
-/// land, and whoever is still there when it does is hit. Between them it fights as others do.
+/// Boss that the client simulates. Like the server's bosses, it announces its skills: the ground is marked, and after the casting time everybody
+/// in the marked area is hit. In between it uses normal attacks.
 /// </summary>
 public partial class AI_GreatBeast : AI_Npc_200
 {
     sealed record Move(SkillConfig Row, float Lands, Vector3[] Places);
 
     const int Damage = 1010, Lane = 2, UnderFoe = 4, Shape = 1_000_000, Whole = 10_000, Tries = 40;
-    /// <summary>Seconds until the first move of a fight, between two of them, and after each.</summary>
+    /// <summary>Seconds until the first skill of a fight, between the first uses of two skills, and after each skill.</summary>
     const float FirstRest = 5, NextRest = 5.5f, AfterAnother = 1;
-    /// <summary>Of the hero's whole health, for a blow as hard as a common one.</summary>
+    /// <summary>Share of the hero's full health that a skill of normal strength costs.</summary>
     const float OfHealth = 0.025f;
     const float Cells = 0.5f, Tenth = 0.1f, Around = 4;
 
@@ -74,7 +74,7 @@ public partial class AI_GreatBeast : AI_Npc_200
         var way = MathUtility.ForwardXZ(hero.Pos, m_Owner.Pos);
         if (kind == Lane) return [m_Owner.Pos + (way == default ? m_Owner.Forward : way) * size];
         if (kind != UnderFoe) return [m_Owner.Pos];
-        // The others lie around him and leave room between them.
+        // The other areas are placed around the hero without overlapping.
         var places = new List<Vector3> { hero.Pos };
         for (int tries = 0; tries < Tries && places.Count < row.UseItemCount; tries++)
         {
@@ -108,7 +108,7 @@ public partial class AI_GreatBeast : AI_Npc_200
         if (hits) m_Owner.AttackObj(hero.ServerInstID, move.Row.SkillID);
     }
 
-    /// <summary>The server hears what it costs him. It never costs him all.</summary>
+    /// <summary>Reports the damage to the server. It always leaves the hero some health.</summary>
     static H0614_tagUseSkillPos.tagSkillPosHurtObj Hurt(SkillConfig row, GA_Hero hero)
     {
         ulong left = hero.ActorInfo.RealHp;

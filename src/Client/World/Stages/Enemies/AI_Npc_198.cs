@@ -1,4 +1,4 @@
-/// <summary>Never fights: whoever hits it sees it run.</summary>
+/// <summary>A monster that never fights and runs away when it is hit.</summary>
 public partial class AI_Npc_198 : RoamingAI
 {
     const float CalmsDown = 5, Arrived = 0.5f;

@@ -1,4 +1,6 @@
-/// <summary>Walks about at home until the hero comes too near, then fights him from a place around him. Too far from home it turns back.</summary>
+/// <summary>
+/// A monster that walks around its home until the hero comes near, and then fights. If it gets too far away from home, it goes back.
+/// </summary>
 public partial class AI_Npc_200 : RoamingAI
 {
     enum Attack { Choose, Strike, Walk }
@@ -54,7 +56,7 @@ public partial class AI_Npc_200 : RoamingAI
         }
     }
 
-    /// <summary>The skill that he will use next.</summary>
+    /// <summary>The skill that the monster will use next.</summary>
     protected virtual int NextSkill() => m_BaseAtkSkillID;
     protected virtual void Cast() => m_Owner.CastSkill(NextSkill());
 
@@ -63,7 +65,7 @@ public partial class AI_Npc_200 : RoamingAI
         float reach = (SkillConfig.Get(NextSkill())?.AtkDist ?? 0) * 0.5f;
         if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, hero.Pos) > reach * reach)
         {
-            // Whoever finds no place waits where he is.
+            // If there is no free position around the hero, the monster waits.
             m_Owner.LeaveCell();
             if (HeroRoundGird.Instance.Request(m_Owner.ServerInstID, m_Owner.Pos, reach) is not { } place) return;
             (atkPos, m_Owner.posIndex) = (HeroRoundGird.Instance.GetRealPos(place), place.index);
@@ -75,7 +77,7 @@ public partial class AI_Npc_200 : RoamingAI
     }
 }
 
-/// <summary>The same with skills of its own. No monster is born with it.</summary>
+/// <summary>A variant of <see cref="AI_Npc_200"/> that also uses its own skills. No monster uses it now.</summary>
 public partial class AI_Boss_HYQ : AI_Npc_200
 {
     int m_LockSkill, m_NormalAtkCount;
@@ -100,7 +102,7 @@ public partial class AI_Boss_HYQ : AI_Npc_200
     }
 }
 
-/// <summary>Has a home: walks about there, and finds back.</summary>
+/// <summary>Base of monsters that walk around their home position and return to it.</summary>
 public abstract class RoamingAI(GA_NpcClientFightNorm owner, Vector3 bornPos) : SampleAI(owner, bornPos)
 {
     const float AtHome = 0.1f, Strolls = 2, Walks = 2;

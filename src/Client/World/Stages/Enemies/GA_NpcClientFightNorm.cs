@@ -1,10 +1,12 @@
 using Vexal.UI;
 
-/// <summary>A monster that this client plays: an AI moves it, a script may tell it what to do, and the hero's blows hurt it here.</summary>
+/// <summary>
+/// A monster that the client simulates. An AI moves it, and a script can control it. The damage of the hero's attacks is applied here.
+/// </summary>
 public partial class GA_NpcClientFightNorm : GActorNpcFight
 {
     const int Peaceful = 201;
-    /// <summary>Closes the way by standing there.</summary>
+    /// <summary>NPC id of a monster that blocks the way.</summary>
     const int Wall = 1002;
 
     static readonly int openState = MachineAsset.Hash("Open");
@@ -13,27 +15,27 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     WalkBlock? m_Obstacle;
 
     public ProcessManager? ProcessManager { get; set; }
-    /// <summary>Whoever has died stays where he lies, until a script or the stage takes him away.</summary>
+    /// <summary>The dead monster stays visible until a script or the stage removes it.</summary>
     public bool dieNoFall { get; set; }
-    /// <summary>His health does not fall below that share; at 1 nobody can attack him.</summary>
+    /// <summary>Lowest share of health to which the monster can fall. With 1 it can't be attacked.</summary>
     public float lockHp { get; set; }
     public bool lockCommonAtk { get; set; }
-    /// <summary>What a script wants him to use next; -1 for nothing.</summary>
+    /// <summary>The skill that a script wants the monster to use next; -1 if there is none.</summary>
     public int lockSkillID { get; set; } = -1;
-    /// <summary>What one hears of the hero's hits on him, in place of his own voice.</summary>
+    /// <summary>Sound that is played when the hero hits the monster; 0 for its usual one.</summary>
     public int hitSoundId { get; set; }
-    /// <summary>Lights that a script has begun.</summary>
+    /// <summary>Effects that a script has started, by their id.</summary>
     public readonly Dictionary<int, SFXController> ProcessEffectDict = [];
-    /// <summary>While either is so, he does nothing by himself.</summary>
+    /// <summary>While one of these is true, the AI is off.</summary>
     public bool isTalking { get; set; }
     public bool isStopAI { get; set; }
     public uint LockTargetSID { get; set; }
-    /// <summary>The hero has hit him.</summary>
+    /// <summary>The hero has attacked the monster.</summary>
     public bool heroAttacked { get; set; }
-    /// <summary>His place around the hero; -1 for none.</summary>
+    /// <summary>Index of its position in <see cref="HeroRoundGird"/>; -1 if it has none.</summary>
     public int posIndex { get; set; } = -1;
 
-    /// <summary>Whom he hit, or who hit him, and with which skill.</summary>
+    /// <summary>Raised with the other actor and the skill: the monster has attacked, or was attacked.</summary>
     public event Action<uint, int>? OnAttackObj, OnBeAttack;
     public event Action? OnAttacked;
 
@@ -55,7 +57,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         var info = ActorInfo;
         (info.Hp, info.HpEx, info.MaxHp, info.MaxHpEx) = ((uint)npc.DHP, (uint)npc.MaxHPEx, (uint)npc.DHP, (uint)npc.MaxHPEx);
         (info.SyncServerHp, info.SyncServerHpEx) = (info.Hp, info.HpEx);
-        // Whole numbers first: that is how fast they have always been.
+        // The division by OrgSpeed is an integer division on purpose, because the speeds depend on it.
         if (npc.OrgSpeed != 0) info.moveSpeed = 1000 / npc.OrgSpeed * 0.5f;
         (info.PlayerName, info.LV) = (npc.charName, (ushort)npc.NPCLV);
         TurnRandomly();
@@ -103,7 +105,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         if (!ActorInfo.serverDie) m_AIHandler?.Update();
     }
 
-    /// <summary>Others find their way around him.</summary>
+    /// <summary>Other actors walk around this monster.</summary>
     void PlaceWall()
     {
         if (NpcConfig is not { NPCID: Wall } || ActorInfo.serverDie) return;
@@ -136,7 +138,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         heroAttacked = true;
     }
 
-    /// <summary>Those who count his blows hear only of those that he really strikes.</summary>
+    /// <summary>The event for an attack is only raised if the skill is really used.</summary>
     public override void CastSkill(int skillID)
     {
         bool ready = SkillMgr.Get(skillID)?.IsValid() == true;
@@ -150,7 +152,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     private protected override bool NeverTurns(int ai) => ai == Peaceful;
     private protected override bool KeepsLifeBar => false;
 
-    /// <summary>The hero only looks at him; to fight he must be told.</summary>
+    /// <summary>A click only selects the monster. The hero doesn't attack it yet.</summary>
     public override void OnClick()
     {
         if (ActorInfo.serverDie || BossShowModel.BossShowing || PlayerDatas.Instance.hero is not { } hero) return;
@@ -160,16 +162,16 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     [Spare] public virtual void SyncHp() => RefreshLifeBar(ActorInfo.Hp);
 }
 
-/// <summary>A boss that this client plays. The panels of the interface follow its health.</summary>
+/// <summary>A boss that the client simulates. The interface shows its health bar.</summary>
 public partial class GA_NpcClientFightBoss : GA_NpcClientFightNorm
 {
     const int Striker = 186;
 
     private protected override Placement? BubbleNode => MP_Stun;
 
-    /// <summary>The boss's number here and in the table, and whether it was marked or let go.</summary>
+    /// <summary>Raised with the boss's instance id and NPC id, and whether it was selected or deselected.</summary>
     public static event Action<uint, int, bool>? s_OnSelect;
-    /// <summary>With the health that is left, and the whole.</summary>
+    /// <summary>Raised with the boss's instance id and NPC id, the remaining health and the full health.</summary>
     public static event Action<uint, int, ulong, ulong>? s_HpRefresh;
 
     int Kind => NpcConfig?.NPCID ?? 0;

@@ -1,6 +1,6 @@
 /// <summary>
-/// Places around the hero, in cells that go with him: those who attack him take one each on their own side, so that they don't stand
-/// in each other.
+/// A grid of positions around the hero that moves with him. Each attacker takes a free position on its own side, so that they don't stand inside
+/// each other.
 /// </summary>
 public partial class HeroRoundGird : Singleton<HeroRoundGird>
 {
@@ -9,13 +9,13 @@ public partial class HeroRoundGird : Singleton<HeroRoundGird>
     public class GirdNode
     {
         public int index, column, row;
-        /// <summary>From the hero.</summary>
+        /// <summary>Distance from the hero.</summary>
         public float dis;
-        /// <summary>Who has it; 0 for nobody. A taken place that nobody has cannot be stood on.</summary>
+        /// <summary>Instance id of the attacker at this position; 0 for none. A position that is taken but has no owner isn't walkable.</summary>
         public uint ownerSID;
     }
 
-    /// <summary>One list for each side: ahead to the right, ahead to the left, behind to the left, behind to the right.</summary>
+    /// <summary>The positions by quadrant, as seen from the hero: (+x, +z), (-x, +z), (-x, -z), (+x, -z).</summary>
     readonly List<GirdNode>[] quarters = [[], [], [], []];
     readonly Dictionary<int, GirdNode> m_NodeDict = [];
     readonly Dictionary<int, bool> m_NodeEmpty = [];
@@ -64,10 +64,10 @@ public partial class HeroRoundGird : Singleton<HeroRoundGird>
     public Vector3 GetRealPos(GirdNode node) =>
         Hero is { } hero ? hero.Pos + new Vector3(Width * (node.column - m_Half), 0, Height * (node.row - m_Half)) : default;
 
-    /// <summary>The farthest first.</summary>
+    /// <summary>The farthest positions come first.</summary>
     public static int _Sort(GirdNode a, GirdNode b) => b.dis.CompareTo(a.dis);
 
-    /// <param name="limitDis">He wants to be nearer than that.</param>
+    /// <param name="limitDis">The position must be nearer to the hero than this.</param>
     public GirdNode? Request(uint sid, Vector3 pos, float limitDis)
     {
         if (Hero is not { } hero) return null;

@@ -1,29 +1,29 @@
 /// <summary>
-/// Fighters of this client with an object of the server behind them: the server keeps their health and says when they die, the client
-/// moves them. The hero's blows are reported for the server's object, and what comes back for it is turned onto the fighter here.
+/// Enemies that the client moves, but whose health the server stores. Each is linked to an object on the server. The hero's attacks are reported
+/// for that object, and the server's records for it are applied to the client's enemy.
 /// </summary>
 public static partial class PersonalEnemy
 {
     const int Monster = 23;
     const uint PlayerPace = 150;
 
-    /// <summary>Asked for, and not there yet. The server answers in the order of the wishes for one kind.</summary>
+    /// <summary>A requested enemy that hasn't appeared yet. The server answers requests for the same NPC in their order.</summary>
     record struct Summons(int Npc, Vector3 At, E_ActorGroup Group, GActorPlayerBase.PlayerInfo? Player, GA_PVPClientPlayer? Again = null);
 
     static readonly List<Summons> awaitedNpcs = [], awaitedPlayers = [];
 
-    /// <summary>From the one that stands here to the server's object, and back.</summary>
+    /// <summary>Client's instance id → server's object id, and the reverse.</summary>
     public static readonly Dictionary<uint, uint> m_CBinSdDict = [], m_SBindCDict = [];
 
     public static event Action<GA_NpcClientFightNorm>? OnNpcAppear;
     public static event Action<GA_PVPClientPlayer>? OnPlayerAppear;
 
-    /// <summary>Whom a record about that object means here.</summary>
+    /// <summary>Returns the client's instance id for a server object. Other ids are returned unchanged.</summary>
     internal static uint ClientSide(uint sid) => m_SBindCDict.GetValueOrDefault(sid, sid);
-    /// <summary>The server's object behind one of the client; 0 for none.</summary>
+    /// <summary>Returns the server's object id for an enemy of the client; 0 if there is none.</summary>
     public static uint GetPersionEnemySID(uint sid) => m_CBinSdDict.GetValueOrDefault(sid);
 
-    /// <param name="hp">Both 0 for all the health that his kind has.</param>
+    /// <summary>Requests an enemy. If <c>hp</c> and <c>hpEx</c> are both 0, it has full health.</summary>
     public static void Create(int npcID, E_ActorGroup group, Vector3 pos, uint hp, uint hpEx)
     {
         awaitedNpcs.Add(new(npcID, pos, group, null));
@@ -37,7 +37,7 @@ public static partial class PersonalEnemy
         Ask(npcID, info.hp, 0);
     }
 
-    /// <summary>A player of this client has got some of his health back: the server gives him another object, which has it.</summary>
+    /// <summary>A simulated player is healed. The server can't change an object's health, so a new object replaces the old one.</summary>
     public static void Mend(GA_PVPClientPlayer player, float share)
     {
         if (!m_CBinSdDict.Remove(player.ServerInstID, out uint id)) return;
@@ -94,7 +94,7 @@ public static partial class PersonalEnemy
         }
         if (GAMgr.Instance.ReqClntPlayer<GA_PVPClientPlayer>(told, E_ActorGroup.Player) is not { } made) return;
         setHealth(made.ActorInfo);
-        // The server's object can have more health than this opponent: with its limit he would seem hurt.
+        // The server's object can have more health than this player. Its limit would make the player look wounded.
         made.ActorInfo.ResetHp(-1, -1, (int)told.maxHp, 0);
         made.ActorInfo.LV = told.level;
         made.SetSpeed(PlayerPace);
@@ -117,7 +117,7 @@ public static partial class PersonalEnemy
     public static void Release(GA_NpcClientFightNorm npc) => Release(npc.ServerInstID, npc);
     [Spare] public static void ReleasePlayer(GA_PVPClientPlayer player) => Release(player.ServerInstID, player);
 
-    /// <summary>The actor may be gone already; the server still keeps its object.</summary>
+    /// <summary>The actor may already be removed, but the server still has its object.</summary>
     static void Release(uint here, GActor? actor)
     {
         if (!m_CBinSdDict.Remove(here, out uint id)) return;
@@ -136,7 +136,7 @@ public static partial class PersonalEnemy
         awaitedPlayers.Clear();
     }
 
-    /// <summary>Another player's fighters are nothing to this one.</summary>
+    /// <summary>Clears the enemies of the previous account.</summary>
     internal static void Forget()
     {
         m_CBinSdDict.Clear();

@@ -1,16 +1,16 @@
 public enum E_AIStatus { Idle, Patrol, MoveToTarget, Attack, MoveToBornPos, RunAway }
 
-/// <summary>What moves a monster of this client. Its one aim is the hero.</summary>
+/// <summary>Base of the AI for monsters that the client simulates. They only fight the hero.</summary>
 public abstract partial class SampleAI
 {
     protected const float Milliseconds = 0.001f;
-    /// <summary>Squared: so near he is at home, or at the hero.</summary>
+    /// <summary>Squared distance at which the monster has reached its home or the hero.</summary>
     protected const float Near = 4;
     const float AtEdge = 2, AtRetreat = 0.5f, Around = 1.5f;
-    /// <summary>It does not let itself be driven against the edge of its island.</summary>
+    /// <summary>NPC id of a monster that moves away from the edge of its island.</summary>
     const int Cornered = 1007;
 
-    /// <summary>His home.</summary>
+    /// <summary>The monster's home position.</summary>
     public Vector3 BornPos { get; set; }
     protected readonly GA_NpcClientFightNorm m_Owner;
     protected readonly float m_KeepBornDistSqrt, m_PatrolDist;
@@ -19,7 +19,7 @@ public abstract partial class SampleAI
     protected float m_SleepTime = 0.5f, m_LastThinkTime, m_LastAttackTime;
     protected bool m_CanCastSkill = true;
     protected E_AIStatus m_AIStatus;
-    /// <summary>He goes after the hero; one of the peaceful only when somebody has hurt him.</summary>
+    /// <summary>The monster attacks the hero. Peaceful ones only do so after they were damaged.</summary>
     protected bool SearchActor;
     protected readonly float m_PatrolWaitingTime = 5;
     protected float m_PatrolStartTime;
@@ -59,7 +59,7 @@ public abstract partial class SampleAI
     protected virtual void OnUpdate() { }
     public virtual void UnInit() => m_Owner.ActorInfo.OnHpChange -= WakeUp;
 
-    /// <summary>He is in the middle of a blow, or gathers his strength for one.</summary>
+    /// <summary>True while the monster uses or prepares a skill.</summary>
     protected bool IsStriking()
     {
         if (m_Owner.NextAction == GAStaticDefine.Act_Warn) return true;
@@ -108,7 +108,7 @@ public abstract partial class SampleAI
         m_Owner.CastSkill(m_CanCastSkill ? ReadySkill() : m_BaseAtkSkillID);
     }
 
-    /// <summary>The first of his own that has rested, else his common blow.</summary>
+    /// <summary>The first of the monster's own skills without cooldown; if there is none, the normal attack.</summary>
     protected int ReadySkill()
     {
         foreach (int skill in m_SkillList) if (m_Owner.SkillMgr.Get(skill)?.IsValid() == true) return skill;

@@ -1,19 +1,19 @@
 using Vexal.UI;
 
-// How the prologue ends: the hero has come through, he skips the rest, or another hero comes.
+// The end of the prologue: the hero has finished it, the player skips it, or another hero logs in.
 public partial class PreFightMission
 {
-    /// <summary>Its figures are not needed again.</summary>
+    /// <summary>Models of the prologue that can be unloaded afterwards.</summary>
     static readonly int[] figures = [1000, 1003, 1006, 1007, 1008, 1009];
 
-    /// <summary>What the next steps need, before the first one begins.</summary>
+    /// <summary>Loads effects in advance.</summary>
     public void PreLoad()
     {
         foreach (int show in (int[])[9, 12])
             if (ActorShowConfig.Get(show) is { effect: [var light, ..] }) Effects.Release(Effects.PlayBattleEffect(light, Constants.Special_Hide_Position, Vector3.UnitZ, 1));
     }
 
-    /// <summary>The hero leaves the clouds; the server takes him to where the story begins.</summary>
+    /// <summary>Ends the prologue. The server moves the hero to the first village.</summary>
     public void Step_4_TransferFinished()
     {
         if (IsFinished()) return;
@@ -22,7 +22,7 @@ public partial class PreFightMission
         DebugEx.Log("前期结束...");
     }
 
-    /// <summary>The player knows all this, or does not want to know.</summary>
+    /// <summary>The player skips the prologue.</summary>
     public void Skip() => Step_4_TransferFinished();
 
     public void Destroy()
@@ -32,7 +32,7 @@ public partial class PreFightMission
         End();
     }
 
-    /// <summary>Another hero has come, or the server knows of no prologue: nothing of it may hold him.</summary>
+    /// <summary>Called when another account logs in, or when the server says that there is no prologue.</summary>
     void Abandon()
     {
         if (IsFinished()) return;
@@ -52,7 +52,7 @@ public partial class PreFightMission
         foreach (int npc in figures) GameObjectPoolManager.Instance.UnLoadNPC(npc);
     }
 
-    /// <summary>Everything that stands, shines or waits. Whoever was called is gone with his actor.</summary>
+    /// <summary>Removes all objects, effects and listeners of the prologue. The monsters are removed with their actors.</summary>
     void ForgetScene()
     {
         StopPointing();

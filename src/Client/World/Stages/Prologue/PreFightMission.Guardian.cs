@@ -1,7 +1,7 @@
 using System.Collections;
 using Vexal.UI;
 
-// Second half: the guardian of the clouds grows too strong, a treasure makes him small again, and a cloud carries the hero down.
+// Second half of the prologue: the hero fights a huge guardian, a treasure shrinks the guardian, and a cloud carries the hero down.
 public partial class PreFightMission
 {
     const int GuardianNpc = 1007, GuardianSkillShow = 1008, SmallGuardian = 1006, FirstTreasure = 101, HumanTreasures = 1;
@@ -43,7 +43,7 @@ public partial class PreFightMission
         ShowThen(GuardianNpc, OnAfterBossShow);
     }
 
-    /// <summary>His entrance, and what comes after it. Where there is none to play, the rest comes at once.</summary>
+    /// <summary>Plays a boss entrance and then calls <c>then</c>. If there is no such entrance, it is called at once.</summary>
     void ShowThen(int npcID, Action then)
     {
         afterShow = then;
@@ -75,7 +75,7 @@ public partial class PreFightMission
         m_Boss = CreateClntBoss(GuardianNpc, guardianAt, new(0, 84, 0));
         if (m_Boss is { } boss)
         {
-            // Nobody is killed up here.
+            // The guardian can't be killed.
             boss.LockHp(0.01f);
             Rise(boss);
         }
@@ -85,7 +85,7 @@ public partial class PreFightMission
         Lock(false);
     }
 
-    /// <summary>What the guardian has lost of his health, in hundredths; the script waits for it.</summary>
+    /// <summary>How much health the guardian has lost, in percent. The Lua script of the prologue reads it.</summary>
     public int GuardianWounds => m_Boss is { ActorInfo: { RealMaxHp: > 0 } info } ? (int)(100 - info.RealHp * 100 / info.RealMaxHp) : 0;
 
     public void Step_Boss_SkillShow()
@@ -99,7 +99,7 @@ public partial class PreFightMission
         });
     }
 
-    /// <summary>Something bright comes out of the sky, and stays before the player's eyes for a while.</summary>
+    /// <summary>An effect for the treasure appears in front of the camera. After some seconds the hero gets the treasure.</summary>
     public void Step_FabaoEffect()
     {
         if (CameraController.Instance.Live() is { } camera && (m_FabaoEffect = Effects.PlayBattleEffect(TreasureLight, camera.At, 1)) is { } light)
@@ -135,7 +135,7 @@ public partial class PreFightMission
         body.Scale = new(size);
     }
 
-    /// <summary>The treasure lends the hero its strength for one skill.</summary>
+    /// <summary>The treasure gives the hero high attack power for one skill.</summary>
     void FabaoEnd(FunctionUnlockType type)
     {
         if (type != FunctionUnlockType.Treasure) return;
@@ -170,7 +170,7 @@ public partial class PreFightMission
         Run(FellSmallOnes());
     }
 
-    /// <summary>The small ones are gone with one stroke, as soon as it lands.</summary>
+    /// <summary>Kills all small guardians when the skill hits.</summary>
     IEnumerator FellSmallOnes()
     {
         yield return Waits.Seconds(0.6f);
@@ -187,12 +187,12 @@ public partial class PreFightMission
         IsSkillShown = true;
     }
 
-    /// <summary>The treasure has shown what it can do; now the script lets the guardian shrink.</summary>
+    /// <summary>The treasure's skill has been used. The Lua script then lets the guardian shrink.</summary>
     public bool IsSkillShown { get; private set; }
 
     public void Step_StartScale()
     {
-        // Who has not used his treasure until now sees it help by itself.
+        // If the player hasn't used the treasure by now, the guardian shrinks anyway.
         StopPointing();
         m_StartScaleBoss = true;
         if (m_PlayerFaBaoEffect.Live() is { } light) light.duration = 1;
@@ -228,7 +228,7 @@ public partial class PreFightMission
         cacheMinAttack = cacheMaxAttack = 0;
     }
 
-    /// <summary>The treasure lies among the hero's own; he looks at it before he says farewell.</summary>
+    /// <summary>Shows the new treasure in the treasure window. The farewell follows when the player closes it.</summary>
     public void FabaoFlyFinished(int obj)
     {
         StopPointing();
@@ -253,7 +253,7 @@ public partial class PreFightMission
         SayFarewell();
     }
 
-    /// <summary>Where the guardian fought, he now stands and talks.</summary>
+    /// <summary>Replaces the boss by a peaceful NPC at the same position.</summary>
     void BecomeFriend()
     {
         if (m_Boss is not { } boss) return;

@@ -1,16 +1,16 @@
 using Vexal.UI;
 
-// What of the interface a newcomer sees. It comes piece by piece, and a hand points at what is new.
+// Which parts of the interface are visible in the prologue. They appear one after another, and a hand points at new ones.
 public partial class PreFightMission
 {
-    // Parts of the interface, by their names.
+    // Names of interface parts and windows.
     const string Tasks = "TaskAndTeamTip", Stick = "JoyStick", Portrait = "HeadPortraitTip", Blows = "SkillButtonTip",
         Skills = "Skill_Panel", Roll = "BlinkSkill", Treasures = "Container_Treasure", AttackButton = "AttackBtn", StickButton = "JoystickBase",
         FirstSkill = "Btn_Skill1", TaskRow = "Main_1000";
     const string Finger = "NewGuideWin", Words = "GuideMessageWin", Talks = "GuideDialogueWin";
     const int OverInterface = 4500;
 
-    /// <summary>Not for a newcomer, from the first moment to the last or until he needs it.</summary>
+    /// <summary>Parts that are hidden during the prologue. Some appear when the hero needs them.</summary>
     static readonly string[] notYet =
     [
         "TopRightTip", "MapButton", "HighSettingShow", "BoxContainer", Treasures, "InGameDownLoadProgress", "ChatTip", "LowSettingTip", "SwitchShowBtn", Portrait,
@@ -20,7 +20,7 @@ public partial class PreFightMission
     readonly HashSet<string> away = [];
     readonly List<(int Id, UIEffect Shine)> shines = [];
 
-    /// <summary>The interface may be opened again meanwhile, so it is told each time.</summary>
+    /// <summary>Hides parts of the main interface. This must be repeated whenever the main interface opens.</summary>
     void Mask()
     {
         away.UnionWith(notYet);
@@ -50,7 +50,7 @@ public partial class PreFightMission
     static TreeObject? PartOf(string name) => Windows.Get<MainInterfaceWin>().Live()?.Owner.FindDeep(name);
     static void Size(string part, Vector3 size) { if (PartOf(part) is { } place) place.At.Scale = size; }
 
-    /// <summary>A hand and some words beside a part of the interface.</summary>
+    /// <summary>Shows a hand with a text beside a part of the interface.</summary>
     static void Point(string text, string part, Vector2 size, byte direction = 0, bool click = false, bool press = false, bool mask = false, Action? then = null, float arrow = 1)
     {
         if (PartOf(part) is not { } place || !Has(Finger)) { then?.Invoke(); return; }
@@ -63,7 +63,7 @@ public partial class PreFightMission
 
     static void StopPointing() { if (Windows.IsOpen(Finger)) Windows.Close(Finger); }
 
-    /// <summary>Words that stay until they are taken away.</summary>
+    /// <summary>Shows a text that stays until it is hidden.</summary>
     static void Say(string text)
     {
         if (!Has(Words)) return;
@@ -79,12 +79,12 @@ public partial class PreFightMission
         var talk = GuideDialogueModel.Instance;
         (talk.dialogID, talk.onClose) = (dialogue, then);
         if (Has(Talks)) { Windows.Open(Talks); return; }
-        // Without a window nobody could end the talk.
+        // If the window doesn't exist, the next step must start at once.
         talk.onClose = null;
         then?.Invoke();
     }
 
-    /// <summary>A light around a part of the interface.</summary>
+    /// <summary>Plays an effect around a part of the interface.</summary>
     void Shine(int effect, string part)
     {
         if (PartOf(part) is { } place && EffectMgr.Instance.PlayUIEffect(effect, OverInterface, place.At, true) is { } shine) shines.Add((effect, shine));

@@ -1,7 +1,7 @@
 using System.Collections;
 using Vexal.UI;
 
-// First half: the hero wakes among clouds, is carried to the second island, and breaks the stones that close his way.
+// First half of the prologue: the hero appears on an island in the clouds, is carried to a second one, and breaks the stones that block his way.
 public partial class PreFightMission
 {
     const int Greeter = 10104001, Guide = 10104002, Rock = 1000;
@@ -25,7 +25,7 @@ public partial class PreFightMission
 
     static void Run(IEnumerator steps) => VexalGame.Instance.StartRoutine(steps);
 
-    /// <summary>Begins, or goes on where the server has the hero.</summary>
+    /// <summary>Starts the prologue, or continues it at the step that the server has stored.</summary>
     public void Start()
     {
         ForgetScene();
@@ -109,7 +109,7 @@ public partial class PreFightMission
         FaceEachOther(m_FuncNpc);
     }
 
-    /// <summary>Once a frame while the prologue runs.</summary>
+    /// <summary>Called once a frame during the prologue.</summary>
     public void Update()
     {
         for (int i = 0; i < refreshNpcHandlerList.Count; i++) refreshNpcHandlerList[i].Update();
@@ -144,7 +144,7 @@ public partial class PreFightMission
         light = null;
     }
 
-    /// <summary>It stays until somebody takes it away.</summary>
+    /// <summary>The effect plays until it is released.</summary>
     static SFXController? PlayTurned(int effect, Vector3 at, Vector3 angles)
     {
         var light = Effects.PlayBattleEffect(effect, at, Vector3.UnitZ, 1);
@@ -154,7 +154,7 @@ public partial class PreFightMission
         return light;
     }
 
-    /// <summary>The one place that notices the hero, or carries him away; each step moves it on.</summary>
+    /// <summary>The trigger that all steps share. It notices or carries the hero, and each step moves it to another position.</summary>
     SimpleMapTrasfer Transfer
     {
         get
@@ -238,7 +238,7 @@ public partial class PreFightMission
         m_AfterAttackType = E_AfterAttackType.None;
     }
 
-    /// <summary>The camera goes ahead to where the stones come out of the ground, and back.</summary>
+    /// <summary>The camera shows the place where the stones appear, and then returns to the hero.</summary>
     IEnumerator LookNpcBorn()
     {
         const float there = 0.01f, speed = 4, longest = 4;

@@ -1,11 +1,11 @@
-// Who comes when a step begins, and what closes the way.
+// Creates the monsters and barriers of each step.
 public partial class PreFightMission
 {
-    /// <summary>Dust out of which stones rise.</summary>
+    /// <summary>Effect from which the stones appear.</summary>
     const int Dust = 1099;
     static readonly int openState = MachineAsset.Hash("Open");
 
-    /// <summary>What the map has for a quest. The stones have a step of their own.</summary>
+    /// <summary>Creates what the map has for a quest. The stones are created by their own step.</summary>
     void HandlerMission(uint id)
     {
         if (!missionNpcDict.ContainsKey(id)) missionNpcDict[id] = [];
@@ -32,11 +32,11 @@ public partial class PreFightMission
         walls.Add(SoMap.CreateImpasse.General(data.position, data.eulerAngles, data.localScale));
     }
 
-    /// <summary>A room of the scene calls them.</summary>
+    /// <summary>Called when the hero enters an area of the scene.</summary>
     public void GeneralRefreshNpc(int type, int id, SoMap.RefreshNPC data) => Begin((SoMap.E_TriggerType)type, (uint)id, data);
     public void GeneralCreateImpasse(int type, int id, SoMap.CreateImpasse data) => Keep((uint)data.id, data);
 
-    /// <summary>A step that began before the map was ready still gets its monsters.</summary>
+    /// <summary>Creates the monsters of steps that began before the map was loaded.</summary>
     void CatchUp()
     {
         foreach (var one in s_MissionDict.Values.ToArray())
@@ -48,7 +48,7 @@ public partial class PreFightMission
             }
     }
 
-    /// <summary>The fight of that quest has begun, all have come, and nobody stands any more.</summary>
+    /// <summary>True if the quest's fight has started, all waves have appeared, and all monsters are dead.</summary>
     public bool IsCleared(int mission) => updateAI && refreshNpcHandlerList.TrueForAll(static wave => wave.IsOver())
         && missionNpcDict.GetValueOrDefault((uint)mission) is { Count: > 0 } called
         && !called.Exists(static id => Actors.GetBySID((uint)id) is { ActorInfo.serverDie: false });
@@ -59,7 +59,7 @@ public partial class PreFightMission
         if (!called.Contains((int)npc.ServerInstID)) called.Add((int)npc.ServerInstID);
     }
 
-    /// <summary>Puts a monster on the ground there; the table says whether it is a great one.</summary>
+    /// <summary>Creates a monster or boss at this position. The table decides which of the two it is.</summary>
     internal static GA_NpcClientFightNorm? Place(int npcID, Vector3 position, Vector3 eulerAngles)
     {
         GA_NpcClientFightNorm? npc = NPCConfig.Get(npcID) is { IsBoss: > 1 }
@@ -88,7 +88,7 @@ public partial class PreFightMission
     static GA_NpcClientFightNorm? CreateClntNorm(int npcID, Vector3 position, Vector3 eulerAngle) => Place(npcID, position, eulerAngle);
     static GA_NpcClientFightBoss? CreateClntBoss(int npcID, Vector3 position, Vector3 eulerAngle) => Place(npcID, position, eulerAngle) as GA_NpcClientFightBoss;
 
-    /// <summary>It comes out of the ground.</summary>
+    /// <summary>Plays the animation in which the stone comes out of the ground.</summary>
     internal static void Rise(GActor npc)
     {
         npc.Play(openState);
@@ -103,10 +103,10 @@ public partial class PreFightMission
 
     static void DismissAll(E_ActorClassType type) { if (Actors.GetTypeList(type) is { } all) for (int i = all.Count - 1; i >= 0; i--) if (i < all.Count) Dismiss(all[i]); }
 
-    /// <summary>The guardian loses his patience.</summary>
+    /// <summary>Called by the Lua script of the prologue.</summary>
     public void CallSmallOnes() { if (m_Boss is { } boss) Create8SmallBoss(boss.Pos); }
 
-    /// <summary>The guardian's breath becomes eight small ones, who run out in all directions. No more come while some are about.</summary>
+    /// <summary>The guardian creates eight small guardians, who run in all directions. Nothing happens while some are still alive.</summary>
     public void Create8SmallBoss(Vector3 position)
     {
         const int small = 1006, dash = 10028, ways = 8;

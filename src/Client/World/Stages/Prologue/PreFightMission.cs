@@ -1,17 +1,19 @@
 using Vexal.UI;
 
 /// <summary>
-/// The prologue: a newcomer's first minutes on islands above the clouds, where the client plays all fights. The server keeps how far
-/// he has come, in quests that nobody else has; a script leads through the steps, and each step waits for the next by itself.
+/// The prologue for new players, on islands in the clouds. The client simulates all fights. The server stores the progress as quests that exist
+/// only here. A Lua script starts the next step when its condition is met.
 /// </summary>
 public partial class PreFightMission : Singleton<PreFightMission>
 {
-    /// <summary>Quest 1 says that the prologue runs; then the hero talks, breaks the stones, and meets the guardian.</summary>
+    /// <summary>
+    /// Quest ids. The first one says that the prologue is running. The others are its steps: talk, break the stones, fight the guardian.
+    /// </summary>
     const int Running = 1, Talk = 1000, Stones = 1001, Guardian = 1002;
     const byte Accepted = 1, Done = 2;
-    /// <summary>A guide for newcomers that must wait.</summary>
+    /// <summary>Id of a beginners' guide that mustn't start during the prologue.</summary>
     const int HeldBack = 35;
-    /// <summary>What the server counts.</summary>
+    /// <summary>Values that the client reports to the server.</summary>
     const uint FirstTalkOver = 1, SecondTalkOver = 2, Over = 3, GuardianShrunk = 1007;
 
     public class Mission
@@ -22,22 +24,22 @@ public partial class PreFightMission : Singleton<PreFightMission>
 
     bool m_IsServerNewPlayerMissionFinished = true, mDestroy;
 
-    /// <summary>The server has said whether there is a prologue.</summary>
+    /// <summary>The server has sent whether there is a prologue.</summary>
     public bool IsHandleMissionState { get; set; }
-    /// <summary>Somebody fights; the script may let the hero fight on.</summary>
+    /// <summary>A fight is running, so the script may let the hero fight automatically.</summary>
     public bool updateAI { get; set; }
-    /// <summary>Others come only when the first stones are broken.</summary>
+    /// <summary>These monsters only appear after the first stones have been broken.</summary>
     public bool needCreate1002 { get; set; }
     public bool IsHeroCanCastSkill { get; set; } = true;
-    /// <summary>A treasure's skill is on show, and nobody minds blows.</summary>
+    /// <summary>The treasure's skill is being shown, so monsters ignore hits.</summary>
     public static bool faBaoSkillShow { get; set; }
-    /// <summary>The guide that must not begin now; -1 for none.</summary>
+    /// <summary>The guide that mustn't start now; -1 if there is none.</summary>
     public int SpecialGuideId { get; private set; } = -1;
-    /// <summary>After the guardian has shown what he can do. Once.</summary>
+    /// <summary>Called once, after the guardian's skill has been shown.</summary>
     public Action? OnFinishedBossSkillShow { get; set; }
 
     public Dictionary<uint, Mission> s_MissionDict { get; } = [];
-    /// <summary>Who was called for a quest, by the numbers that they have here.</summary>
+    /// <summary>Instance ids of the monsters of each quest.</summary>
     public Dictionary<uint, List<int>> missionNpcDict { get; } = [];
     public List<RefreshNpcHandler> refreshNpcHandlerList { get; } = [];
     public Dictionary<uint, List<WalkBlock>> s_MissionImpasseDict { get; } = [];
@@ -52,7 +54,7 @@ public partial class PreFightMission : Singleton<PreFightMission>
 
     public bool IsFinished() => m_IsServerNewPlayerMissionFinished;
 
-    /// <summary>The hero cannot be led while somebody speaks or he flies.</summary>
+    /// <summary>Stops the player from moving the hero, during dialogues and flights.</summary>
     static void Lock(bool on) => GA_Hero.s_MapSwitching = on;
 
     public void HandleNewPlayerMission(H0820_tagMissionDict record)
@@ -60,7 +62,7 @@ public partial class PreFightMission : Singleton<PreFightMission>
         if (record.MissionID != Running || record.DictKey != "xinshou") return;
         if (record.DictValue == 1)
         {
-            // After a broken line all is told anew, and the steps begin where the server has them.
+            // After a reconnect the server sends all quests again, and the prologue continues at the stored step.
             ForgetScene();
             ForgetMissions();
             m_IsServerNewPlayerMissionFinished = false;
@@ -69,7 +71,7 @@ public partial class PreFightMission : Singleton<PreFightMission>
         IsHandleMissionState = true;
     }
 
-    /// <summary>Its steps follow the first quests. Later the same numbers belong to the story.</summary>
+    /// <summary>Handles the quests that are steps of the prologue. After the prologue, the same ids belong to the main story.</summary>
     public void HandleUpdatePackage(H0827_tagMissionDesc mission)
     {
         uint id = mission.MissionID;
@@ -88,10 +90,10 @@ public partial class PreFightMission : Singleton<PreFightMission>
         }
     }
 
-    /// <summary>While the prologue runs, the player has one quest, and these only say where he is with it.</summary>
+    /// <summary>These quests are only steps, so they aren't shown in the quest list.</summary>
     internal bool IsStep(uint mission) => mission is Stones or Guardian && !IsFinished();
 
-    /// <summary>For the script that leads the hero on.</summary>
+    /// <summary>Called by the Lua script of the prologue.</summary>
     public bool StatusIs(int mission, int status) => StatusOf((uint)mission) == status;
 
     byte? StatusOf(uint id) => s_MissionDict.GetValueOrDefault(id)?.status;

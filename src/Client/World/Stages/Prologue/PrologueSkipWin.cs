@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The way out for those who know how to walk.</summary>
+/// <summary>Button that skips the prologue.</summary>
 public partial class PrologueSkipWin : Window
 {
     PressButton m_Skip;

@@ -1,6 +1,6 @@
 using Brindle;
 
-/// <summary>Carries out something that a room of the map begins.</summary>
+/// <summary>Runs an event that a room of the map has started.</summary>
 public interface IEventHandler
 {
     int GetEventID();
@@ -11,7 +11,7 @@ public interface IEventHandler
     void UnInit();
 }
 
-/// <summary>Calls the monsters of an event, all together or one by one, and counts the fallen.</summary>
+/// <summary>Creates the monsters of an event, all at once or one after another, and counts those that have been killed.</summary>
 public class EventRefreshNPCHandler : IEventHandler
 {
     Evt_RefreshMonster? m_Evt;
@@ -52,7 +52,7 @@ public class EventRefreshNPCHandler : IEventHandler
         }
     }
 
-    /// <summary>The next of them.</summary>
+    /// <summary>Creates the next monster.</summary>
     public void RefreshNpc() { if (m_Evt is { } told && ++m_RefreshCount < told.monsters.Length) Call(told, told.monsters[m_RefreshCount], bosses: false); }
 
     public void RefreshAll()

@@ -1,7 +1,7 @@
-/// <summary>Calls monsters in waves, for the prologue's steps and rooms.</summary>
+/// <summary>Creates monsters in waves, for the steps of the prologue and for areas of the map.</summary>
 public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
 {
-    /// <summary>Stones, and those who come only when the first stones are broken.</summary>
+    /// <summary>NPC ids: the stones, and the monsters that appear after the first stones are broken.</summary>
     const int Rock = 1000, Later = 1002, Dust = 1099;
 
     readonly SoMap.E_TriggerType triggerType = type;
@@ -25,12 +25,12 @@ public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
         m_WaveList.RemoveAll(static wave => wave.IsOver());
     }
 
-    /// <summary>Everybody has come.</summary>
+    /// <summary>True if all monsters have been created.</summary>
     internal bool IsOver() => m_WaveProcess?.IsOver() != false && m_WaveList.Count == 0;
 
     public void AddRefreshNpcProcess(RefreshNpcProcess process) => m_WaveList.Add(process);
 
-    /// <summary>Begins one wave after another.</summary>
+    /// <summary>Starts the waves one after another.</summary>
     public class RefreshWaveProcess(RefreshNpcHandler parent)
     {
         float m_LastWaveStartTime;
@@ -47,7 +47,7 @@ public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
         }
     }
 
-    /// <summary>One wave.</summary>
+    /// <summary>Creates the monsters of one wave.</summary>
     public class RefreshNpcProcess(RefreshNpcHandler parent)
     {
         int m_CurRefreshCount;
@@ -79,7 +79,7 @@ public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
             if (parent.triggerType == SoMap.E_TriggerType.Mission) PreFightMission.Instance.Note(parent.triggerID, npc);
         }
 
-        /// <summary>A turn in all directions, of which only the part along the ground counts.</summary>
+        /// <summary>Chooses a random direction in space. Only its horizontal part is used.</summary>
         Vector3 Spot()
         {
             if (!Told.randomPostion) return Told.position;
@@ -89,7 +89,7 @@ public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
     }
 }
 
-/// <summary>Stones that close the way on the prologue's second island.</summary>
+/// <summary>The stones that block the way on the prologue's second island.</summary>
 public class EarlyStageFirstWaveRock : DataAsset
 {
     public SingleRockData[] data = [];

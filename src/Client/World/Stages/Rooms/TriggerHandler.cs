@@ -1,15 +1,15 @@
 using Brindle;
 
-/// <summary>Watches whether the hero is in one of the map's rooms. How high he stands makes no difference.</summary>
+/// <summary>Raises events when the hero enters or leaves a room of the map. Heights are ignored.</summary>
 public class TriggerHandler(MapTrigger trigger)
 {
     readonly MapTrigger m_Trigger = trigger;
     bool m_InOrOut;
 
-    /// <summary>With the number of the room.</summary>
+    /// <summary>Raised with the room's id.</summary>
     public static event Action<int>? OnEnter, OnExit;
 
-    /// <summary>Whoever stands on the edge stays what he was.</summary>
+    /// <summary>Exactly on the edge nothing changes.</summary>
     public void Update()
     {
         if (PlayerDatas.Instance.hero is not { } hero) return;

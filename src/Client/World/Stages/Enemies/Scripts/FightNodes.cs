@@ -1,12 +1,12 @@
-// Steps that tell a monster how to fight, and that wait for how the fight goes.
+// Script steps that control how a monster fights, or that wait for an event of the fight.
 
-/// <summary>He does without his common blow.</summary>
+/// <summary>The monster doesn't use its normal attack.</summary>
 public class PN_CommonAttack(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
     public override void Init() => m_Target.lockCommonAtk = true;
 }
 
-/// <summary>He uses that skill next.</summary>
+/// <summary>The monster uses this skill next.</summary>
 public class PN_CastSkill(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
     public override void Init() => m_Target.lockSkillID = intParam;
@@ -14,7 +14,7 @@ public class PN_CastSkill(GA_NpcClientFightNorm npc, int param) : ProcessNode(np
     public override void UnInit() => m_Target.lockSkillID = -1;
 }
 
-/// <summary>A mark in scripts where he goes on as he likes.</summary>
+/// <summary>Marks the place in a script from which the AI decides alone. It does nothing itself.</summary>
 public class PN_AutoAI(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param);
 
 public class PN_BeAttackCount(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
@@ -47,7 +47,7 @@ public class PN_AttackCount(GA_NpcClientFightNorm npc, int param) : ProcessNode(
     public override void UnInit() => m_Target.OnAttackObj -= Count;
 }
 
-/// <summary>Waits until only so many hundredths of his health are left.</summary>
+/// <summary>Waits until the monster's health has fallen to this percentage.</summary>
 public class PN_HpPer(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
     readonly float m_Per = param * 0.01f;
@@ -78,7 +78,7 @@ public class PN_ChangeHitSound(GA_NpcClientFightNorm npc, int param) : ProcessNo
     public override void Init() => m_Target.hitSoundId = intParam;
 }
 
-/// <summary>The hero fights on by himself, or stops.</summary>
+/// <summary>Turns the hero's automatic fighting on (1) or off.</summary>
 public class PN_StartPlayerAI(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
     public override void Init()
@@ -90,7 +90,7 @@ public class PN_StartPlayerAI(GA_NpcClientFightNorm npc, int param) : ProcessNod
     }
 }
 
-/// <summary>He falls and stays where he lies. The script goes on: for it he still lives.</summary>
+/// <summary>The monster plays its death and stays visible. The script continues, because the monster doesn't count as dead yet.</summary>
 public class PN_DieNoFall(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
     public override void Init()
@@ -114,7 +114,7 @@ public class PN_Die(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, par
     }
 }
 
-/// <summary>The end of somebody who has fallen before.</summary>
+/// <summary>Removes a monster that has died with <see cref="PN_DieNoFall"/>.</summary>
 public class PN_FallAndRelease(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
     public override void Init()

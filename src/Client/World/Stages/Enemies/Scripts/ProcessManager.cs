@@ -1,14 +1,14 @@
-/// <summary>Carries out a monster's script, one step after another and at most one a frame.</summary>
+/// <summary>Runs the script of a monster: one step after another, at most one per frame.</summary>
 public partial class ProcessManager
 {
     const string SoProcessNode_Suffix = "SoProcessNode_";
 
     readonly Queue<ProcessNode> m_NodeQueue = [];
 
-    /// <summary>The step that was begun last.</summary>
+    /// <summary>The step that is running.</summary>
     public ProcessNode? Current { get; set; }
 
-    /// <summary>Most have none, and that is no fault.</summary>
+    /// <summary>Most monsters have no script.</summary>
     public void Load(GA_NpcClientFightNorm npc)
     {
         m_NodeQueue.Clear();
@@ -52,13 +52,13 @@ public partial class ProcessManager
             step.Init();
         }
         step.Update();
-        // A step may have taken the whole script with its monster.
+        // The step may have removed the monster together with its script.
         if (Current != step || !step.IsOver()) return;
         step.UnInit();
         if (m_NodeQueue.Count > 0) m_NodeQueue.Dequeue();
     }
 
-    /// <summary>A step that was never begun has nothing to put back.</summary>
+    /// <summary>Only a step that has been started needs to be ended.</summary>
     public void UnLoad()
     {
         var begun = m_NodeQueue.TryPeek(out var step) && step == Current ? step : null;

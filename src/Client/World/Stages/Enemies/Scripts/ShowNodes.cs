@@ -1,10 +1,10 @@
 using Vexal.UI;
 
-// Steps that the player sees and hears.
+// Script steps that the player sees or hears.
 
 public class PN_PlayEffect(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
-    /// <summary>A second light of the same kind takes the place of the first.</summary>
+    /// <summary>An effect with the same id is replaced.</summary>
     public override void Init()
     {
         PN_StopEffect.Stop(m_Target, intParam);
@@ -18,7 +18,7 @@ public class PN_StopEffect(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
     internal static void Stop(GA_NpcClientFightNorm npc, int id) { if (npc.ProcessEffectDict.Remove(id, out var light)) SFXPlayUtility.Instance.Release(light); }
 }
 
-/// <summary>Somebody speaks, and everybody waits.</summary>
+/// <summary>Opens a dialogue and waits until it is closed.</summary>
 public class PN_OpenDialog(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
     const string Talks = "GuideDialogueWin";
@@ -40,7 +40,7 @@ public class PN_OpenDialog(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
         WindowCenter.Instance.Open(Talks);
     }
 
-    // The window may have gone with its words missing: then nobody speaks any more.
+    // If the dialogue's texts are missing, the window closes without an event.
     public override bool IsOver() => m_IsOver || !WindowCenter.Instance.IsOpen(Talks);
 
     public override void UnInit()
@@ -50,7 +50,7 @@ public class PN_OpenDialog(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
     }
 }
 
-/// <summary>An entrance is played. One that the tables lack is over at once.</summary>
+/// <summary>Plays a boss entrance. If the table doesn't have it, the step ends at once.</summary>
 public class PN_ShowMotion(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
     bool m_BossShowFinished;
@@ -83,7 +83,7 @@ public class PN_ShowMotion(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
     }
 }
 
-/// <summary>Warns of a great skill. One without words is over at once.</summary>
+/// <summary>Shows the warning of a boss skill. If the skill has no text, the step ends at once.</summary>
 public class PN_ShowSkillTip(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
     const int Spoken = 10200, Voice = 825;

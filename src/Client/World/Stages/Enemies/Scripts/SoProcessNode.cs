@@ -1,4 +1,4 @@
-/// <summary>What a monster of this client does, step by step. The asset is named after his number in the NPC table.</summary>
+/// <summary>Script of a monster that the client simulates. The asset's name contains the monster's NPC id.</summary>
 public partial class SoProcessNode : DataAsset
 {
     public List<Node> nodeList = [];
@@ -10,7 +10,7 @@ public partial class SoProcessNode : DataAsset
     }
 }
 
-/// <summary>One step. While it is the present one, those after it wait.</summary>
+/// <summary>One step of a script. The next one starts when it is over.</summary>
 public abstract partial class ProcessNode(GA_NpcClientFightNorm npc, int param)
 {
     public enum E_ProcessType
@@ -25,6 +25,6 @@ public abstract partial class ProcessNode(GA_NpcClientFightNorm npc, int param)
     public virtual void Init() { }
     public virtual void Update() { }
     public virtual void UnInit() { }
-    /// <summary>Most are over as soon as they have begun.</summary>
+    /// <summary>Most steps are over immediately.</summary>
     public virtual bool IsOver() => true;
 }
