@@ -7,7 +7,7 @@ using Vexal.UI;
 /// Plays for as long as an evening lasts, and draws every frame of it: windows, journeys, fights, a dungeon, broken lines, other heroes, other
 /// sizes, in an order that the seed decides. After each round all stands as it did before, and he tells what has grown.
 /// </summary>
-sealed class Evening(WindowHost window, PracticeServer world, HandClock clock, int seed)
+sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock, int seed)
 {
     const double Step = 1 / 15.0;
     const ushort Home = 10010, Grove = 31080;

@@ -3,7 +3,7 @@ using System.Linq.Expressions;
 using System.Reflection;
 
 /// <summary>Reads the cells of one table line in order, each as the type of its column.</summary>
-public sealed class CellWalk(string line)
+public sealed class CellReader(string line)
 {
     int start, next;
 
@@ -40,30 +40,30 @@ public sealed class CellWalk(string line)
 static class RowReader<T>
 {
     static readonly FieldInfo[] columns = TableClass.ColumnsOf(typeof(T));
-    static readonly Func<T, CellWalk, int> fill = Build();
+    static readonly Func<T, CellReader, int> fill = Build();
 
     /// <summary>Name of the first column. The header of the table's file must begin with it.</summary>
     internal static string FirstColumn => columns.Length > 0 ? columns[0].Name : "";
 
     /// <summary>Fills the row and returns how many columns had no cell.</summary>
-    internal static int Fill(T row, string line) => columns.Length - fill(row, new CellWalk(line));
+    internal static int Fill(T row, string line) => columns.Length - fill(row, new CellReader(line));
 
-    static Func<T, CellWalk, int> Build()
+    static Func<T, CellReader, int> Build()
     {
         var row = Expression.Parameter(typeof(T));
-        var cells = Expression.Parameter(typeof(CellWalk));
+        var cells = Expression.Parameter(typeof(CellReader));
         var end = Expression.Label(typeof(int));
         var steps = new List<Expression>();
         for (int i = 0; i < columns.Length; i++)
         {
-            steps.Add(Expression.IfThen(Expression.Not(Expression.Call(cells, nameof(CellWalk.Next), null)), Expression.Return(end, Expression.Constant(i))));
+            steps.Add(Expression.IfThen(Expression.Not(Expression.Call(cells, nameof(CellReader.Next), null)), Expression.Return(end, Expression.Constant(i))));
             steps.Add(Expression.Assign(Expression.Field(row, columns[i]), Expression.Call(cells, ReaderOf(columns[i]), null)));
         }
         steps.Add(Expression.Label(end, Expression.Constant(columns.Length)));
-        return Expression.Lambda<Func<T, CellWalk, int>>(Expression.Block(steps), row, cells).Compile();
+        return Expression.Lambda<Func<T, CellReader, int>>(Expression.Block(steps), row, cells).Compile();
     }
 
-    static string ReaderOf(FieldInfo column) => typeof(CellWalk).GetMethods(BindingFlags.Instance | BindingFlags.Public)
-        .FirstOrDefault(method => method.ReturnType == column.FieldType && method.GetParameters().Length == 0 && method.Name is not nameof(CellWalk.Next) and not nameof(ToString))?.Name
+    static string ReaderOf(FieldInfo column) => typeof(CellReader).GetMethods(BindingFlags.Instance | BindingFlags.Public)
+        .FirstOrDefault(method => method.ReturnType == column.FieldType && method.GetParameters().Length == 0 && method.Name is not nameof(CellReader.Next) and not nameof(ToString))?.Name
         ?? throw new NotSupportedException($"{typeof(T).Name}.{column.Name}: no cell is read as {column.FieldType.Name}");
 }

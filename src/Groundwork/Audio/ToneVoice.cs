@@ -219,8 +219,8 @@ static class ToneRoom
 
     static void Fill(float[] dry, int rate, float share, float seconds, int off, bool loops)
     {
-        var lines = Array.ConvertAll(echoes, size => new Echo((size + off) * rate / 44100));
-        var passes = Array.ConvertAll(smears, size => new Echo((size + off) * rate / 44100));
+        var lines = Array.ConvertAll(echoes, size => new DelayLine((size + off) * rate / 44100));
+        var passes = Array.ConvertAll(smears, size => new DelayLine((size + off) * rate / 44100));
         foreach (var line in lines) line.Keeps = MathF.Pow(.001f, line.Held.Length / (seconds * rate));
         // A loop is processed twice, so that its start already contains the reverb of its end.
         for (int round = loops ? 0 : 1; round < 2; round++)
@@ -244,7 +244,7 @@ static class ToneRoom
             }
     }
 
-    sealed class Echo(int size)
+    sealed class DelayLine(int size)
     {
         internal readonly float[] Held = new float[size];
         internal int At;

@@ -11,7 +11,7 @@ public class ClockSource
 }
 
 /// <summary>A clock that only moves when <see cref="Move"/> is called.</summary>
-public sealed class HandClock : ClockSource
+public sealed class ManualClock : ClockSource
 {
     double real;
     public DateTime Start = new(2026, 1, 5, 12, 0, 0);

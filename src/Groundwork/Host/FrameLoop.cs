@@ -65,7 +65,7 @@ public static class FrameLoop
         RoutineRunner.Run(frameEnd: true);
         InFrameEnd = false;
         Serve(Phase.Destruction);
-        Doomed.Carry();
+        DestroyQueue.Carry();
     }
 
     static void RunFixed()
@@ -124,7 +124,7 @@ public static class FrameLoop
     {
         TreeRoots.Reset();
         TreeHooks.Reset();
-        Doomed.Reset();
+        DestroyQueue.Reset();
         RoutineRunner.Reset();
         MainThread.Reset();
         Clocks.Reset();

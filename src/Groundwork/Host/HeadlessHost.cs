@@ -11,7 +11,7 @@ public sealed class HeadlessHost
         ScreenSpace.Resize(width, height);
     }
 
-    public HandClock Clock { get; } = new();
+    public ManualClock Clock { get; } = new();
     /// <summary>Called after every frame with its length, to run code that otherwise has a thread of its own.</summary>
     public Action<double>? AfterFrame { get; set; }
 

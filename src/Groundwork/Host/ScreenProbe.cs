@@ -3,10 +3,10 @@ using SkiaSharp;
 namespace Groundwork;
 
 /// <summary>A visible text without its tags, and its position in pixels from the lower left of the screen.</summary>
-public readonly record struct SeenText(string Text, Extent Place, Label Label);
+public readonly record struct VisibleText(string Text, Extent Place, Label Label);
 
 /// <summary>A visible widget: its whole rectangle, and the part that isn't clipped or outside the screen. In pixels from the lower left.</summary>
-public readonly record struct SeenPiece(Drawable What, Extent Whole, Extent Part);
+public readonly record struct VisibleWidget(Drawable What, Extent Whole, Extent Part);
 
 /// <summary>An image of the interface, for tests and for checking layouts.</summary>
 public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
@@ -19,23 +19,23 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
     public Tint this[int x, int y] => bitmap.GetPixel(x, Height - 1 - y) is var pixel ? Tint.FromBytes(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha) : default;
 
     /// <summary>All visible texts, as last prepared. The topmost is last.</summary>
-    public static IEnumerable<SeenText> Texts => SheetPainter.Visible().Where(one => one.What is Label { Text: not "" }).Select(one => Seen((Label)one.What, one.Part));
+    public static IEnumerable<VisibleText> Texts => SheetPainter.Visible().Where(one => one.What is Label { Text: not "" }).Select(one => Seen((Label)one.What, one.Part));
 
     /// <summary>The topmost text that contains these words.</summary>
-    public static SeenText? Find(string words)
+    public static VisibleText? Find(string words)
     {
-        SeenText? found = null;
+        VisibleText? found = null;
         foreach (var one in Texts) if (one.Text.Contains(words)) found = one;
         return found;
     }
 
     /// <summary>All visible widgets, as last prepared. The topmost is last.</summary>
-    public static IEnumerable<SeenPiece> Pieces => SheetPainter.Visible().Select(static one => new SeenPiece(one.What, Place(one.What.Drawn.Bounds), Place(one.Part)));
+    public static IEnumerable<VisibleWidget> Pieces => SheetPainter.Visible().Select(static one => new VisibleWidget(one.What, Place(one.What.Drawn.Bounds), Place(one.Part)));
 
     /// <summary>The text of a label without its tags.</summary>
     public static string Words(Label label) => MarkupScan.Plain(label.Text, label.Rich);
 
-    static SeenText Seen(Label label, SKRect part) => new(Words(label), Place(part), label);
+    static VisibleText Seen(Label label, SKRect part) => new(Words(label), Place(part), label);
     static Extent Place(SKRect part) => new(part.Left, ScreenSpace.Height - part.Bottom, part.Width, part.Height);
 
     public void Save(string path)

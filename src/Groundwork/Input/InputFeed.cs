@@ -7,9 +7,9 @@ namespace Groundwork;
 public static class InputFeed
 {
     internal enum Kind { Move, Press, Release, Wheel, Touch, TouchMove, TouchEnd, KeyDown, KeyUp, Text, Unfinished, Leave }
-    internal readonly record struct News(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool Again = false, int Length = 0);
+    internal readonly record struct InputEvent(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool Again = false, int Length = 0);
 
-    static readonly List<News> waiting = [], present = [];
+    static readonly List<InputEvent> waiting = [], present = [];
 
     public static void Move(Vector2 to) => waiting.Add(new(Kind.Move, to));
     /// <param name="button">0 left, 1 right, 2 middle.</param>
@@ -48,7 +48,7 @@ public static class InputFeed
         KeyStick.Follow();
     }
 
-    static void Take(News news)
+    static void Take(InputEvent news)
     {
         Input.Typed |= news.Kind is Kind.KeyDown or Kind.Text or Kind.Unfinished;
         switch (news.Kind)
@@ -75,7 +75,7 @@ public static class InputFeed
         PointerRouter.Move(PointerRouter.Mouse, at);
     }
 
-    static void Press(News news)
+    static void Press(InputEvent news)
     {
         MouseTo(news.At);
         int bit = 1 << news.Number;
@@ -86,7 +86,7 @@ public static class InputFeed
         PointerRouter.Press(PointerRouter.Mouse, news.Number, news.At);
     }
 
-    static void Release(News news)
+    static void Release(InputEvent news)
     {
         MouseTo(news.At);
         int bit = 1 << news.Number;

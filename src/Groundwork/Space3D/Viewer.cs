@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Groundwork;
 
-public enum Clears { All, Depth, Nothing }
+public enum ClearMode { All, Depth, Nothing }
 
 /// <summary>A camera. It looks along the forward axis of its object, with x to the right and y up.</summary>
 public class Viewer : Component
@@ -11,7 +11,7 @@ public class Viewer : Component
     static Viewer? main;
 
     public int Mask = -1, Order;
-    public Clears Clears;
+    public ClearMode Clears;
     public Tint Background = new(.74f, .84f, .86f);
     /// <summary>Vertical angle in degrees.</summary>
     public float FieldOfView = 43, Near = .1f, Far = 300;

@@ -68,7 +68,7 @@ public abstract partial class Component : LiveObject
     public T Add<T>() where T : Component => Owner.Add<T>();
 
     /// <summary>Removes this component at the end of the frame, or after some seconds.</summary>
-    public void Destroy(float after = 0) => Doomed.Add(this, after);
+    public void Destroy(float after = 0) => DestroyQueue.Add(this, after);
 
     /// <summary>
     /// Starts a coroutine. It runs at once up to the first yield, and then continues in later frames. Can't be used while the object is inactive.

@@ -147,7 +147,7 @@ static class TreeHooks
 }
 
 /// <summary>Objects to destroy at the end of the frame or later.</summary>
-static class Doomed
+static class DestroyQueue
 {
     static readonly List<(LiveObject What, double At)> waiting = [];
 

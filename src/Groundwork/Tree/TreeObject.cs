@@ -102,6 +102,6 @@ public sealed partial class TreeObject : LiveObject
     }
 
     /// <summary>Destroys the object at the end of the frame, or after some seconds of game time.</summary>
-    public void Destroy(float after = 0) => Doomed.Add(this, after);
+    public void Destroy(float after = 0) => DestroyQueue.Add(this, after);
     public void DestroyNow() => TreeHooks.Remove(this);
 }

@@ -142,7 +142,7 @@ public class CoreTests
     [Fact]
     public void AdultsAreEighteen() => Fresh.Run(static () =>
     {
-        var clock = new HandClock { Start = new(2026, 1, 5) };
+        var clock = new ManualClock { Start = new(2026, 1, 5) };
         Clocks.Source = clock;
         foreach (var (number, adult) in new[]
         {

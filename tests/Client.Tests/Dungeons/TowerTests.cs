@@ -72,28 +72,28 @@ public class TowerTests
 /// <summary>Without a client: what the goat keeps to.</summary>
 public class DiceRuleTests
 {
-    static void Wish(Counter world, DiceWish wish) => world.Ask(new CAB0C_tagCMDiceEx { Type = (byte)wish });
+    static void Wish(Counter world, DiceRequest wish) => world.Ask(new CAB0C_tagCMDiceEx { Type = (byte)wish });
     static HAB22_tagMCDiceExResult? Lies(Counter world) => world.Last<HAB22_tagMCDiceExResult>();
 
     [Fact]
     public void TwoThrowsThreeMoreAndNoneIsPaidTwice() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
-        Wish(world, DiceWish.Take);
+        Wish(world, DiceRequest.Take);
         Assert.Null(Lies(world));
         for (int day = 1; day <= 2; day++)
         {
-            Wish(world, DiceWish.Throw);
+            Wish(world, DiceRequest.Throw);
             Assert.Equal(6, $"{Lies(world)!.ResultNum}".Length);
-            Wish(world, DiceWish.Throw);
+            Wish(world, DiceRequest.Throw);
             Assert.Null(Lies(world));
-            Wish(world, DiceWish.Take);
+            Wish(world, DiceRequest.Take);
             Assert.Equal(0u, Lies(world)!.ResultNum);
             Assert.NotNull(world.Last<HAB23_tagMCDiceAward>());
-            Wish(world, DiceWish.Take);
+            Wish(world, DiceRequest.Take);
             Assert.Null(world.Last<HAB23_tagMCDiceAward>());
         }
-        Wish(world, DiceWish.Throw);
+        Wish(world, DiceRequest.Throw);
         Assert.Null(Lies(world));
     });
 }

@@ -15,7 +15,7 @@ public class ConnectionTests
     [Fact]
     public void AWorldRemembersWhatBelongsToAllAndCountsDays() => Fresh.Run(static () =>
     {
-        var clock = new HandClock();
+        var clock = new ManualClock();
         Clocks.Source = clock;
         var file = Path.Combine(StoreRoots.Persistent, "world.json");
         var accounts = new Accounts(file);

@@ -19,7 +19,7 @@ sealed class Counter : IDisposable
     }
 
     /// <summary>Time stands still until the test moves it.</summary>
-    public HandClock Clock { get; } = new();
+    public ManualClock Clock { get; } = new();
     public PracticeServer World { get; }
     public Hero Hero { get; }
     /// <summary>What all heroes here were told, in its order.</summary>

@@ -29,7 +29,7 @@ public class FindPreciousBossRebornBehaviour : PushPanel
     public void DisplayRebornBoss()
     {
         // Removing a notice selects the next one, which calls this method again.
-        if (Notice.bossId != 0 && !BossCards.IsWorth(Notice.bossId)) { Model.ReportConfirmBossRebornNotify(Notice); return; }
+        if (Notice.bossId != 0 && !BossNoticeFilter.IsWorth(Notice.bossId)) { Model.ReportConfirmBossRebornNotify(Notice); return; }
         Owner.Active = Notice.bossId != 0;
         Seen = 0;
         if (NPCConfig.Get(Notice.bossId) is not { } row) return;
@@ -65,13 +65,13 @@ public class FindPreciousBossRebornBehaviour : PushPanel
 
     void Go()
     {
-        BossWays.Go(Notice.bossId);
+        BossNavigation.Go(Notice.bossId);
         Confirm();
     }
 }
 
 /// <summary>Leads the hero to a boss, wherever he is now.</summary>
-public static class BossWays
+public static class BossNavigation
 {
     static FindPreciousModel Model => FindPreciousModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;

@@ -21,7 +21,7 @@ public abstract class HousedBeastsWin : Window
     protected static DungeonModel Dungeons => DungeonModel.Instance;
     protected static int Here => Dungeons.GetDataMapIdByMapId(Hero.MapID);
 
-    protected abstract BeastListModel List { get; }
+    protected abstract BossListModel List { get; }
     protected abstract bool IsBeast(int npc);
     /// <summary>Shows the short view of a row that isn't a boss. 0 hides it.</summary>
     protected abstract void DisplayOthers(int npc);
@@ -33,7 +33,7 @@ public abstract class HousedBeastsWin : Window
     {
         m_Goto.AddListener(() => GotoKillBoss(List.selectedBoss));
         m_KillRecord.AddListener(ShowKillRecords);
-        WhileOpen(List, nameof(BeastListModel.bossSelectedEvent), OnBossSelected);
+        WhileOpen(List, nameof(BossListModel.bossSelectedEvent), OnBossSelected);
         WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
     }
 

@@ -65,7 +65,7 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
         Signals.RaiseEach(GetResultEvent);
     }
 
-    public static void SendQuest(DiceWish wish) => GameNetSystem.Instance.SendInfo(new CAB0C_tagCMDiceEx { Type = (byte)wish });
+    public static void SendQuest(DiceRequest wish) => GameNetSystem.Instance.SendInfo(new CAB0C_tagCMDiceEx { Type = (byte)wish });
 
     public DiceReward? GetDiceReward(int sixes) => diceRewardDict.GetValueOrDefault(sixes);
 
@@ -100,7 +100,7 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
 }
 
 /// <summary>Requests of the dice game: throw all dice, throw the dice again that don't show a six, collect the reward.</summary>
-public enum DiceWish : byte { Throw, ThrowAgain, Take }
+public enum DiceRequest : byte { Throw, ThrowAgain, Take }
 
 public enum TaiChiRewardType { box, gold, exp }
 

@@ -72,7 +72,7 @@ public class WytjGameWin : Window
             m_FirstThrow.Active = true;
             Fly(Star1_Key);
         }
-        TaiChiModel.SendQuest(DiceWish.Throw);
+        TaiChiModel.SendQuest(DiceRequest.Throw);
     }
 
     /// <summary>Throws again. Dice that show a six stay.</summary>
@@ -83,7 +83,7 @@ public class WytjGameWin : Window
         isfreeTo = !isJumpAni;
         if (!isfreeTo)
         {
-            TaiChiModel.SendQuest(DiceWish.ThrowAgain);
+            TaiChiModel.SendQuest(DiceRequest.ThrowAgain);
             return;
         }
         getRewardBtn.Interactable = false;
@@ -103,13 +103,13 @@ public class WytjGameWin : Window
     void ClickGetRewardBtn()
     {
         isfreeTo = false;
-        TaiChiModel.SendQuest(DiceWish.Take);
+        TaiChiModel.SendQuest(DiceRequest.Take);
     }
 
     /// <summary>Closing the window also collects the reward for the dice on the table.</summary>
     void CloseWin()
     {
-        if (Model.HasThrown) TaiChiModel.SendQuest(DiceWish.Take);
+        if (Model.HasThrown) TaiChiModel.SendQuest(DiceRequest.Take);
         CloseClick();
     }
 
@@ -120,7 +120,7 @@ public class WytjGameWin : Window
             case Star1_Key: SoundPlayer.Instance.PlayUIAudio(Rattle); break;
             case Star3_Key:
                 StartPlayDiceAni();
-                TaiChiModel.SendQuest(DiceWish.ThrowAgain);
+                TaiChiModel.SendQuest(DiceRequest.ThrowAgain);
                 SoundPlayer.Instance.PlayUIAudio(Rattle);
                 break;
             case Star_Key:

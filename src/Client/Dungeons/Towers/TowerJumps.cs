@@ -16,4 +16,4 @@ sealed class DayBeginsJump : JumpRule
 
 /// <summary>Jump to the rune tower. Its challenge button is marked.</summary>
 [Jumps(JumpUIType.RuneTowerSpec)]
-sealed class ClimbWordsJump : JumpRule { public override void Prepare(Jump jump) => RuneTowerWin.guideChallenge = true; }
+sealed class RuneTowerJump : JumpRule { public override void Prepare(Jump jump) => RuneTowerWin.guideChallenge = true; }

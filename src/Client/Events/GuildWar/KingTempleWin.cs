@@ -48,6 +48,6 @@ public class KingTempleWin : Window
         m_LeaderNameTxt.Text = leader?.rolePropData.Name ?? Language.Get(NoGuildKey);
         if (leader is null) return;
         UI3DModelExhibition.Instance.ShowPlayer(m_LeaderMob, leader.Figure);
-        GuildWords.ShowRealm(m_LeaderRealmImg, leader.rolePropData.RealmLV);
+        GuildTexts.ShowRealm(m_LeaderRealmImg, leader.rolePropData.RealmLV);
     }
 }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Asks for confirmation before an action that costs items.</summary>
-public class ItemConfirmWin : Window, IAsks
+public class ItemConfirmWin : Window, IQuestionDialog
 {
     Label m_Info, m_ItemCnt;
     Picture m_ItemIcon, m_ItemBG;

@@ -33,7 +33,7 @@ public static partial class CreateRolePostProcessor
 
     public static void PlayCameraAnimation()
     {
-        if (CameraManager.uiCamera.Live() is { } eye) eye.Clears = Clears.Depth;
+        if (CameraManager.uiCamera.Live() is { } eye) eye.Clears = ClearMode.Depth;
         if (CameraController.Instance.Live() is not { } camera) { OnStop(); return; }
         if (camera.CameraObject.Live() is { } world) world.Enabled = true;
         camera.PlayAnimationClip(CameraClip);

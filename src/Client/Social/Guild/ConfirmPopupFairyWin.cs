@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shown when the guild has reached another level.</summary>
-public class ConfirmPopupFairyWin : Window, IForMembers
+public class ConfirmPopupFairyWin : Window, IGuildMemberWindow
 {
     Label m_UnionLevel_Text, m_UnionNow_Text, m_UnionMaxMoney_Text;
     PressButton m_OkBtn;

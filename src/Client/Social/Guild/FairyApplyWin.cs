@@ -215,7 +215,7 @@ public class FairyViewCell : CellView
         bool own = Guild is { HasFairy: true, fairy: { } mine } && mine.FamilyID == guild.FamilyID;
         m_FairyNameTxt.Text = UIHelper.AppendColor(own ? TextColType.Green : TextColType.NavyBrown, guild.FamilyName, true);
         m_FairyLeaderNameTxt.Text = guild.leaderName;
-        GuildWords.ShowRealm(m_RealmImg, guild.OfficialRank);
+        GuildTexts.ShowRealm(m_RealmImg, guild.OfficialRank);
         m_FairyLvTxt.Text = $"{guild.FamilyLV}";
         ShowMembers(guild.MemberCount, guild.FamilyLV);
         m_FairyGradeTxt.Text = guild.WarRank != 0 ? FairyModel.GetFairyGradeLabel((int)guild.WarRank)

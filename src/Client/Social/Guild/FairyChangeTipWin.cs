@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Edits the guild's notice.</summary>
-public class FairyChangeTipWin : Window, IForMembers
+public class FairyChangeTipWin : Window, IGuildMemberWindow
 {
     const int NoticeChange = 1, Deputy = 2;
 

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Gives a member another duty.</summary>
-public class FairyDutyWin : Window, IForMembers
+public class FairyDutyWin : Window, IGuildMemberWindow
 {
     const int Elite = 1, Deputy = 2, Leader = 3;
 

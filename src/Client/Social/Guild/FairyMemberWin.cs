@@ -126,8 +126,8 @@ public class FairyMemberCell : CellView
         if (Model.sortFairyMembers.ElementAtOrDefault(index) is not { } member) return;
         bool own = member.PlayerID == PlayerDatas.Instance.PlayerId;
         m_NameTxt.Text = UIHelper.AppendColor(own ? TextColType.Green : TextColType.NavyBrown, member.Name, true);
-        GuildWords.ShowRealm(m_RealmImg, member.OfficialRank);
-        (m_LvTxt.Text, m_ContributeTxt.Text, m_DutyTxt.Text) = ($"{member.LV}", $"{member.FamilyActiveValue}", GuildWords.Duty(member.FamilyLV));
+        GuildTexts.ShowRealm(m_RealmImg, member.OfficialRank);
+        (m_LvTxt.Text, m_ContributeTxt.Text, m_DutyTxt.Text) = ($"{member.LV}", $"{member.FamilyActiveValue}", GuildTexts.Duty(member.FamilyLV));
         m_TimeTxt.Text = member.Exattr2 switch
         {
             Here => Language.Get("L1025"),

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Marks windows that are only for guild members. They close when the hero leaves his guild.</summary>
-public interface IForMembers;
+public interface IGuildMemberWindow;
 
 /// <summary>Requests about guilds, and the functions of the hero's own guild.</summary>
 public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
@@ -104,7 +104,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
     {
         if (Guild.HasFairy) return;
         var windows = WindowCenter.Instance;
-        foreach (var name in windows.GetAll()) if (windows.IsOpen(name) && windows.Get(name) is IForMembers) windows.Close(name);
+        foreach (var name in windows.GetAll()) if (windows.IsOpen(name) && windows.Get(name) is IGuildMemberWindow) windows.Close(name);
     }
 
     void OnFuncStateChangeEvent(int function)

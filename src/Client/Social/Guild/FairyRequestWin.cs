@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Players who have applied to join the guild.</summary>
-public class FairyRequestWin : Window, IForMembers
+public class FairyRequestWin : Window, IGuildMemberWindow
 {
     const uint All = 0;
 

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Renames the guild. This uses up a rename card.</summary>
-public class FamilyChangeNameWin : Window, IForMembers
+public class FamilyChangeNameWin : Window, IGuildMemberWindow
 {
     const int Leader = 3, Failed = 0, Done = 1, Forbidden = 2, AlsoForbidden = 3, Taken = 4;
 

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shows the limits at the guild's level, and the price of the next one.</summary>
-public class HallTipsWin : Window, IForMembers
+public class HallTipsWin : Window, IGuildMemberWindow
 {
     const int Elite = 1, Contribution = 6;
 

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The guild store with three tabs. Some products need a guild level.</summary>
-public class UnionStoreWin : StoreUIBasic, IForMembers
+public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
 {
     const int InARow = 2, Tokens = (int)Money.GuildTokens, GoodsPoint = 22080000;
 

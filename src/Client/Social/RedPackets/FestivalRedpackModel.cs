@@ -14,7 +14,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
     /// <summary>Lit until the player has opened the page today.</summary>
     public readonly Redpoint dailyRemindRedpoint = new(REDPOINTID, 2091910);
 
-    ILookup<int, RedTasks> achievements = Array.Empty<RedTasks>().ToLookup(static _ => 0);
+    ILookup<int, RedPacketAchievements> achievements = Array.Empty<RedPacketAchievements>().ToLookup(static _ => 0);
     int m_SelectDateIndex;
 
     public int grabRedpackTimes { get; private set; }
@@ -36,7 +36,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
     public int operationDay => Feast is not { } feast ? 0 : IsOpen ? feast.GetIndexOfTime() : feast.totalDays;
 
     public override bool priorityOpen => redpoint.state == RedPointState.Simple;
-    public RedTasks[] displayAchievements => RedTasks.InOrder(achievements[operationDay + 1]);
+    public RedPacketAchievements[] displayAchievements => RedPacketAchievements.InOrder(achievements[operationDay + 1]);
     public IEnumerable<RedEnvelope> taskDisplayRedpacks => RedEnvelope.InOrder(Store.GetEnvelopes(RedPackConfig.FESTIVALTASKREDPACKTYPE));
     internal IEnumerable<RedEnvelope> Openable =>
         taskDisplayRedpacks.Where(one => one.state == RedEnvelope.Open && (one.IsMine || grabRedpackTimes > 0));
@@ -44,7 +44,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
     public override void Init()
     {
         achievements = FestivalRedpackTaskConfig.GetValues()
-            .ToLookup(static row => row.FeastDay, static row => new RedTasks(row.ID, row.achievements, row.typeName, row.Icon));
+            .ToLookup(static row => row.FeastDay, static row => new RedPacketAchievements(row.ID, row.achievements, row.typeName, row.Icon));
         base.Init();
         Store.EnvelopeUpdateEvent += UpdateRedpoint;
         var deeds = AchievementModel.Instance;

@@ -11,7 +11,7 @@ public class FestivalRedpackWin : CampaignPage
     TreeObject m_ContainerAchievement, m_ContainerRedEnvelope, m_ContainerNoEnvelope, m_ContainerGrab, m_ContainerCount;
     ScrollerController m_AchievementController, m_RedEnvelopeControl;
     Label m_GrabCount, m_GrabJade;
-    RedTasks[] tasks = [];
+    RedPacketAchievements[] tasks = [];
     RedEnvelope[] letters = [];
 
     static FestivalRedpackModel Model => FestivalRedpackModel.Instance;

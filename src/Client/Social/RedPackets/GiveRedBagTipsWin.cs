@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// Gives the guild a red packet, either one that the hero pays for or one that he has earned. The player chooses the amount, the number of shares
 /// and a wish.
 /// </summary>
-public class GiveRedBagTipsWin : Window, IForMembers
+public class GiveRedBagTipsWin : Window, IGuildMemberWindow
 {
     /// <summary>True if the hero pays for it.</summary>
     public static bool IsPaid { get; set; }

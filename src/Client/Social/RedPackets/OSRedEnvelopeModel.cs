@@ -15,7 +15,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
     /// <summary>Additional red packets that a player can open each day.</summary>
     [Tunable("OpenServerRedPacketCfg", 5)] public int addCounts { get; private set; }
 
-    RedTasks[] all = [];
+    RedPacketAchievements[] all = [];
     public int totalJadeGet { get; private set; }
     public int getEnvelopeTimes { get; private set; }
     public int selectType { get; private set; } = Tasks;
@@ -35,7 +35,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
     /// <summary>Midnight after the last day.</summary>
     public DateTime overTime => TimeUtility.ServerNow.Date.AddDays(openDays - TimeUtility.OpenDay);
 
-    public RedTasks[] m_OSRedAchieves => RedTasks.InOrder(all);
+    public RedPacketAchievements[] m_OSRedAchieves => RedPacketAchievements.InOrder(all);
     public IEnumerable<RedEnvelope> m_OSRedEnvelopes => RedEnvelope.InOrder(Store.GetEnvelopes(RedPackConfig.OSRedEnvelopeType));
     /// <summary>Red packets that the hero can open now. His own don't count towards the daily limit.</summary>
     internal IEnumerable<RedEnvelope> Openable =>
@@ -45,7 +45,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
     public override void Init()
     {
         TunableReader.Fill(this);
-        all = [.. OSRedAchieveConfig.GetValues().Select(static row => new RedTasks(row.id, row.Achieves, row.typeName, row.Icon, row.func))];
+        all = [.. OSRedAchieveConfig.GetValues().Select(static row => new RedPacketAchievements(row.id, row.Achieves, row.typeName, row.Icon, row.func))];
         base.Init();
         Store.EnvelopeUpdateEvent += UpdateRedpoint;
         var deeds = AchievementModel.Instance;
@@ -97,7 +97,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
 
 /// <summary>Jump to a tab of the red packets in the first days.</summary>
 [Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]
-sealed class RedLetterJump : JumpRule
+sealed class RedPacketJump : JumpRule
 {
     public override void Prepare(Jump jump) => OSRedEnvelopeModel.Instance.JumpType = jump.Argument + 1;
 }

@@ -9,7 +9,7 @@ public class OpenServerRedEnvelopeWin : Window
     Label m_AllGetJade, m_EnvelopeCount, m_EnvelopeTime;
     ScrollerController m_RedAchieveControl, m_RedEnvelopeControl;
     Label? m_AchieveCoolDown;
-    RedTasks[] tasks = [];
+    RedPacketAchievements[] tasks = [];
     RedEnvelope[] letters = [];
 
     static OSRedEnvelopeModel Model => OSRedEnvelopeModel.Instance;

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The red packets of the guild, and a log of who has given one.</summary>
-public class RedBagTipsWin : Window, IForMembers
+public class RedBagTipsWin : Window, IGuildMemberWindow
 {
     const int InARow = 4;
 

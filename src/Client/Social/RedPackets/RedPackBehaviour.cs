@@ -100,7 +100,7 @@ public class FestivalAchievementCell : CellView
     TreeObject m_AchiveComplete;
 
     /// <param name="isOpen">Returns true while the achievement can still be done.</param>
-    internal void Display(RedTasks task, Func<bool> isOpen)
+    internal void Display(RedPacketAchievements task, Func<bool> isOpen)
     {
         int id = task.CurrentAchieve;
         m_AchieveIcon.SetSprite(task.Icon);

@@ -66,7 +66,7 @@ public class MyTeamWin : Window
     {
         for (int i = 0; i < m_TeammateBehaviours.Length; i++) m_TeammateBehaviours[i].Display(i);
         // "Current map" means the captain's map, because the members may be on different ones.
-        m_Mission.Text = Aim.mapId != TeamMission.CURRENTMAP_MISSION ? TeamAims.NameOf(Aim)
+        m_Mission.Text = Aim.mapId != TeamMission.CURRENTMAP_MISSION ? TeamTargets.NameOf(Aim)
             : MapConfig.Get(Team.TryGetMember(0, out var first) ? first.mapId : PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
         var (min, max) = Team.inTeam ? (Team.levelMin, Team.levelMax) : (Model.levelMinBuf, Model.levelMaxBuf);
         m_Levels.Text = Language.Get("Team_Levels", min, max);

@@ -16,7 +16,7 @@ public class TeamListWin : Window
 
     protected override void AddListeners()
     {
-        m_MissionList.OnChoose = map => Browse(new(map, TeamAims.HasLines(map) ? TeamAims.Any : 0));
+        m_MissionList.OnChoose = map => Browse(new(map, TeamTargets.HasLines(map) ? TeamTargets.Any : 0));
         m_MissionList.OnChooseBelow = line => Browse(Model.currentMission with { mapEx = line });
         m_TeamList.OnRefreshCell += static (_, cell) => ((TeamBriefInfoBehaviour)cell).Display(Model.theirTeams[cell.index]);
         m_Refresh.AddListener(RefreshCurrentTeamList);
@@ -47,7 +47,7 @@ public class TeamListWin : Window
 
     protected override void LateUpdate() { if ((autoRefreshTimer -= Clocks.Step) < 0) RefreshCurrentTeamList(); }
 
-    void ShowAims() => m_MissionList.Show(TeamAims.Entries(browsing: true), Model.currentMission.mapId, Model.currentMission.mapEx);
+    void ShowAims() => m_MissionList.Show(TeamTargets.Entries(browsing: true), Model.currentMission.mapId, Model.currentMission.mapEx);
 
     void RefreshCurrentTeamList()
     {
@@ -74,7 +74,7 @@ public class TeamListWin : Window
         bool inTeam = Model.myTeam.inTeam;
         m_CreateTeam.SetActive(!inTeam);
         m_ExitTeam.SetActive(inTeam);
-        m_AutoFind.SetActive(!inTeam && Model.currentMission.mapEx != TeamAims.Any);
+        m_AutoFind.SetActive(!inTeam && Model.currentMission.mapEx != TeamTargets.Any);
     }
 
     void OnMatchStateChange()
@@ -92,7 +92,7 @@ public class TeamListWin : Window
 }
 
 /// <summary>Targets of teams, as entries for the lists of two windows.</summary>
-static class TeamAims
+static class TeamTargets
 {
     internal const int Any = -1;
 

@@ -40,7 +40,7 @@ public class TeamPersonCell : CellView
     public void Show(TeamInvitation one)
     {
         Show(one.playerName, one.job, one.level, one.realm);
-        Offer(null, null, null, TeamAims.NameOf(one.mission), one.playerId == Model.currentSelectedInvitation);
+        Offer(null, null, null, TeamTargets.NameOf(one.mission), one.playerId == Model.currentSelectedInvitation);
     }
 
     public void Show(FriendPlayer one, Action ask)

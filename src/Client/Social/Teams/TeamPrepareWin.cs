@@ -35,7 +35,7 @@ public class TeamPrepareWin : Window
         Hero?.Behaviour.StopHandupAI();
         MapTransferUtility.Instance.Clear();
         Hero?.StopPathFind();
-        m_DungeonName.Text = TeamAims.NameOf(new(Model.teamPrepare.mapId, Model.teamPrepare.mapEx));
+        m_DungeonName.Text = TeamTargets.NameOf(new(Model.teamPrepare.mapId, Model.teamPrepare.mapEx));
         m_Reject.SetActive(!leads);
         m_Prepare.SetActive(!leads);
         m_CaptainerCancel.SetActive(leads);

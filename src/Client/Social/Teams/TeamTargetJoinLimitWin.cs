@@ -46,7 +46,7 @@ public class TeamTargetJoinLimitWin : Window
     void Choose(TeamMission aim)
     {
         mission = aim;
-        m_MissionList.Show(TeamAims.Entries(browsing: false), mission.mapId, mission.mapEx);
+        m_MissionList.Show(TeamTargets.Entries(browsing: false), mission.mapId, mission.mapEx);
         int top = GeneralDefine.playerMaxLevel;
         (lowest, highest) = (1, top);
         if (mission.mapId != TeamMission.NONE_MISSION && DungeonConfig.Get(Dungeons.GetDungeonId(Place)) is { } row)

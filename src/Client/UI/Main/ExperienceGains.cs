@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Texts about gains that float up beside the chat, one after another, so that they don't cover each other.</summary>
-public abstract class RisingGains : Component
+public abstract class FloatingGains : Component
 {
     const int Most = 10;
     const float Between = 0.2f, Lasts = 1.2f, Way = 46;
@@ -42,7 +42,7 @@ public abstract class RisingGains : Component
 }
 
 /// <summary>Shows experience gained by the hero.</summary>
-public partial class ExperienceGetBehaviour : RisingGains
+public partial class ExperienceGetBehaviour : FloatingGains
 {
     /// <summary>Source id of experience from explorations. It isn't shown here, because their own window shows it.</summary>
     const int ActivityPlace = 9;
@@ -58,7 +58,7 @@ public partial class ExperienceGetBehaviour : RisingGains
 }
 
 /// <summary>Shows experience found during an exploration, while its window is open.</summary>
-public class ExperienceHYXL : RisingGains
+public class ExperienceHYXL : FloatingGains
 {
     readonly Queue<string> waiting = [];
 
@@ -68,7 +68,7 @@ public class ExperienceHYXL : RisingGains
 }
 
 /// <summary>Shows skill points gained by the hero.</summary>
-public partial class SpGetBehaviour : RisingGains
+public partial class SpGetBehaviour : FloatingGains
 {
     static readonly Queue<string> waiting = [];
 

@@ -18,12 +18,12 @@ sealed class ExactText(string text) : Pattern
 }
 
 /// <summary>Matches this number of characters.</summary>
-sealed class AnySigns(int count) : Pattern
+sealed class AnyCharacters(int count) : Pattern
 {
     internal override int Match(PatternMatch match, int at) => match.Subject.Length - at >= count ? at + count : Fails;
 }
 
-sealed class OneSign(Func<char, bool> fits) : Pattern
+sealed class OneCharacter(Func<char, bool> fits) : Pattern
 {
     internal override int Match(PatternMatch match, int at) => at < match.Subject.Length && fits(match.Subject[at]) ? at + 1 : Fails;
 }
@@ -33,18 +33,18 @@ sealed class Nothing : Pattern
     internal override int Match(PatternMatch match, int at) => Fails;
 }
 
-sealed class InOrder(Pattern first, Pattern second) : Pattern
+sealed class Sequence(Pattern first, Pattern second) : Pattern
 {
     internal override int Match(PatternMatch match, int at) => match.Try(first, at) is >= 0 and var next ? match.Try(second, next) : Fails;
 }
 
-sealed class EitherOf(Pattern first, Pattern second) : Pattern
+sealed class Alternative(Pattern first, Pattern second) : Pattern
 {
     internal override int Match(PatternMatch match, int at) => match.Try(first, at) is >= 0 and var end ? end : match.Try(second, at);
 }
 
 /// <summary>Matches at least <c>count</c> repetitions, or at most -count if it is negative.</summary>
-sealed class Often(Pattern body, int count) : Pattern
+sealed class Repetition(Pattern body, int count) : Pattern
 {
     internal override int Match(PatternMatch match, int at)
     {
@@ -101,7 +101,7 @@ sealed class RuleCall(DynValue name) : Pattern
 }
 
 /// <summary>Adds a capture if its body matches.</summary>
-sealed class Taking(CaptureKind kind, Pattern? body, DynValue? data = null, DynValue[]? values = null) : Pattern
+sealed class CapturePattern(CaptureKind kind, Pattern? body, DynValue? data = null, DynValue[]? values = null) : Pattern
 {
     internal override int Match(PatternMatch match, int at)
     {
@@ -115,7 +115,7 @@ sealed class Taking(CaptureKind kind, Pattern? body, DynValue? data = null, DynV
 }
 
 /// <summary>Calls a function of the script, which decides whether the pattern matches and where the match ends.</summary>
-sealed class Asking(Pattern? body, DynValue function) : Pattern
+sealed class FunctionPattern(Pattern? body, DynValue function) : Pattern
 {
     internal override int Match(PatternMatch match, int at)
     {

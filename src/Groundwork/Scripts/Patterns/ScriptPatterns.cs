@@ -43,36 +43,36 @@ sealed class ScriptPatterns
         Define("R", given => Ranges([.. given.GetArray().Select(static range => range.CastToString() ?? "")]));
     }
 
-    static OneSign Signs(string signs) => new(signs.Contains);
+    static OneCharacter Signs(string signs) => new(signs.Contains);
 
-    static OneSign Ranges(string[] ranges) => Array.TrueForAll(ranges, static range => range.Length == 2)
+    static OneCharacter Ranges(string[] ranges) => Array.TrueForAll(ranges, static range => range.Length == 2)
         ? new(sign => Array.Exists(ranges, range => sign >= range[0] && sign <= range[1]))
         : throw new ScriptRuntimeException("a range needs two characters");
 
     void AddCaptures()
     {
-        Define("C", given => new Taking(CaptureKind.Text, Of(given[0])));
-        Define("Cp", _ => new Taking(CaptureKind.Place, null));
-        Define("Cc", given => new Taking(CaptureKind.Values, null, values: given.GetArray()));
-        Define("Carg", given => new Taking(CaptureKind.Extra, null, given.AsType(0, "Carg", DataType.Number)));
-        Define("Cb", given => new Taking(CaptureKind.Earlier, null, given[0]));
-        Define("Cg", given => new Taking(CaptureKind.Group, Of(given[0]), given.Count > 1 && !given[1].IsNil() ? given[1] : null));
-        Define("Ct", given => new Taking(CaptureKind.Table, Of(given[0])));
-        Define("Cs", given => new Taking(CaptureKind.Replaced, Of(given[0])));
-        Define("Cf", given => new Taking(CaptureKind.Fold, Of(given[0]), given[1]));
-        Define("Cmt", given => new Asking(Of(given[0]), given[1]));
+        Define("C", given => new CapturePattern(CaptureKind.Text, Of(given[0])));
+        Define("Cp", _ => new CapturePattern(CaptureKind.Place, null));
+        Define("Cc", given => new CapturePattern(CaptureKind.Values, null, values: given.GetArray()));
+        Define("Carg", given => new CapturePattern(CaptureKind.Extra, null, given.AsType(0, "Carg", DataType.Number)));
+        Define("Cb", given => new CapturePattern(CaptureKind.Earlier, null, given[0]));
+        Define("Cg", given => new CapturePattern(CaptureKind.Group, Of(given[0]), given.Count > 1 && !given[1].IsNil() ? given[1] : null));
+        Define("Ct", given => new CapturePattern(CaptureKind.Table, Of(given[0])));
+        Define("Cs", given => new CapturePattern(CaptureKind.Replaced, Of(given[0])));
+        Define("Cf", given => new CapturePattern(CaptureKind.Fold, Of(given[0]), given[1]));
+        Define("Cmt", given => new FunctionPattern(Of(given[0]), given[1]));
     }
 
     void AddOperators()
     {
-        Operator("__mul", (one, other) => new InOrder(Of(one), Of(other)));
-        Operator("__add", (one, other) => new EitherOf(Of(one), Of(other)));
-        Operator("__sub", (one, other) => new InOrder(new Ahead(Of(other), false), Of(one)));
+        Operator("__mul", (one, other) => new Sequence(Of(one), Of(other)));
+        Operator("__add", (one, other) => new Alternative(Of(one), Of(other)));
+        Operator("__sub", (one, other) => new Sequence(new Ahead(Of(other), false), Of(one)));
         Operator("__unm", (one, _) => new Ahead(Of(one), false));
         Operator("__len", (one, _) => new Ahead(Of(one), true));
-        Operator("__pow", (one, times) => new Often(Of(one),
+        Operator("__pow", (one, times) => new Repetition(Of(one),
             (int)(times.CastToNumber() ?? throw new ScriptRuntimeException("a pattern is repeated by a number"))));
-        Operator("__div", (one, into) => new Taking(into.Type switch
+        Operator("__div", (one, into) => new CapturePattern(into.Type switch
         {
             DataType.String => CaptureKind.Format,
             DataType.Number => CaptureKind.Choice,
@@ -92,10 +92,10 @@ sealed class ScriptPatterns
         DataType.Table when value.Table is PatternTable { Pattern: var pattern } => pattern,
         DataType.Table => GrammarOf(value.Table),
         DataType.String => new ExactText(value.String),
-        DataType.Number when value.Number < 0 => new Ahead(new AnySigns(-(int)value.Number), false),
-        DataType.Number => new AnySigns((int)value.Number),
+        DataType.Number when value.Number < 0 => new Ahead(new AnyCharacters(-(int)value.Number), false),
+        DataType.Number => new AnyCharacters((int)value.Number),
         DataType.Boolean => value.Boolean ? new ExactText("") : new Nothing(),
-        DataType.Function or DataType.ClrFunction => new Asking(null, value),
+        DataType.Function or DataType.ClrFunction => new FunctionPattern(null, value),
         _ => throw new ScriptRuntimeException($"a pattern is wanted, not a {value.Type.ToString().ToLowerInvariant()}"),
     };
 
@@ -133,7 +133,7 @@ sealed class ScriptPatterns
     DynValue Classes(CallbackArguments given)
     {
         var into = given.Count > 0 && given[0].Type == DataType.Table ? given[0].Table : new Table(runtime.Script);
-        foreach (var (name, fits) in classes) into[name] = Made(new OneSign(fits));
+        foreach (var (name, fits) in classes) into[name] = Made(new OneCharacter(fits));
         return DynValue.NewTable(into);
     }
 }

@@ -54,8 +54,8 @@ sealed unsafe class WorldPainter
             var target = viewer.Target is { } texture ? Prepare(texture) : null;
             if (target is null) Window().Begin(); else stage.Begin(target);
             // The first camera of the window always clears the image, whatever its settings are.
-            Tint? ground = viewer.Clears == Clears.All ? viewer.Background : target is null && !begun ? Tint.Black : null;
-            Clear(ground, viewer.Clears != Clears.Nothing);
+            Tint? ground = viewer.Clears == ClearMode.All ? viewer.Background : target is null && !begun ? Tint.Black : null;
+            Clear(ground, viewer.Clears != ClearMode.Nothing);
             begun |= target is null;
             Draw(viewer);
             if (target is not null) stage.Show(target);
@@ -145,7 +145,7 @@ sealed unsafe class WorldPainter
         // Characters are drawn first, because they cover much of the scenery, which then needn't be drawn there.
         DrawFigures(Pass.Solid);
         DrawScenery(water: false);
-        if (viewer.Clears == Clears.All && lists.Mood != SceneMood.Studio) DrawSky();
+        if (viewer.Clears == ClearMode.All && lists.Mood != SceneMood.Studio) DrawSky();
 
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);

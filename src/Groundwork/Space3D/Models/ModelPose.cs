@@ -6,9 +6,9 @@ public class ModelPose : Component
     [Kept] ModelAsset? asset;
     [Kept] Placement[] bones = [];
     int[] moved = [];
-    Bent[] first = [], second = [];
+    BonePose[] first = [], second = [];
 
-    record struct Bent(Vector3 Turn, Vector3 Move, Vector3 Size);
+    record struct BonePose(Vector3 Turn, Vector3 Move, Vector3 Size);
 
     internal void Take(ModelAsset model, Placement[] parts) => (asset, bones) = (model, parts);
 
@@ -50,11 +50,11 @@ public class ModelPose : Component
         if (asset is null || !asset.Clips.TryGetValue(clip, out found!)) return false;
         if (moved.Length > 0) return true;
         moved = [.. asset.Clips.Values.SelectMany(one => one.Tracks).Select(track => track.Bone).Distinct().Order()];
-        (first, second) = (new Bent[moved.Length], new Bent[moved.Length]);
+        (first, second) = (new BonePose[moved.Length], new BonePose[moved.Length]);
         return true;
     }
 
-    void Sample(ModelClip clip, float time, Bent[] into)
+    void Sample(ModelClip clip, float time, BonePose[] into)
     {
         float share = clip.Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1);
         Array.Fill(into, new(default, default, Vector3.One));
@@ -66,7 +66,7 @@ public class ModelPose : Component
         }
     }
 
-    void Write(int index, in Bent bent, Quaternion turn)
+    void Write(int index, in BonePose bent, Quaternion turn)
     {
         var rest = asset!.Bones[moved[index]];
         var bone = bones[moved[index]];

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Groundwork;
 
 /// <summary>A clipping area: a rectangle or shape for all descendants of an object. It can be inside another one.</summary>
-struct Cut
+struct ClipArea
 {
     internal int Above;
     internal Placement At;
@@ -20,19 +20,19 @@ static class SheetOrder
     /// <summary>
     /// Widgets that are drawn together: those of a canvas, or effects with their own order, which are drawn after the canvas with the same order.
     /// </summary>
-    sealed class Layer { internal int Order; internal bool Pieces; internal readonly List<SheetPainter.Seen> Seen = []; }
+    sealed class Layer { internal int Order; internal bool Pieces; internal readonly List<SheetPainter.DrawnWidget> Seen = []; }
 
     static readonly List<Layer> layers = [];
-    static readonly List<Cut> cuts = [];
+    static readonly List<ClipArea> cuts = [];
     static readonly List<Sheet> tops = [];
     static readonly Comparison<Sheet> asInTree = static (a, b) => Compare(a.At, b.At);
     static readonly int hiddenLayer = RenderLayers.Number("DevisableUI");
     static int mask;
     static int used;
 
-    internal static ReadOnlySpan<Cut> Cuts => CollectionsMarshal.AsSpan(cuts);
+    internal static ReadOnlySpan<ClipArea> Cuts => CollectionsMarshal.AsSpan(cuts);
 
-    internal static void Gather(List<SheetPainter.Seen> into)
+    internal static void Gather(List<SheetPainter.DrawnWidget> into)
     {
         foreach (var layer in layers) layer.Seen.Clear();
         used = 0;

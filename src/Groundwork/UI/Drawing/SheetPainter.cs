@@ -9,9 +9,9 @@ public static class SheetPainter
     /// <summary>Images with a lower opacity don't count as covering what is behind them.</summary>
     const float Faint = .35f;
     static readonly List<Drawable> order = [];
-    static readonly List<Seen> seen = [];
+    static readonly List<DrawnWidget> seen = [];
 
-    internal struct Seen { internal Drawable What; internal float Alpha; internal int Cut; }
+    internal struct DrawnWidget { internal Drawable What; internal float Alpha; internal int Cut; }
 
     /// <summary>
     /// All widgets as last drawn, the topmost last. Includes widgets in fully transparent groups, because they can still be clicked.
@@ -86,7 +86,7 @@ public static class SheetPainter
         canvas.RestoreToCount(before);
     }
 
-    static void Draw(SKCanvas canvas, in Seen one)
+    static void Draw(SKCanvas canvas, in DrawnWidget one)
     {
         var drawn = one.What.Drawn;
         if (drawn.FindLook() is not { } look) return;

@@ -102,8 +102,8 @@ public class StackGroup : LayoutGroup
     Wish Want(Box child, int axis)
     {
         Wish wish;
-        if (GivesSize(axis)) wish = Wants.Of(child, axis);
-        else { float size = Wants.Size(child, axis); wish = new(size, size, 0); }
+        if (GivesSize(axis)) wish = SizeRequests.Of(child, axis);
+        else { float size = SizeRequests.Size(child, axis); wish = new(size, size, 0); }
         return Stretches(axis) ? wish with { Flexible = MathF.Max(1, wish.Flexible) } : wish;
     }
 

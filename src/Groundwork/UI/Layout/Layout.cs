@@ -54,14 +54,14 @@ public class ContentFit : LayoutPart
     internal override void Arrange(int axis, bool force)
     {
         if (!Fits(axis) || At.Box is not { } box || LayoutGroup.Sizes(box, axis)) return;
-        float wanted = Wants.Of(box, axis).Liked;
+        float wanted = SizeRequests.Of(box, axis).Liked;
         if (axis == 0 && box.Width != wanted) box.Width = wanted;
         if (axis == 1 && box.Height != wanted) box.Height = wanted;
     }
 }
 
 /// <summary>Finds the size that a rectangle needs: from its layout element, group, text or image.</summary>
-static class Wants
+static class SizeRequests
 {
     internal static Wish Of(Box box, int axis)
     {

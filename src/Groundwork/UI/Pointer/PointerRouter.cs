@@ -11,7 +11,7 @@ static class PointerRouter
     const float DragStart = 10;
 
     /// <summary>A button or finger that is held down.</summary>
-    sealed class Hold(PointerEvent told)
+    sealed class HeldButton(PointerEvent told)
     {
         internal readonly PointerEvent Told = told;
         /// <summary>The object that received the press and will receive the release.</summary>
@@ -25,7 +25,7 @@ static class PointerRouter
         internal readonly int Finger = finger;
         internal readonly PointerEvent Hover = new() { Finger = finger };
         internal readonly List<TreeObject> Over = [], Now = [];
-        internal readonly List<Hold> Holds = [];
+        internal readonly List<HeldButton> Holds = [];
         internal Vector2 At;
         /// <summary>True if the window has lost the pointer. Nothing is under it until it moves again.</summary>
         internal bool Away;
@@ -64,7 +64,7 @@ static class PointerRouter
         var told = new PointerEvent { Finger = finger, Button = button, Position = at, PressedAt = at };
         Aim(told);
         TextEntry.Current?.HearPress(told.Hit);
-        var hold = new Hold(told);
+        var hold = new HeldButton(told);
         track.Holds.Add(hold);
         if (told.Hit is not { } first) return;
         hold.Clicks = Taker<ITakesClick>(first);
@@ -88,7 +88,7 @@ static class PointerRouter
         if (finger != Mouse) { LeaveAll(track); tracks.Remove(track); }
     }
 
-    static void Finish(Hold hold, bool clicks)
+    static void Finish(HeldButton hold, bool clicks)
     {
         var told = hold.Told;
         Tell<ITakesUp>(hold.Pressed, told, static (one, at) => one.OnUp(at));
@@ -155,7 +155,7 @@ static class PointerRouter
         Hover(track);
     }
 
-    static void Drag(Hold hold, PointerEvent now)
+    static void Drag(HeldButton hold, PointerEvent now)
     {
         var told = hold.Told;
         told.Moved = now.Position - told.Position;

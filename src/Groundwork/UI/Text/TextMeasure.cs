@@ -31,7 +31,7 @@ public static class TextMeasure
     /// <summary>For each position in a text with tags, and for its end, the number of characters before it that have vertices.</summary>
     public static int[] SignsBefore(string text)
     {
-        var signs = new List<Sign>();
+        var signs = new List<TextCharacter>();
         MarkupScan.Read(text, true, 1, FontStyle.Plain, signs);
         var before = new int[text.Length + 1];
         foreach (var sign in signs) if (sign.Kind is not (SignKind.Blank or SignKind.Break)) before[sign.At + 1] = 1;

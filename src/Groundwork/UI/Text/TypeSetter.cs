@@ -16,10 +16,10 @@ static class TypeSetter
     /// <summary>Allows for rounding errors, so that a text isn't wrapped at exactly its own width.</summary>
     const float Tolerance = .05f;
 
-    static readonly List<Sign> signs = [];
+    static readonly List<TextCharacter> signs = [];
     static readonly List<TextLine> lines = [];
 
-    internal static ReadOnlySpan<Sign> Signs => CollectionsMarshal.AsSpan(signs);
+    internal static ReadOnlySpan<TextCharacter> Signs => CollectionsMarshal.AsSpan(signs);
     internal static ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
 
     /// <summary>Returns the size of the text. A width of 0 means no limit.</summary>
@@ -59,9 +59,9 @@ static class TypeSetter
     }
 
     /// <summary>True if the line may be wrapped between these characters: after a space, and before or after Chinese characters.</summary>
-    static bool Parts(in Sign before, in Sign after) => !after.Tail && (before.Kind == SignKind.Blank || before.Wide || after.Wide);
+    static bool Parts(in TextCharacter before, in TextCharacter after) => !after.Tail && (before.Kind == SignKind.Blank || before.Wide || after.Wide);
 
-    static TextLine Measure(ReadOnlySpan<Sign> all, int first, int end, float size)
+    static TextLine Measure(ReadOnlySpan<TextCharacter> all, int first, int end, float size)
     {
         var line = new TextLine { First = first, End = end };
         if (first == end) (line.Ascent, line.Descent) = (size * FontFaces.Ascent, size * FontFaces.Descent);
@@ -76,7 +76,7 @@ static class TypeSetter
     }
 
     /// <summary>Height of an image above and below the baseline. It is vertically centred on the letters.</summary>
-    internal static (float Up, float Down) Around(in Sign quad)
+    internal static (float Up, float Down) Around(in TextCharacter quad)
     {
         float middle = quad.Around * (FontFaces.Ascent - FontFaces.Descent) / 2;
         return (quad.Size / 2 + middle, quad.Size / 2 - middle);

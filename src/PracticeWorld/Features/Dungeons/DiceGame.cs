@@ -8,7 +8,7 @@ sealed class DiceGame : Feature
     const int Dice = 6, Six = 6;
 
     /// <summary>What lies on the table, also over midnight.</summary>
-    sealed class DiceOnTable { public int[] Lies = []; public DiceWish Last; }
+    sealed class DiceOnTable { public int[] Lies = []; public DiceRequest Last; }
     sealed class DailyRethrows { public int Again; }
 
     sealed class Reward
@@ -40,20 +40,20 @@ sealed class DiceGame : Feature
     {
         var table = hero.Saved<DiceOnTable>();
         bool lies = table.Lies.Length > 0;
-        switch ((DiceWish)wish.Type)
+        switch ((DiceRequest)wish.Type)
         {
-            case DiceWish.Throw when !lies && MayThrow(hero):
+            case DiceRequest.Throw when !lies && MayThrow(hero):
                 table.Lies = [.. Enumerable.Range(0, Dice).Select(static _ => Die())];
                 World.ReportActivity(hero, HeroActivity.ThrewDice);
                 break;
-            case DiceWish.ThrowAgain when lies && table.Lies.Any(static die => die != Six) && hero.SavedToday<DailyRethrows>().Again < FreeThrows:
+            case DiceRequest.ThrowAgain when lies && table.Lies.Any(static die => die != Six) && hero.SavedToday<DailyRethrows>().Again < FreeThrows:
                 table.Lies = [.. table.Lies.Select(static die => die == Six ? Six : Die())];
                 hero.SavedToday<DailyRethrows>().Again++;
                 break;
-            case DiceWish.Take when lies: Pay(hero, table); return;
+            case DiceRequest.Take when lies: Pay(hero, table); return;
             default: return;
         }
-        table.Last = (DiceWish)wish.Type;
+        table.Last = (DiceRequest)wish.Type;
         Tell(hero);
     }
 
@@ -64,7 +64,7 @@ sealed class DiceGame : Feature
     void Pay(Hero hero, DiceOnTable table)
     {
         int sixes = table.Lies.Count(static die => die == Six);
-        (table.Lies, table.Last) = ([], DiceWish.Take);
+        (table.Lies, table.Last) = ([], DiceRequest.Take);
         if (Prices.GetValueOrDefault(sixes) is { } price)
         {
             if (price.exp != "") World.Get<Experience>().AddExp(hero, Worth(hero, price.exp));

@@ -9,7 +9,7 @@ sealed partial class Guilds
     const byte Failed = 0, Renamed = 1, Forbidden = 2, Taken = 4;
 
     void WriteDuty(GuildData.Member one) =>
-        Write(one.Id, "Family_Duty", ServerTables<LanguageConfig>.Get(GuildWords.KeyOfDuty(one.Duty))?.content ?? "");
+        Write(one.Id, "Family_Duty", ServerTables<LanguageConfig>.Get(GuildTexts.KeyOfDuty(one.Duty))?.content ?? "");
 
     void Answer(Hero hero, C0F06_tagCFamilyChangeMember wish)
     {

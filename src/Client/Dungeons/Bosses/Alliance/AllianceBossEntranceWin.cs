@@ -35,6 +35,6 @@ public class AllianceBossEntranceWin : Window
     void DisplayTime()
     {
         if (DailyQuestModel.Instance.TryGetOpenTime(DailyQuestType.AllianceBoss, out var hours))
-            HuntHours.Tell(m_OpenTime, hours, hours.InOpenTime());
+            BossEventCountdown.Tell(m_OpenTime, hours, hours.InOpenTime());
     }
 }

@@ -1,7 +1,7 @@
 using Vexal.UI;
 
 /// <summary>A row of the cross-server boss list. It stands for all chests, for all elite monsters, or for one boss.</summary>
-public class CrossServerBossBreifInfoBehaviour : HousedBeast<CrossServerBossModel>
+public class CrossServerBossBreifInfoBehaviour : BossAreaListItem<CrossServerBossModel>
 {
     CrossServerBossConfig? Row => CrossServerBossConfig.Get(bossId);
     bool IsBox => Row?.MonsterType is CrossServerBossModel.BigBox or CrossServerBossModel.SmallBox;

@@ -4,7 +4,7 @@ using Vexal.UI;
 /// The cross-server boss map with its chests, elite monsters and bosses, and how many of them the hero has taken today. The other parts of the
 /// class hold how many are left, and how to enter.
 /// </summary>
-public partial class CrossServerBossModel : BeastListModel, IPlayerLoginOk, IMapInitOk
+public partial class CrossServerBossModel : BossListModel, IPlayerLoginOk, IMapInitOk
 {
     public const int DATA_MAPID = MapIds.CrossServerBoss, REDPOINT = 21302;
     public const int BigBox = 1, SmallBox = 2, Elite = 3, Beast = 4;

@@ -12,7 +12,7 @@ public class CrossServerBossWin : HousedBeastsWin
     CrossServerBossEliteMonsterBehaviour m_EliteMonsterBehaviour;
 
     static CrossServerBossModel Model => CrossServerBossModel.Instance;
-    protected override BeastListModel List => Model;
+    protected override BossListModel List => Model;
 
     protected override void AddListeners()
     {

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// The demon jar: a dungeon with one boss on each line. The first boss is fought alone, the others together with other players. Holds which
 /// bosses the hero can fight, which respawns he is told about automatically, and how many entries he has left today.
 /// </summary>
-public partial class DemonJarModel : BeastListModel, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
+public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
 {
     public const int DATA_MAPID = MapIds.JarHall, SINGLEMAPID = MapIds.OwnJarHall, TOTALTIME_LIMIT = 3, DEMONJAR_REDPOINTID = 77001;
     const int Function = FuncIds.DemonJar;

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The elder god area: its bosses and elite monsters, and how much killing each raises the anger of the elder gods.</summary>
-public class ElderGodAreaModel : BeastListModel
+public class ElderGodAreaModel : BossListModel
 {
     public const int ELDERGODAREA_MAPID = MapIds.ElderGods;
     const int Beast = 2;

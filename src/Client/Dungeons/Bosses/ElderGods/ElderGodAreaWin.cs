@@ -11,7 +11,7 @@ public class ElderGodAreaWin : HousedBeastsWin
     Component m_GuideAt;
 
     static ElderGodAreaModel Gods => ElderGodAreaModel.Instance;
-    protected override BeastListModel List => Gods;
+    protected override BossListModel List => Gods;
     static int Left => Dungeons.GetTotalTimes(MapIds.ElderGods) - Dungeons.GetEnterTimes(MapIds.ElderGods);
 
     protected override void AddListeners()
@@ -88,7 +88,7 @@ public class ElderEliteMonsterBehaviour : Component
 }
 
 /// <summary>A row of the elder god list: one boss, or all elite monsters.</summary>
-public class ElderGodBreifInfoBehaviour : HousedBeast<ElderGodAreaModel>
+public class ElderGodBreifInfoBehaviour : BossAreaListItem<ElderGodAreaModel>
 {
     protected override int MonsterType => ElderGodAreaConfig.Get(bossId)?.MonsterType ?? 0;
     protected override string Portrait => ElderGodAreaConfig.Get(bossId)?.PortraitID ?? "";

@@ -21,7 +21,7 @@ public class BossFirstBloodWin : Window
     {
         m_BossCtrl.OnRefreshCell += OnRefreshCell;
         m_GetAward.AddListener(static () => SendGetAward(Model.selectNPCID, Own));
-        m_Goto.AddListener(static () => FirstKillWay.GotoKillBoss(Model.selectNPCID));
+        m_Goto.AddListener(static () => FirstKillNavigation.GotoKillBoss(Model.selectNPCID));
         m_RedPack.AddListener(static () => ClickRedPack(Model.selectNPCID));
         WhileOpen(Model, nameof(BossFirstBloodModel.UpdatePersonnalKillEvent), OnNews);
         WhileOpen(Model, nameof(BossFirstBloodModel.OnFirstKillInfo), OnNews);

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The boss home: the bosses of each floor, and from how many kills the hero can still get rewards today.</summary>
-public class BossHomeModel : BeastListModel
+public class BossHomeModel : BossListModel
 {
     public const int BOSSHOME_MAPID = MapIds.BossHome, BOSSHOME_REDPOINT = 76002;
     const int Function = FuncIds.BossHome, Beast = 2;

@@ -11,7 +11,7 @@ public class BossHomeWin : HousedBeastsWin
     Label? m_MonsterName, m_MonsterLevel, m_Vip, m_VipLackTip, m_WearyValue;
 
     static BossHomeModel Inn => BossHomeModel.Instance;
-    protected override BeastListModel List => Inn;
+    protected override BossListModel List => Inn;
 
     protected override void AddListeners()
     {
@@ -141,7 +141,7 @@ public class BossHomeFloorBehaviour : Component
 }
 
 /// <summary>A boss or a common monster in the list of a floor.</summary>
-public class BossHomeBreifInfoBehaviour : HousedBeast<BossHomeModel>
+public class BossHomeBreifInfoBehaviour : BossAreaListItem<BossHomeModel>
 {
     protected override int MonsterType => BossHomeConfig.Get(bossId)?.MonsterType ?? 0;
     protected override string Portrait => BossHomeConfig.Get(bossId)?.PortraitID ?? "";

@@ -10,5 +10,5 @@ public class RidingPetBottomTip : Component
     internal static bool IsOpen =>
         Days.GetQuestState(DailyQuestType.RidingPetActivity) is DailyQuestModel.DailyQuestState.Normal or DailyQuestModel.DailyQuestState.Completed;
 
-    public void Display() { if (Days.TryGetOpenTime(DailyQuestType.RidingPetActivity, out var hours)) HuntHours.Tell(bottomText, hours, IsOpen); }
+    public void Display() { if (Days.TryGetOpenTime(DailyQuestType.RidingPetActivity, out var hours)) BossEventCountdown.Tell(bottomText, hours, IsOpen); }
 }

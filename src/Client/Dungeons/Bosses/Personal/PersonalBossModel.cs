@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Bosses that each hero fights alone. Until the hero has beaten a boss, fighting it costs no entry.</summary>
-public class PersonalBossModel : BeastListModel
+public class PersonalBossModel : BossListModel
 {
     public const int PERSONALBOSS_MAPID = MapIds.PersonalBoss, PERSONAL_REDPOINTID = 76003;
     const int Function = FuncIds.PersonalBoss, Best = 5;

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The world bosses. Only a limited number of kills a day gives rewards.</summary>
-public class WorldBossModel : BeastListModel, IBeforePlayerDataInitialize, IPlayerLoginOk
+public class WorldBossModel : BossListModel, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int WORLDBOSS_REDPOINT = 76001, WORLDBOSSADDTIMES_REDPOINT = 76010;
     internal const int Function = FuncIds.WorldBoss;

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Guild skills: the attributes of each, and the price of its next level.</summary>
-public class MethodToWin : Window, IForMembers
+public class MethodToWin : Window, IGuildMemberWindow
 {
     const int None = -1, Contribution = 6, GuideType = 100;
 

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The guild boss: food that the guild needs to summon it, countdown, and the entrance.</summary>
-public class FairyBoss : Window, IForMembers
+public class FairyBoss : Window, IGuildMemberWindow
 {
     /// <summary>The event that the countdown runs to.</summary>
     public enum FairyBossTime { None, BeforeOpen, PrepareOpen, Open, PrepareClose }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Preview of the guild boss's drops at the current world level.</summary>
-public class FairyBossAwardWin : Window, IForMembers
+public class FairyBossAwardWin : Window, IGuildMemberWindow
 {
     const int m_AwardLineCnt = 5;
 

@@ -57,11 +57,11 @@ public class FairyFeastMemberCell : CellView
     {
         if (Model.displayFairyMembers.ElementAtOrDefault(index) is not { } member) return;
         bool own = member.PlayerID == PlayerDatas.Instance.PlayerId;
-        (m_PlayerName.Text, m_Level.Text, m_Duty.Text) = (member.Name, $"{member.LV}", GuildWords.Duty(member.FamilyLV));
+        (m_PlayerName.Text, m_Level.Text, m_Duty.Text) = (member.Name, $"{member.LV}", GuildTexts.Duty(member.FamilyLV));
         var (text, colour) = member.Exattr2 != 0 ? ("Offline", TextColType.White)
             : own || Model.fairyFeastPlayers.Contains(member.PlayerID) ? ("L1025", TextColType.Green) : ("FairyFeastFarFrom", TextColType.Red);
         (m_State.Text, m_State.Colour) = (Language.Get(text), UIHelper.GetUIColor(colour, true));
-        GuildWords.ShowRealm(m_Realm, member.OfficialRank);
+        GuildTexts.ShowRealm(m_Realm, member.OfficialRank);
         m_Transmit.SetActive(!own);
         m_Transmit.SetListener(() => Model.Transmit(member));
     }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-public class ExchangeActiveSuccessWin : Window, IForMembers
+public class ExchangeActiveSuccessWin : Window, IGuildMemberWindow
 {
     Label m_ActiveCount;
     PressButton m_UseBtn;

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Window to exchange equipment for guild tokens.</summary>
-public class ExchangeActiveTokenWin : Window, IForMembers
+public class ExchangeActiveTokenWin : Window, IGuildMemberWindow
 {
     const int MINLINECOUNT = 5, InLine = 5, Tokens = 15;
 

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Guild quests: a ring of quests, done one after another, with a reward for each complete ring.</summary>
-public class FairyAuTaskWin : Window, IForMembers
+public class FairyAuTaskWin : Window, IGuildMemberWindow
 {
     const int OfGuild = 12, Offer = 14, RingIsWhole = 10, ExpItem = 2103, Second = 20, Done = 3, Offered = 0;
     const ulong RingExp = 5625;

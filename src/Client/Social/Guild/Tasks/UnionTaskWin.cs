@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The daily activities for the guild and their rewards.</summary>
-public class UnionTaskWin : Window, IForMembers
+public class UnionTaskWin : Window, IGuildMemberWindow
 {
     const int TasksInRow = 2, ForGifts = 110;
     const byte GiftReward = (byte)GotServerRewardType.Def_RewardType_FamilyActivity;

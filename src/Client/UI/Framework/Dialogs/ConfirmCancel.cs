@@ -102,14 +102,14 @@ public static partial class ConfirmCancel
     /// <summary>Opens the dialog. If it is open already, it shows the new question.</summary>
     static void Open(string window)
     {
-        if (WindowCenter.Instance.IsOpen(window) && WindowCenter.Instance.Get(window) is IAsks asking) asking.ReadQuestion();
+        if (WindowCenter.Instance.IsOpen(window) && WindowCenter.Instance.Get(window) is IQuestionDialog asking) asking.ReadQuestion();
         // Called even if the dialog is open, because it may already be closing in this frame.
         WindowCenter.Instance.Open(window);
     }
 }
 
 /// <summary>A dialog that shows a question set in <see cref="ConfirmCancel"/>.</summary>
-interface IAsks
+interface IQuestionDialog
 {
     void ReadQuestion();
 }

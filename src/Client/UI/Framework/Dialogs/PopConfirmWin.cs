@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>A question with OK and Cancel, or a message with only OK.</summary>
-public class PopConfirmWin : Window, IAsks
+public class PopConfirmWin : Window, IQuestionDialog
 {
     PressButton? popConfirmBtn, popCancelBtn;
     RichText? popConfirmInfo;

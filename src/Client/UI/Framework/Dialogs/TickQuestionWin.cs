@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>A question with a checkbox. Its texts come from <see cref="ConfirmCancel"/>.</summary>
-public abstract class TickQuestionWin : Window, IAsks
+public abstract class TickQuestionWin : Window, IQuestionDialog
 {
     protected Label? m_Title, m_ToggleTxt;
     protected TickBox? m_Toggle;

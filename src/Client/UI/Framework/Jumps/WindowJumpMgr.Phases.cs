@@ -4,14 +4,14 @@ namespace Vexal.UI;
 public partial class WindowJumpMgr
 {
     /// <summary>What is restored when the target window closes.</summary>
-    enum Way { Windows = 1, World, Nothing, WindowsToo, OnTop }
+    enum ReturnMode { Windows = 1, World, Nothing, WindowsToo, OnTop }
 
-    sealed record Phase(string Window, Way Way, string[] Before);
+    sealed record JumpStep(string Window, ReturnMode Way, string[] Before);
 
     /// <summary>Windows with options for a dead hero. They are only restored while the hero is dead.</summary>
     static readonly string[] deathWindows = ["RebornWin", "ReliveWin", "ElderGodAreaExitWin"];
 
-    readonly List<Phase> phases = [];
+    readonly List<JumpStep> phases = [];
 
     static WindowCenter Center => WindowCenter.Instance;
     static PlayerDeadModel Death => PlayerDeadModel.Instance;
@@ -26,7 +26,7 @@ public partial class WindowJumpMgr
 
     void SetJumpLogic(string windowName, int type, int functionOrder, bool sync)
     {
-        if (!Enum.IsDefined((Way)type)) { DebugEx.LogError("不存在此界面跳转类型" + type); return; }
+        if (!Enum.IsDefined((ReturnMode)type)) { DebugEx.LogError("不存在此界面跳转类型" + type); return; }
         if (!UILoader.HasWindow(windowName)) { SysNotifyMgr.Instance.ShowTip("LinkNotReady", Language.Get("Link_OPENUI")); return; }
         if (Center.TryGetWindow(windowName, out var there) && there.IsShown)
         {
@@ -35,9 +35,9 @@ public partial class WindowJumpMgr
             Center.CloseBefore(there);
             return;
         }
-        phases.Add(new(windowName, (Way)type, [.. Center.GetAll().Where(ComesBack)]));
+        phases.Add(new(windowName, (ReturnMode)type, [.. Center.GetAll().Where(ComesBack)]));
         jumpType = type;
-        if ((Way)type != Way.OnTop) Center.CloseAll(WindowCenter.CloseAllIgnoreType.SystemAndCustom);
+        if ((ReturnMode)type != ReturnMode.OnTop) Center.CloseAll(WindowCenter.CloseAllIgnoreType.SystemAndCustom);
         Center.Open(windowName, sync, functionOrder);
     }
 
@@ -50,19 +50,19 @@ public partial class WindowJumpMgr
         if (phases is not [.., var phase] || phase.Window != window.Name) return;
         switch (phase.Way)
         {
-            case Way.Windows or Way.WindowsToo:
+            case ReturnMode.Windows or ReturnMode.WindowsToo:
                 BringBack(phase.Before, static _ => true);
                 break;
-            case Way.World:
+            case ReturnMode.World:
                 BringBack(phases[0].Before, static window => window.windowInfo.windowType == WindowType.Base || deathWindows.Contains(window.Name));
                 if (!Center.IsOpen("MainInterfaceWin")) Center.Open("MainInterfaceWin");
                 break;
-            case Way.OnTop:
+            case ReturnMode.OnTop:
                 window.Owner.Active = false;
                 break;
         }
         // Removed last, because windows that are restored check IsJumpState.
-        if (phase.Way is Way.World or Way.Nothing) phases.Clear(); else phases.Remove(phase);
+        if (phase.Way is ReturnMode.World or ReturnMode.Nothing) phases.Clear(); else phases.Remove(phase);
         if (phases.Count == 0 && Death.playerIsDie) Death.PlayerDie(PlayerDatas.Instance.PlayerId);
     }
 

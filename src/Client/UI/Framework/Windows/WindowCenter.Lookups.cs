@@ -50,14 +50,14 @@ public partial class WindowCenter
 
     public bool TryGetWindow<T>([NotNullWhen(true)] out T? window) where T : Window
     {
-        TryGetWindow(NameOf<T>.Value, out var found);
+        TryGetWindow(TypeName<T>.Value, out var found);
         return (window = found as T) is not null;
     }
 
     /// <summary>
     /// Caches the type's name. It is needed many times per frame, and the runtime drops its own cached name after a garbage collection.
     /// </summary>
-    static class NameOf<T>
+    static class TypeName<T>
     {
         internal static readonly string Value = typeof(T).Name;
     }

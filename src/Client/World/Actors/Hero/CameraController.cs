@@ -49,7 +49,7 @@ public partial class CameraController : Component
         Node = new TreeObject(nameof(Node), At).At;
         CameraObject = new TreeObject("Eye", Node).Add<Viewer>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 40, 450));
         CameraObject.Owner.Add<SolidPointer>(finger => finger.Mask = LayerUtility.MonsterMask | LayerUtility.PlayerMask);
-        MaskCamera = new TreeObject(nameof(MaskCamera), CameraObject.At).Add<Viewer>(eye => (eye.Enabled, eye.Clears, eye.Order) = (false, Clears.Depth, 1));
+        MaskCamera = new TreeObject(nameof(MaskCamera), CameraObject.At).Add<Viewer>(eye => (eye.Enabled, eye.Clears, eye.Order) = (false, ClearMode.Depth, 1));
         Mask = new TreeObject(nameof(Mask), CameraObject.At) { Active = false };
         CameraManager.sceneCamera = CameraObject;
         (originalDistance, originalRotX, originalRotY) = (sceneDistance = Distance, rotationX, rotationY);

@@ -33,7 +33,7 @@ public partial class StageLoad
             if (waitForLogin) tasks.Enqueue(new WaitLoginCompleteTask(command));
         }
         if (reload) tasks.Enqueue(new PostProcessTask(command));
-        else if (command is { needLoadResource: true, isClientLoadMap: false }) tasks.Enqueue(new CallPetTask(command));
+        else if (command is { needLoadResource: true, isClientLoadMap: false }) tasks.Enqueue(new CreatePetTask(command));
         return tasks;
     }
 

@@ -76,7 +76,7 @@ public partial class StageLoadProcessor
     }
 
     /// <summary>Used when the scene stays, for example between floors. The map change has removed the pet, so it is created again.</summary>
-    public class CallPetTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0)
+    public class CreatePetTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0)
     {
         public override void Begin()
         {

@@ -27,7 +27,7 @@ abstract class WayLink : TRichTextEvent
 }
 
 [RichEvent(RichTextEventEnum.MOVENPC)]
-sealed class SomebodyLink : WayLink
+sealed class NpcLink : WayLink
 {
     public override bool Execute(HrefInfo href)
     {

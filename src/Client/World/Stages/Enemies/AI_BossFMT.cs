@@ -38,7 +38,7 @@ public partial class AI_BossFMT : SampleAI
 
     uint Cost(GA_Hero hero)
     {
-        uint cost = ClientHurt.Of(Row);
+        uint cost = ClientDamage.Of(Row);
         if (cost >= hero.ActorInfo.RealHp) return 0;
         if (cost != 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = cost });
         return cost;
@@ -46,7 +46,7 @@ public partial class AI_BossFMT : SampleAI
 }
 
 /// <summary>Damage of monsters that the client simulates: one percent of the hero's health, and more if the monster has poison damage.</summary>
-static class ClientHurt
+static class ClientDamage
 {
     internal static uint Of(NPCConfig npc) =>
         (uint)MathF.Ceiling(PlayerDatas.Instance.extersion.MaxHP * 0.01f * (npc.PoisionAtk * 0.0001f + 1));

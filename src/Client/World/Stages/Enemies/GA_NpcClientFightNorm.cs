@@ -176,7 +176,7 @@ public partial class GA_NpcClientFightBoss : GA_NpcClientFightNorm
 
     int Kind => NpcConfig?.NPCID ?? 0;
 
-    protected override void InitAI() => Follow(NpcConfig?.AIType == Striker ? new AI_BossFMT(this, BornPos) : new AI_GreatBeast(this, BornPos));
+    protected override void InitAI() => Follow(NpcConfig?.AIType == Striker ? new AI_BossFMT(this, BornPos) : new AI_ClientBoss(this, BornPos));
 
     public override void PlayHurtAudio(GActorFight attacker)
     {

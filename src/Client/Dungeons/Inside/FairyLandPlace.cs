@@ -2,7 +2,7 @@ using Vexal.UI;
 
 /// <summary>Ending this dungeon for the first time completes its beginners' guide.</summary>
 [At(MapIds.TurningGrove)]
-sealed class TurningGrovePlace : PlaceRules
+sealed class FairyLandPlace : PlaceRules
 {
     public override void Ended(DungeonResult result)
     {

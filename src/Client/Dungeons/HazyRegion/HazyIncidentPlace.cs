@@ -1,6 +1,6 @@
 /// <summary>After the victory in this dungeon the fog disappears.</summary>
 [At(MapIds.HazyIncident)]
-sealed class MorningPlace : PlaceRules
+sealed class HazyIncidentPlace : PlaceRules
 {
     public override void Ended(DungeonResult result)
     {

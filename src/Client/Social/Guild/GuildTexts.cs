@@ -1,7 +1,7 @@
 using Vexal.UI;
 
 /// <summary>Texts and icons that several guild lists use.</summary>
-static class GuildWords
+static class GuildTexts
 {
     /// <summary>Name of a duty: 0 member, 1 elite, 2 deputy, 3 leader.</summary>
     internal static string Duty(int duty) => Language.Get(KeyOfDuty(duty));

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Row of a boss list that also contains common monsters. Common monsters count as always alive.</summary>
-public abstract class HousedBeast<TList> : FindPreciousBossBriefInfoBehaviour where TList : BeastListModel, new()
+public abstract class BossAreaListItem<TList> : FindPreciousBossBriefInfoBehaviour where TList : BossListModel, new()
 {
     internal const int Beast = 2;
 

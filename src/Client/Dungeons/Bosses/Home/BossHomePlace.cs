@@ -2,7 +2,7 @@ using Vexal.UI;
 
 /// <summary>If the hero's VIP level is too low for the floor, he is asked before he leaves, because coming back costs money again.</summary>
 [At(MapIds.BossHome)]
-sealed class InnPlace : PlaceRules
+sealed class BossHomePlace : PlaceRules
 {
     public override string LeaveQuestion
     {

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Base of the boss list models. Holds which boss the player has selected; the rows and the window update when it changes.</summary>
-public abstract class BeastListModel : Model
+public abstract class BossListModel : Model
 {
     int m_SelectedBoss;
 

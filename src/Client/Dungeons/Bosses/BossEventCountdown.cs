@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The text below timed bosses: how long the event is still open, or when it opens next.</summary>
-static class HuntHours
+static class BossEventCountdown
 {
     /// <summary>Shows hours, minutes and seconds. If the event opens only after more than a day, it shows the weekday instead.</summary>
     internal static void Tell(Label line, DailyQuestOpenTime hours, bool open)

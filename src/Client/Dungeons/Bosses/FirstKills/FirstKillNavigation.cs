@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Leads the hero to a boss of the first-kill list, or shows why he can't go there.</summary>
-static class FirstKillWay
+static class FirstKillNavigation
 {
     enum Lack { None, AmongOldOnes, InDungeon, Away, Realm }
 

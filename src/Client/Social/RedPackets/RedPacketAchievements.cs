@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>A chain of achievements. For each one the hero can give everybody a red packet.</summary>
-public sealed class RedTasks(int id, int[] achieves, string name, string icon, int function = 0)
+public sealed class RedPacketAchievements(int id, int[] achieves, string name, string icon, int function = 0)
 {
     public int id { get; } = id;
     public int[] achieves { get; } = achieves;
@@ -18,6 +18,6 @@ public sealed class RedTasks(int id, int[] achieves, string name, string icon, i
     public bool IsOffered => function == 0 || FuncOpen.Instance.IsFuncOpen(function);
 
     /// <summary>Achievements whose red packet can be given come first, completed ones last.</summary>
-    internal static RedTasks[] InOrder(IEnumerable<RedTasks> all) =>
+    internal static RedPacketAchievements[] InOrder(IEnumerable<RedPacketAchievements> all) =>
         [.. all.Where(static one => one.IsOffered).OrderBy(static one => one.Current?.completed).ThenByDescending(static one => one.IsReady).ThenBy(static one => one.id)];
 }

@@ -4,7 +4,7 @@ using Vexal.UI;
 /// Decides whether the notice "a boss has respawned" is shown. It isn't if the boss is already in view, if the hero has no entries left for it
 /// today, or on maps that are excluded by the settings.
 /// </summary>
-static class BossCards
+static class BossNoticeFilter
 {
     static bool HasEntries(int map) => DungeonModel.Instance.GetTotalTimes(map) > DungeonModel.Instance.GetEnterTimes(map);
 

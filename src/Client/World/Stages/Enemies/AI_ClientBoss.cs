@@ -2,7 +2,7 @@
 /// Boss that the client simulates. Like the server's bosses, it announces its skills: the ground is marked, and after the casting time everybody
 /// in the marked area is hit. In between it uses normal attacks.
 /// </summary>
-public partial class AI_GreatBeast : AI_Npc_200
+public partial class AI_ClientBoss : AI_Npc_200
 {
     sealed record Move(SkillConfig Row, float Lands, Vector3[] Places);
 
@@ -17,7 +17,7 @@ public partial class AI_GreatBeast : AI_Npc_200
     Move? coming;
     float stands;
 
-    public AI_GreatBeast(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos)
+    public AI_ClientBoss(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos)
     {
         float rest = Clocks.Game + FirstRest;
         foreach (int skill in m_SkillList)

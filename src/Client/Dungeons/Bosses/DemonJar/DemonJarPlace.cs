@@ -2,7 +2,7 @@ using Vexal.UI;
 
 /// <summary>Logs a demon jar fight when it ends.</summary>
 [At(MapIds.JarHall)]
-sealed class JarPlace : PlaceRules
+sealed class DemonJarPlace : PlaceRules
 {
     public override void Ended(DungeonResult result)
     {

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 /// <summary>Before the first wave the question about leaving has another text than afterwards.</summary>
 [At(MapIds.SoulsDungeon)]
-sealed class CoolKilnPlace : PlaceRules
+sealed class GatherSoulPlace : PlaceRules
 {
     public override string LeaveQuestion => Language.Get(Dungeons.mission.step < 2 ? "GatherSoulDungeonExitTip_0" : "GatherSoulDungeonExitTip_1");
 
